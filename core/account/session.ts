@@ -1,0 +1,105 @@
+import { ApiError } from '@/core/api/api-error';
+import { isObject, isSuccessPayload, readPayloadError } from '@/core/api/envelope';
+import { createQueue } from '@/core/async';
+import {
+  deletePlatformStorageItem,
+  getPlatformStorageItem,
+  setPlatformStorageItem,
+} from '@/core/platform/storage';
+
+import {
+  type AccountCommitToken,
+  type AccountSessionGuard,
+  accountSessionGuard,
+  isSameAccountSession,
+} from './guard';
+
+export type SessionRecord = {
+  loginToken: string;
+  /** As the service sent it. */
+  userId: number | string;
+  nickname: string;
+  avatar: string;
+  openId: string;
+  /** The diamond balance that the last gift reply told. */
+  money?: number | string;
+};
+
+type SessionProfile = Partial<Pick<SessionRecord, 'nickname' | 'avatar' | 'openId'>>;
+
+/** Keyed text storage that the session and the attempt records of other areas share. */
+export type KeyedStorage = {
+  get: (key: string) => Promise<string | null>;
+  set: (key: string, value: string) => Promise<void>;
+  remove: (key: string) => Promise<void>;
+};
+
+export const getSessionStorageItem = getPlatformStorageItem;
+export const setSessionStorageItem = setPlatformStorageItem;
+export const deleteSessionStorageItem = deletePlatformStorageItem;
+
+export const platformStorage: KeyedStorage = {
+  get: getPlatformStorageItem,
+  set: setPlatformStorageItem,
+  remove: deletePlatformStorageItem,
+};
+
+const SESSION_KEY = 'talvo_session';
+
+/** The session of a sign-in reply; what the reply leaves empty comes from the profile. */
+export function normalizeSessionPayload(reply: unknown, profile: SessionProfile = {}): SessionRecord {
+  const data = isSuccessPayload(reply) && isObject(reply.data) ? reply.data : {};
+  if (!data.login_token) throw new ApiError(readPayloadError(reply, '登录失败'));
+  return {
+    loginToken: String(data.login_token),
+    userId: data.user_id as SessionRecord['userId'],
+    nickname: String(data.nickname || profile.nickname || ''),
+    avatar: String(data.avatar || profile.avatar || ''),
+    openId: String(data.open_id || profile.openId || ''),
+  };
+}
+
+function parseSession(text: string | null): SessionRecord | null {
+  try {
+    const value: unknown = JSON.parse(text ?? '');
+    return isObject(value) ? (value as SessionRecord) : null;
+  } catch {
+    return null;
+  }
+}
+
+export function createSessionStore(storage: KeyedStorage, guard: AccountSessionGuard) {
+  const inTurn = createQueue();
+
+  /** Null without a session, while access is blocked, and when the account changed during the read. */
+  async function readSession(): Promise<SessionRecord | null> {
+    const ticket = guard.beginAccountSessionRead();
+    if (ticket === null) return null;
+    const text = await storage.get(SESSION_KEY);
+    return guard.isAccountSessionReadCurrent(ticket) ? parseSession(text) : null;
+  }
+
+  return {
+    readSession,
+    getSessionToken: async () => (await readSession())?.loginToken ?? '',
+
+    /** Without the token of a running login it can only rewrite the session of the same account. */
+    saveSession: (session: SessionRecord, { commitToken }: { commitToken?: AccountCommitToken } = {}) =>
+      inTurn(async () => {
+        if (!guard.canWriteAccountSession(commitToken)) throw new Error('账号 Session 写入已被阻断');
+        if (!guard.isActiveAccountSessionCommit(commitToken)) {
+          const stored = parseSession(await storage.get(SESSION_KEY));
+          if (!isSameAccountSession(stored, session)) throw new Error('账号 Session 更新目标已变化');
+        }
+        await storage.set(SESSION_KEY, JSON.stringify(session));
+        return session;
+      }),
+
+    clearSession: () => inTurn(() => storage.remove(SESSION_KEY)),
+  };
+}
+
+export const { readSession, getSessionToken, saveSession, clearSession } = createSessionStore(
+  platformStorage,
+  accountSessionGuard,
+);

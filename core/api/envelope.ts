@@ -1,0 +1,36 @@
+import { ApiError } from './api-error';
+
+/** The reply of every JSON endpoint. */
+export type ApiEnvelope<T = unknown> = {
+  code?: number | string;
+  msg?: string;
+  data?: T;
+};
+
+export function isObject(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null;
+}
+
+const encodingError = /malformed utf-8|possibly incorrectly encoded/i;
+
+/** The trimmed text when it tells a user something: not empty, no bare "ok", no encoding trouble. */
+export function usableMessage(value: unknown): string {
+  const text = typeof value === 'string' ? value.trim() : '';
+  return text.toLowerCase() === 'ok' || encodingError.test(text) ? '' : text;
+}
+
+export function isSuccessPayload<T>(reply: unknown): reply is ApiEnvelope<T> {
+  return isObject(reply) && [1, 200, '1', '200'].includes(reply.code as number | string);
+}
+
+export function readPayloadError(reply: unknown, fallback: string): string {
+  if (!isObject(reply)) return fallback;
+  const inner = isObject(reply.data) ? reply.data.msg : undefined;
+  return usableMessage(inner) || usableMessage(reply.msg) || fallback;
+}
+
+/** The payload of a successful reply; any other reply becomes an ApiError. */
+export function ensureSuccess<T = unknown>(reply: unknown, fallback: string): T {
+  if (!isSuccessPayload<T>(reply)) throw new ApiError(readPayloadError(reply, fallback));
+  return reply.data as T;
+}

@@ -1,0 +1,104 @@
+import { ApiError } from './api-error';
+import { getApiBaseUrl } from './environment';
+import { isObject, usableMessage } from './envelope';
+
+export type RequestOptions = {
+  method?: string;
+  /** Null and undefined are left out; "", 0 and false are sent. */
+  query?: Record<string, unknown>;
+  /** Objects travel as JSON; any other value as its text. */
+  body?: unknown;
+  /** Applied last, so they win over the headers set here. */
+  headers?: Record<string, string>;
+  token?: string;
+  /** For the whole exchange, the body of the reply included. */
+  timeoutMs?: number;
+  signal?: AbortSignal;
+  credentials?: RequestCredentials;
+};
+
+const DEFAULT_TIMEOUT_MS = 15_000;
+
+function buildUrl(path: string, query: RequestOptions['query']): string {
+  const url = new URL(getApiBaseUrl() + (path.startsWith('/') ? path : `/${path}`));
+  for (const [name, value] of Object.entries(query ?? {})) {
+    if (value !== null && value !== undefined) url.searchParams.set(name, String(value));
+  }
+  return url.toString();
+}
+
+function buildHeaders({ body, token, headers }: RequestOptions): Headers {
+  const all = new Headers({ Accept: 'application/json' });
+  if (isObject(body)) all.set('Content-Type', 'application/json');
+  if (token) all.set('token', token);
+  for (const [name, value] of Object.entries(headers ?? {})) all.set(name, value);
+  return all;
+}
+
+function buildBody(body: unknown): BodyInit | undefined {
+  if (body === null || body === undefined) return undefined;
+  // Bytes, so that the platform adds no Content-Type of its own to a text.
+  return isObject(body) ? JSON.stringify(body) : (new TextEncoder().encode(String(body)) as BodyInit);
+}
+
+function parseBody(text: string, contentType: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return contentType.includes('application/json') ? null : text;
+  }
+}
+
+function readResponseError(reply: unknown, status: number): string {
+  const { data, msg, message } = isObject(reply) ? reply : {};
+  const inner = isObject(data) ? data.msg : undefined;
+  return usableMessage(inner) || usableMessage(msg) || usableMessage(message) || `请求失败，状态码 ${status}`;
+}
+
+/** Resolves with the parsed reply of any status 200 to 299; every failure is an ApiError. */
+export async function request(path: string, options: RequestOptions = {}): Promise<unknown> {
+  const { method = 'GET', timeoutMs = DEFAULT_TIMEOUT_MS, signal, credentials } = options;
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  const timer = setTimeout(abort, timeoutMs);
+  if (signal?.aborted) abort();
+  signal?.addEventListener('abort', abort);
+
+  try {
+    const response = await fetch(buildUrl(path, options.query), {
+      method,
+      headers: buildHeaders(options),
+      body: buildBody(options.body),
+      signal: controller.signal,
+      ...(credentials && { credentials }),
+    });
+    const text = await response.text().catch((error: unknown) => {
+      // Half a good answer is no answer; of a refusal the status says enough.
+      if (response.ok) throw error;
+      return '';
+    });
+    const reply = parseBody(text, response.headers.get('Content-Type') ?? '');
+    if (!response.ok) throw new ApiError(readResponseError(reply, response.status));
+    return reply;
+  } catch (error) {
+    if (error instanceof ApiError) throw error;
+    // The names of abort errors differ from platform to platform, the signal does not.
+    throw new ApiError(controller.signal.aborted ? '请求超时' : '网络请求失败');
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', abort);
+  }
+}
+
+type Without<K extends keyof RequestOptions> = Omit<RequestOptions, K>;
+
+export const api = {
+  get: (path: string, options?: Without<'method'>) => request(path, { ...options, method: 'GET' }),
+  post: (path: string, body?: unknown, options?: Without<'method' | 'body'>) =>
+    request(path, { ...options, method: 'POST', body }),
+  put: (path: string, body?: unknown, options?: Without<'method' | 'body'>) =>
+    request(path, { ...options, method: 'PUT', body }),
+  patch: (path: string, body?: unknown, options?: Without<'method' | 'body'>) =>
+    request(path, { ...options, method: 'PATCH', body }),
+  del: (path: string, options?: Without<'method'>) => request(path, { ...options, method: 'DELETE' }),
+};

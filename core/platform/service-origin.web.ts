@@ -1,0 +1,2 @@
+/** The service that served this page. */
+export const defaultServiceOrigin = window.location.origin;

@@ -1,0 +1,47 @@
+/**
+ * Everything a build can be told from outside. The bundler writes these values into the code, so
+ * each one must be read by its full name.
+ */
+export const settings = {
+  siteEnv: process.env.EXPO_PUBLIC_SITE_ENV ?? '',
+  prodApiOrigin: process.env.EXPO_PUBLIC_PROD_API_ORIGIN ?? '',
+  devApiOrigin: process.env.EXPO_PUBLIC_DEV_API_ORIGIN ?? '',
+  fileOrigin: process.env.EXPO_PUBLIC_FILE_ORIGIN ?? '',
+  wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID ?? '',
+  wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK ?? '',
+  updateHost: process.env.EXPO_PUBLIC_UPDATE_HOST ?? '',
+};
+
+export const SITE_ENV_NAMES = ['prod', 'dev'] as const;
+
+const ownNetwork =
+  /^(localhost|.+\.local|127\.\d+\.\d+\.\d+|10\.\d+\.\d+\.\d+|192\.168\.\d+\.\d+|172\.(1[6-9]|2\d|3[01])\.\d+\.\d+|\[::1\])$/;
+
+/** The origin of an address that may be spoken to: https, or plain http within the own network. */
+export function checkOrigin(name: string, value: string): string {
+  let url: URL;
+  try {
+    url = new URL(value);
+  } catch {
+    throw new Error(`${name}: "${value}" is no address. Write it like https://api.example.com`);
+  }
+  const plain = url.protocol === 'http:' && ownNetwork.test(url.hostname);
+  if (url.protocol !== 'https:' && !plain) {
+    throw new Error(`${name}: "${value}" must begin with https:// (http:// is for this machine and its network only).`);
+  }
+  return url.origin;
+}
+
+/** Stops a build that would only fail on the phone. */
+export function checkSettings(): void {
+  const name = settings.siteEnv.trim();
+  if (name && !(SITE_ENV_NAMES as readonly string[]).includes(name)) {
+    throw new Error(`EXPO_PUBLIC_SITE_ENV: "${name}" is unknown. Known are: ${SITE_ENV_NAMES.join(', ')}.`);
+  }
+  const origins = {
+    EXPO_PUBLIC_PROD_API_ORIGIN: settings.prodApiOrigin,
+    EXPO_PUBLIC_DEV_API_ORIGIN: settings.devApiOrigin,
+    EXPO_PUBLIC_FILE_ORIGIN: settings.fileOrigin,
+  };
+  for (const [key, value] of Object.entries(origins)) if (value) checkOrigin(key, value);
+}

@@ -1,0 +1,31 @@
+import { useSyncExternalStore } from 'react';
+
+/** One value that outlives every screen, with whoever wants to hear of its changes. */
+export type Store<T> = {
+  get: () => T;
+  /** Tells the subscribers, in the order they came; the value already held tells nobody. */
+  set: (value: T) => void;
+  /** Returns the function that ends the subscription. */
+  subscribe: (listener: () => void) => () => void;
+};
+
+export function createStore<T>(initial: T): Store<T> {
+  const listeners = new Set<() => void>();
+  let value = initial;
+  return {
+    get: () => value,
+    set: (next) => {
+      if (Object.is(next, value)) return;
+      value = next;
+      for (const listener of [...listeners]) listener();
+    },
+    subscribe: (listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
+
+export function useStore<T>(store: Pick<Store<T>, 'get' | 'subscribe'>): T {
+  return useSyncExternalStore(store.subscribe, store.get, store.get);
+}

@@ -1,0 +1,54 @@
+import { useIsFocused } from 'expo-router';
+import { type ReactNode, createContext, use, useEffect, useState } from 'react';
+import { Modal, type ModalProps } from 'react-native';
+
+import { AppToast } from './toast';
+
+const EXIT_MS = 300;
+
+const AppWideContext = createContext(false);
+
+/** Around the few dialogs that the root draws: they belong to no screen and always show. */
+export function AppWideOverlays({ children }: { children: ReactNode }) {
+  return <AppWideContext value>{children}</AppWideContext>;
+}
+
+type AppModalProps = Pick<ModalProps, 'animationType' | 'onRequestClose' | 'onShow'> & {
+  visible: boolean;
+  children: ReactNode;
+};
+
+/**
+ * The transparent full-screen window under every dialog, drawer and viewer. It hides with its
+ * screen, since in a browser an open window would cover the next one, and it is mounted only while
+ * it shows, since windows stack in the order in which they were mounted.
+ */
+export function AppModal(props: AppModalProps) {
+  return use(AppWideContext) ? <ModalWindow {...props} /> : <ScreenModal {...props} />;
+}
+
+function ScreenModal(props: AppModalProps) {
+  return useIsFocused() ? <ModalWindow {...props} /> : null;
+}
+
+function ModalWindow({ visible, children, ...rest }: AppModalProps) {
+  if (!useStaysMounted(visible)) return null;
+  return (
+    <Modal transparent statusBarTranslucent visible={visible} {...rest}>
+      {children}
+      <AppToast />
+    </Modal>
+  );
+}
+
+/** True while visible, and for as long afterwards as the window takes to leave. */
+function useStaysMounted(visible: boolean): boolean {
+  const [mounted, setMounted] = useState(visible);
+  if (visible && !mounted) setMounted(true);
+  useEffect(() => {
+    if (visible) return;
+    const timer = setTimeout(() => setMounted(false), EXIT_MS);
+    return () => clearTimeout(timer);
+  }, [visible]);
+  return visible || mounted;
+}
