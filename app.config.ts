@@ -1,7 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 import { withAndroidManifest } from 'expo/config-plugins';
 
-import { checkSettings, settings } from './core/settings';
+import { checkSettings, settings } from './core/settings.ts';
 
 checkSettings();
 

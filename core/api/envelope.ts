@@ -11,11 +11,14 @@ export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null;
 }
 
+/** The trimmed text; anything else counts as none. */
+export const readText = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+
 const encodingError = /malformed utf-8|possibly incorrectly encoded/i;
 
 /** The trimmed text when it tells a user something: not empty, no bare "ok", no encoding trouble. */
 export function usableMessage(value: unknown): string {
-  const text = typeof value === 'string' ? value.trim() : '';
+  const text = readText(value);
   return text.toLowerCase() === 'ok' || encodingError.test(text) ? '' : text;
 }
 

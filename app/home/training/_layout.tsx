@@ -1,0 +1,1 @@
+export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';

@@ -1,0 +1,1 @@
+export { TestAccountLoginScreen as default } from '@/shell/test-account-login-screen';

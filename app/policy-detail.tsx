@@ -1,0 +1,1 @@
+export { PolicyDetailScreen as default } from '@/shell/policy-detail-screen';

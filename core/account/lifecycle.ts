@@ -1,0 +1,199 @@
+import { createQueue } from '@/core/async';
+import { Refusal } from '@/core/errors';
+import { getMineSettings } from '@/core/profile/mine';
+import { messageSocket } from '@/core/realtime/message-socket';
+import { setMessageUnreadCount } from '@/core/realtime/unread';
+
+import {
+  type AccountCommitToken,
+  type AccountSessionGuard,
+  accountSessionGuard,
+  isSameAccountSession,
+} from './guard';
+import {
+  type KeyedStorage,
+  type SessionRecord,
+  clearSession,
+  type createSessionStore,
+  platformStorage,
+  readSession,
+  saveSession,
+} from './session';
+
+export const TEEN_MODE_KEY = 'is_qsn';
+
+/** Stored while a login or log-out is unfinished: a start that finds it trusts no stored session. */
+export const PENDING_LOGOUT_KEY = 'talvo_logout_pending_v1';
+
+const CLEAR_ATTEMPTS = 3;
+
+export type TeenModeValue = '1' | '0';
+
+export function normalizeTeenModeStorageValue(value: unknown): TeenModeValue {
+  if (value === true || value === 1 || value === '1') return '1';
+  if (value === false || value === 0 || value === '0') return '0';
+  throw new Refusal('青少年模式状态无效');
+}
+
+export const hasValidAccountSession = (session: SessionRecord | null): session is SessionRecord =>
+  typeof session?.loginToken === 'string' && session.loginToken.trim() !== '';
+
+type Parts = {
+  guard: AccountSessionGuard;
+  session: Pick<ReturnType<typeof createSessionStore>, 'readSession' | 'saveSession' | 'clearSession'>;
+  storage: KeyedStorage;
+  socket: Pick<typeof messageSocket, 'blockAccountConnections' | 'allowAccountConnections'>;
+  setUnreadCount: (count: number) => void;
+  loadSettings: (options: { token: string }) => Promise<{ is_qsn?: unknown } | undefined>;
+};
+
+/** Login, restore at the start and log-out: each cuts the old account off first and opens access last. */
+export function createAccountLifecycle(parts: Parts) {
+  const { guard, session, storage, socket, setUnreadCount, loadSettings } = parts;
+  const teenModeInTurn = createQueue();
+
+  function cutOff() {
+    guard.blockAccountSessionAccess();
+    socket.blockAccountConnections();
+    setUnreadCount(0);
+  }
+
+  function open() {
+    guard.allowAccountSessionAccess();
+    socket.allowAccountConnections();
+  }
+
+  const markPending = () => storage.set(PENDING_LOGOUT_KEY, '1');
+  const clearPending = () => storage.remove(PENDING_LOGOUT_KEY);
+
+  /** Outside a login it needs the token of the account that the value was made for. */
+  async function writeAccountTeenMode(
+    value: unknown,
+    { commitToken, sessionToken }: { commitToken?: AccountCommitToken; sessionToken?: string } = {},
+  ): Promise<TeenModeValue> {
+    const flag = normalizeTeenModeStorageValue(value);
+    return teenModeInTurn(async () => {
+      if (!guard.canWriteAccountSession(commitToken)) throw new Refusal('账号青少年模式写入已被阻断');
+      if (!guard.isActiveAccountSessionCommit(commitToken)) {
+        const stored = await session.readSession();
+        if (!isSameAccountSession(stored, { loginToken: sessionToken })) {
+          throw new Refusal('账号青少年模式更新目标已变化');
+        }
+      }
+      await storage.set(TEEN_MODE_KEY, flag);
+      return flag;
+    });
+  }
+
+  const clearAccountTeenMode = () => teenModeInTurn(() => storage.remove(TEEN_MODE_KEY));
+
+  /**
+   * For whoever finds nobody signed in. That may have changed since, or a login may be writing the flag
+   * of its account right now, so both are looked at again when the turn comes.
+   */
+  const clearStaleTeenMode = () =>
+    teenModeInTurn(async () => {
+      const ticket = guard.beginAccountSessionRead();
+      const stored = await session.readSession();
+      if (guard.isAccountSessionReadCurrent(ticket) && !hasValidAccountSession(stored)) {
+        await storage.remove(TEEN_MODE_KEY);
+      }
+    });
+
+  async function clearWithRetry() {
+    let left = [session.clearSession, clearAccountTeenMode];
+    const errors: unknown[] = [];
+    for (let attempt = 0; attempt < CLEAR_ATTEMPTS && left.length; attempt += 1) {
+      const failed: typeof left = [];
+      for (const clear of left) {
+        await clear().catch((error: unknown) => {
+          errors.push(error);
+          failed.push(clear);
+        });
+      }
+      left = failed;
+    }
+    if (left.length) throw errors[0] ?? new Refusal('账号登录态清理失败');
+  }
+
+  /** A failure leaves the mark, so that the next start clears what is left. */
+  async function clearUnderMark() {
+    await markPending();
+    await clearWithRetry();
+    await clearPending();
+  }
+
+  async function commit(next: SessionRecord, commitToken: AccountCommitToken): Promise<TeenModeValue> {
+    await markPending();
+    if (!hasValidAccountSession(next)) throw new Refusal('登录状态无效');
+    const settings = await loadSettings({ token: next.loginToken.trim() });
+    const teenMode = await writeAccountTeenMode(settings?.is_qsn, { commitToken });
+    await session.saveSession(next, { commitToken });
+    await clearPending();
+    return teenMode;
+  }
+
+  return {
+    writeAccountTeenMode,
+    clearStaleTeenMode,
+
+    /** Resolves with the account's teen mode once the login is stored as a whole. */
+    completeAccountLogin(next: SessionRecord): Promise<TeenModeValue> {
+      cutOff();
+      return guard.runAccountSessionOperation(async () => {
+        cutOff();
+        try {
+          const teenMode = await commit(next, guard.beginAccountSessionCommit());
+          open();
+          return teenMode;
+        } catch {
+          cutOff();
+          await markPending().catch(() => {});
+          await clearWithRetry().catch(() => {});
+          throw new Refusal('账号状态同步失败，请重新登录');
+        }
+      });
+    },
+
+    /** Runs once, before anything else asks for the account. True when access is open. */
+    async initializeAccountSession(): Promise<boolean> {
+      cutOff();
+      let failure = '账号登录态安全标记读取失败';
+      try {
+        if ((await storage.get(PENDING_LOGOUT_KEY)) === null) {
+          open();
+          return true;
+        }
+        failure = '账号登录态启动清理失败';
+        await clearUnderMark();
+      } catch (error) {
+        console.warn(failure, (error instanceof Error && error.message) || '未知错误');
+      }
+      return false;
+    },
+
+    /** Access stays blocked until the next login, also when clearing failed. */
+    clearAccountSession(): Promise<void> {
+      cutOff();
+      return guard.runAccountSessionOperation(() => {
+        cutOff();
+        return clearUnderMark();
+      });
+    },
+  };
+}
+
+export const {
+  writeAccountTeenMode,
+  clearStaleTeenMode,
+  completeAccountLogin,
+  initializeAccountSession,
+  clearAccountSession,
+} = createAccountLifecycle({
+  guard: accountSessionGuard,
+  session: { readSession, saveSession, clearSession },
+  storage: platformStorage,
+  socket: messageSocket,
+  setUnreadCount: setMessageUnreadCount,
+  loadSettings: getMineSettings,
+});

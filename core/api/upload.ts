@@ -1,0 +1,144 @@
+import { Platform } from 'react-native';
+
+import { getSessionToken } from '@/core/account/session';
+import { errorText } from '@/core/errors';
+import { createFetchPart, createXhrPart, supportsNativeUriUpload } from '@/core/platform/upload-part';
+
+import { ApiError } from './api-error';
+import { getApiBaseUrl } from './environment';
+import { isObject, isSuccessPayload, readPayloadError } from './envelope';
+import {
+  type FailedUpload,
+  type UploadProgress,
+  type UploadResponse,
+  getUploadResponseErrorMessage,
+  uploadPublishVideoFormDataWithProgress,
+} from './video-upload';
+
+/** The file to send: where it lies, or the file itself from a picker that hands it out. */
+export type UploadSource = { uri?: string; file?: Blob; name?: string; type?: string };
+
+type Settings = {
+  /** The stored session's when absent. */
+  token?: string;
+  /** The errors for nothing to send, and for a failure without a better text. */
+  emptyMessage?: string;
+  fallbackMessage?: string;
+  onProgress?: (progress: UploadProgress) => void;
+  /** On a phone: send the file behind `uri` as it is, whatever `file`, `name` and `type` say. */
+  nativeUriUpload?: boolean;
+};
+
+type UserFileUpload = UploadSource &
+  Settings & {
+    path: string;
+    emptyMessage: string;
+    fallbackMessage: string;
+    responseErrorMessage?: (failed: FailedUpload) => string;
+  };
+
+const debug = (what: string, details: unknown) => console.log(`[upload-debug] ${what}`, details);
+
+function createForm(token: string, file: Blob): FormData {
+  const form = new FormData();
+  form.append('token', token);
+  form.append('file', file);
+  return form;
+}
+
+const post = (url: string, body: FormData): Promise<UploadResponse> => fetch(url, { method: 'POST', body });
+
+export async function uploadNativeUri({ url, uri, token }: { url: string; uri: string; token: string }) {
+  return post(url, createForm(token, await createFetchPart({ uri })));
+}
+
+type FormSource = UploadSource & { token: string; emptyMessage: string };
+
+/** The two ways to send a form want its file in different shapes. */
+export async function createUploadFormData(
+  { token, emptyMessage, ...source }: FormSource,
+  createPart = createFetchPart,
+): Promise<FormData> {
+  if (!source.file && !source.uri) throw new ApiError(emptyMessage);
+  debug('file-part', { name: source.name, type: source.type });
+  return createForm(token, await createPart(source));
+}
+
+type Sending = UserFileUpload & { url: string; token: string };
+
+async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): Promise<UploadResponse> {
+  const { uri, token, emptyMessage } = upload;
+  if (nativeUriUpload && supportsNativeUriUpload) {
+    if (!uri) throw new ApiError(emptyMessage);
+    return uploadNativeUri({ url, uri, token });
+  }
+  const formData = await createUploadFormData(upload, onProgress ? createXhrPart : createFetchPart);
+  debug('multipart', [...formData.keys()]);
+  return onProgress ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
+}
+
+function parseReply(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The address of the stored file, or an ApiError. Nothing is sent twice. */
+export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
+  const { path, uri, file, name, type, fallbackMessage, responseErrorMessage } = upload;
+  const token = upload.token ?? (await getSessionToken());
+  debug('params', {
+    path,
+    platform: Platform.OS,
+    uri: uri?.split(/[?#]/)[0]?.split('/').pop(),
+    file: file ? Object.keys(file) : false,
+    name,
+    type,
+    hasToken: token !== '',
+  });
+
+  const response = await send({ ...upload, token, url: getApiBaseUrl() + path }).catch((error: unknown) => {
+    throw new ApiError(errorText(error, fallbackMessage));
+  });
+  const { ok, status } = response;
+  const reply = parseReply(await response.text().catch(() => ''));
+  const isStored = ok && isSuccessPayload(reply);
+  const address = isStored && isObject(reply.data) ? reply.data.file : undefined;
+  if (typeof address === 'string' && address) return address;
+
+  // Of a success that names no file, the message would read "uploaded".
+  const payloadMessage = isStored ? '' : readPayloadError(reply, '');
+  throw new ApiError(
+    responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ?? (payloadMessage || fallbackMessage),
+  );
+}
+
+export const uploadUserImage = ({
+  emptyMessage = '请选择图片',
+  fallbackMessage = '图片上传失败',
+  nativeUriUpload = true,
+  ...image
+}: UploadSource & Omit<Settings, 'onProgress'>) =>
+  uploadUserFile({ ...image, path: '/api/user/up_img', emptyMessage, fallbackMessage, nativeUriUpload });
+
+export const uploadUserAudio = ({
+  emptyMessage = '录音文件生成失败',
+  fallbackMessage = '语音上传失败',
+  ...audio
+}: Pick<UploadSource, 'uri'> & Pick<Settings, 'token' | 'emptyMessage' | 'fallbackMessage'>) =>
+  uploadUserFile({ ...audio, path: '/api/user/up_mp3', emptyMessage, fallbackMessage, nativeUriUpload: true });
+
+export const uploadUserVideo = ({
+  emptyMessage = '请选择视频',
+  fallbackMessage = '视频上传失败',
+  ...video
+}: UploadSource & Settings) =>
+  uploadUserFile({
+    ...video,
+    path: '/api/user/up_img',
+    emptyMessage,
+    fallbackMessage,
+    responseErrorMessage: getUploadResponseErrorMessage,
+  });

@@ -1,0 +1,46 @@
+import { isObject } from '@/core/api/envelope';
+
+import { type HomeIndexData, readList } from './home';
+
+export type CatalogueGift = {
+  id?: unknown;
+  title: string;
+  image: string;
+  /** The address of the animation. */
+  svga: string;
+  [field: string]: unknown;
+};
+
+/** Every gift seen in this run, in the order of its first sight. */
+let catalogue: CatalogueGift[] = [];
+
+function toGift(record: Record<string, unknown>): CatalogueGift {
+  const { title, image, svga } = record;
+  return { ...record, title: String(title ?? ''), image: String(image ?? ''), svga: String(svga ?? '') };
+}
+
+const keyOf = ({ id, title, svga }: CatalogueGift) => String(id ?? (title || svga));
+
+/** A category's gifts; whatever holds none is a gift itself. */
+function giftsOf(entry: unknown): unknown[] {
+  const gifts = readList(entry);
+  return gifts.length ? gifts : [entry];
+}
+
+export function cacheGiftCategories(categories: unknown): CatalogueGift[] {
+  const gifts = readList(categories).flatMap(giftsOf).filter(isObject).map(toGift);
+  const byKey = new Map(catalogue.map((gift) => [keyOf(gift), gift]));
+  for (const gift of gifts) {
+    if (gift.id || gift.title || gift.svga) byKey.set(keyOf(gift), { ...byKey.get(keyOf(gift)), ...gift });
+  }
+  catalogue = [...byKey.values()];
+  return catalogue;
+}
+
+export const cacheHomeGiftCatalog = (homeData?: HomeIndexData) => cacheGiftCategories(homeData?.gift_svga);
+
+export const getCachedGiftCatalog = () => catalogue;
+
+export const resetGiftCatalogCache = () => {
+  catalogue = [];
+};

@@ -1,0 +1,116 @@
+import { cacheHomeGiftCatalog } from './gift-catalogue';
+import { type HomeIndexData, type PagedList, getGameUserList, getHomeIndex } from './home';
+
+type Prefetched<T> = {
+  status: 'idle' | 'loading' | 'success' | 'error';
+  /** Of the last success; outlives a later failure. */
+  data: T | null;
+  error: unknown;
+  /** The running load. */
+  promise: Promise<T> | null;
+};
+
+export type HomePrefetchResult = {
+  homeData: HomeIndexData | undefined;
+  companionUserList: unknown[];
+};
+
+type HomeCalls = {
+  fetchHomeIndex: (query: { type: number }) => Promise<HomeIndexData | undefined>;
+  fetchFeaturedCompanions: (query: typeof DEFAULT_FEATURED_COMPANION_PARAMS) => Promise<PagedList>;
+  cacheHomeGiftCatalog: (homeData: HomeIndexData | undefined) => void;
+};
+
+export const DEFAULT_FEATURED_COMPANION_PARAMS = {
+  city_id: 0,
+  currenttiezi: 0,
+  latitude: '',
+  longitude: '',
+  page: 1,
+  paixutitle: '',
+  searchKey: '',
+  sextitle: '',
+  tagsindex: 0,
+  tesetitle: '',
+  xiaolei: '',
+};
+
+export const DEFAULT_HOME_PREFETCH_TIMEOUT_MS = 2000;
+const RETRY_COUNT = 6;
+const RETRY_DELAY_MS = 800;
+
+/**
+ * Data loaded ahead of the screen that shows it. Callers share a running load; a forced one starts
+ * anew, and from then on only the newest may write.
+ */
+export function createPrefetch<T>(load: () => Promise<T>) {
+  let state: Prefetched<T> = { status: 'idle', data: null, error: null, promise: null };
+
+  function prefetch({ force = false } = {}): Promise<T> {
+    if (!force && state.promise) return state.promise;
+    if (!force && state.status === 'success') return Promise.resolve(state.data as T);
+
+    const own: Promise<T> = load().then(
+      (data) => {
+        // Whoever waited for an overtaken load gets what the newest one brings.
+        if (state.promise !== own) return state.promise ?? state.data ?? data;
+        state = { status: 'success', data, error: null, promise: null };
+        return data;
+      },
+      (error: unknown) => {
+        if (state.promise === own) state = { ...state, status: 'error', error, promise: null };
+        throw error;
+      },
+    );
+    state = { ...state, status: 'loading', error: null, promise: own };
+    return own;
+  }
+
+  /**
+   * Null after a failure or when the time is up; the load itself goes on. A time of 0 is no limit.
+   */
+  async function waitFor({ timeoutMs = DEFAULT_HOME_PREFETCH_TIMEOUT_MS } = {}): Promise<T | null> {
+    const result = prefetch().catch(() => null);
+    if (!(timeoutMs > 0 && Number.isFinite(timeoutMs))) return result;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const limit = new Promise<null>((resolve) => {
+      timer = setTimeout(() => resolve(null), timeoutMs);
+    });
+    return Promise.race([result, limit]).finally(() => clearTimeout(timer));
+  }
+
+  return { getSnapshot: () => state, prefetch, waitFor };
+}
+
+async function withRetries<T>(work: () => Promise<T>): Promise<T> {
+  for (let retry = 0; retry < RETRY_COUNT; retry += 1) {
+    try {
+      return await work();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
+    }
+  }
+  return work();
+}
+
+export const createHomePrefetchController = (calls: HomeCalls) =>
+  createPrefetch(() =>
+    withRetries(async (): Promise<HomePrefetchResult> => {
+      const [homeData, companions] = await Promise.all([
+        calls.fetchHomeIndex({ type: 1 }),
+        calls.fetchFeaturedCompanions(DEFAULT_FEATURED_COMPANION_PARAMS),
+      ]);
+      calls.cacheHomeGiftCatalog(homeData);
+      return { homeData, companionUserList: companions.list };
+    }),
+  );
+
+export const {
+  getSnapshot: getHomePrefetchSnapshot,
+  prefetch: prefetchHomeData,
+  waitFor: waitForHomePrefetch,
+} = createHomePrefetchController({
+  fetchHomeIndex: getHomeIndex,
+  fetchFeaturedCompanions: getGameUserList,
+  cacheHomeGiftCatalog,
+});

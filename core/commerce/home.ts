@@ -1,0 +1,70 @@
+import { accountPost, accountPostReply } from '@/core/api/account-call';
+import { isObject } from '@/core/api/envelope';
+
+/** The content of the home tab; each reader checks the part it shows. */
+export type HomeIndexData = {
+  swiperList?: unknown;
+  iconnew?: unknown;
+  gift_svga?: unknown;
+};
+
+export type PagedList = { list: unknown[]; total: number; per_page: number; last_page: number };
+
+export type CompanionListQuery = {
+  city_id?: number | string;
+  currenttiezi?: number | string;
+  tagsindex?: number | string;
+  page?: number;
+  [field: string]: unknown;
+};
+
+/** The service sends a list either bare or as the `data` of a page. */
+export function readList(value: unknown): unknown[] {
+  const list = isObject(value) && !Array.isArray(value) ? value.data : value;
+  return Array.isArray(list) ? list : [];
+}
+
+export function readPagedList(value: unknown): PagedList {
+  const page = isObject(value) ? value : {};
+  return {
+    list: readList(value),
+    total: Number(page.total ?? 0),
+    per_page: Number(page.per_page ?? 0),
+    last_page: Number(page.last_page ?? 1),
+  };
+}
+
+const asGuest = { token: '' };
+
+export const getHomeIndex = ({ type = 1 } = {}) =>
+  accountPost<HomeIndexData | undefined>('/api/index/index', { type }, '首页数据加载失败', asGuest);
+
+export async function getGameUserList(query: CompanionListQuery = {}): Promise<PagedList> {
+  const body = { city_id: 0, currenttiezi: 0, tagsindex: '-', page: 1, ...query };
+  return readPagedList(await accountPost('/api/games/user_list', body, '陪玩列表加载失败'));
+}
+
+export const getGameCategoryTags = async ({ gameId }: { gameId: number | string }) =>
+  readList(await accountPost('/api/games/game_cate', { game_id: gameId }, '游戏特色加载失败', asGuest));
+
+export const getGameCategories = async ({ type = 0 } = {}) =>
+  readList(await accountPost('/api/games/cate', { type }, '游戏分类加载失败', asGuest));
+
+export const searchHomeUsers = async ({ keys, page = 1 }: { keys: string; page?: number }) =>
+  readList(await accountPost('/api/index/getuserlist', { keys, page }, '搜索失败', asGuest));
+
+type OfUser = { userId: number | string };
+
+export const getHomeUserProfile = ({ userId }: OfUser) =>
+  accountPost('/api/index/GetUser', { user_id: userId }, '用户主页加载失败');
+
+export const getHomeUserGoods = async ({ userId }: OfUser) =>
+  readList(await accountPost('/api/games/user_goods', { user_id: userId }, '用户服务加载失败', asGuest));
+
+/** Follows, or unfollows whoever is followed already. */
+export const followHomeUser = async ({ userId }: OfUser) =>
+  (await accountPost('/api/user/followUser', { user_id: userId }, '关注失败')) ?? null;
+
+/** The whole reply: its `msg` is shown to the user. */
+export const addHomeUserBlacklist = ({ userId, token }: OfUser & { token?: string }) =>
+  accountPostReply('/api/user/blacklist/add', { user_id: userId }, '拉黑用户失败', { token });

@@ -1,0 +1,36 @@
+import { createRechargeProductCatalog } from './recharge-catalogue';
+
+const plan = (id: string) => ({ id, price: 6, diamonds: 60, bonus: 0, appleProductId: `d${id}` });
+
+function setup(platform = 'android') {
+  const loadPlans = jest.fn(async () => [plan('1'), plan('2')]);
+  const loadStoreProducts = jest.fn(async () => [{ id: 'd2', displayPrice: '¥6.00' }]);
+  const catalogue = createRechargeProductCatalog({ platform, loadPlans, loadStoreProducts });
+  const seen: unknown[] = [];
+  const unsubscribe = catalogue.subscribe(({ status, plans }) => seen.push([status, plans.length]));
+  return { catalogue, loadPlans, loadStoreProducts, seen, unsubscribe };
+}
+
+it('keeps the tiers on show while it refreshes and after a failure', async () => {
+  const { catalogue, loadPlans, loadStoreProducts, seen, unsubscribe } = setup();
+  await Promise.all([catalogue.refresh(), catalogue.refresh({ force: true })]);
+  expect(loadPlans).toHaveBeenCalledTimes(1);
+  expect(await catalogue.refresh()).toHaveLength(2);
+
+  const failure = new Error('no');
+  loadPlans.mockRejectedValueOnce(failure);
+  await expect(catalogue.refresh({ force: true })).rejects.toBe(failure);
+  expect(catalogue.getSnapshot().error).toBe(failure);
+  expect(seen).toEqual([['loading', 0], ['ready', 2], ['refreshing', 2], ['error', 2]]);
+
+  unsubscribe();
+  await catalogue.refresh();
+  expect(catalogue.getSnapshot().status).toBe('ready');
+  expect(seen).toHaveLength(4);
+  expect(loadStoreProducts).not.toHaveBeenCalled();
+});
+
+it("offers on iOS what the store sells, at the store's price", async () => {
+  const { catalogue } = setup('ios');
+  expect(await catalogue.refresh()).toEqual([{ ...plan('2'), displayPrice: '¥6.00' }]);
+});

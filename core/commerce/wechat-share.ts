@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+
+import { isWechatH5Browser } from '@/core/platform/wechat-browser';
+
+import type { WechatShareData } from './wechat-page';
+
+type ScreenCard = Omit<WechatShareData, 'link'> & { enabled: boolean };
+
+/** Gives the page of a screen its share cards. Does and loads nothing outside WeChat's browser. */
+export function useWechatH5Share({ enabled, title, desc, imgUrl }: ScreenCard): void {
+  useEffect(() => {
+    // A phone has neither a page address nor a user agent.
+    const link = globalThis.location?.href;
+    const userAgent = globalThis.navigator?.userAgent ?? '';
+    if (!enabled || !link || !isWechatH5Browser(userAgent)) return undefined;
+
+    let isLatest = true;
+    const setCards = async () => {
+      const page = await import('./wechat-page');
+      const wxObject = await page.ensureWechatH5JssdkReady({ pageUrl: link, userAgent });
+      if (isLatest) await page.updateWechatH5ShareData({ shareData: { title, desc, imgUrl, link }, wxObject });
+    };
+    setCards().catch((error: unknown) => {
+      if (isLatest) console.error('微信 H5 分享配置失败', error);
+    });
+    return () => {
+      isLatest = false;
+    };
+  }, [enabled, title, desc, imgUrl]);
+}

@@ -1,0 +1,34 @@
+import { Linking, PermissionsAndroid, Platform } from 'react-native';
+
+import type { AndroidPermissionType, SystemPermission } from './permissions';
+
+const { POST_NOTIFICATIONS } = PermissionsAndroid.PERMISSIONS;
+
+/** Before Android 13 every app may notify, and the system knows no such permission. */
+const mayAlwaysNotify = () => Number(Platform.Version) < 33;
+
+/** The services load when the first feature asks, not with the app. */
+export const systemPermissions: Record<AndroidPermissionType, SystemPermission> = {
+  camera: {
+    read: async () => (await import('expo-image-picker')).getCameraPermissionsAsync(),
+    request: async () => (await import('expo-image-picker')).requestCameraPermissionsAsync(),
+  },
+  microphone: {
+    read: async () => (await import('expo-audio')).getRecordingPermissionsAsync(),
+    request: async () => (await import('expo-audio')).requestRecordingPermissionsAsync(),
+  },
+  'media-library-write': {
+    read: async () => (await import('expo-media-library/legacy')).getPermissionsAsync(true),
+    request: async () => (await import('expo-media-library/legacy')).requestPermissionsAsync(true),
+  },
+  notification: {
+    read: async () => ({ granted: mayAlwaysNotify() || (await PermissionsAndroid.check(POST_NOTIFICATIONS)) }),
+    request: async () => {
+      if (mayAlwaysNotify()) return { granted: true };
+      const status = await PermissionsAndroid.request(POST_NOTIFICATIONS);
+      return { status, canAskAgain: status !== PermissionsAndroid.RESULTS.NEVER_ASK_AGAIN };
+    },
+  },
+};
+
+export const openAppPermissionSettings = (): Promise<void> => Linking.openSettings();

@@ -1,0 +1,30 @@
+import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
+import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+
+export type VerificationInfo = {
+  /** None or empty: never applied; 0: under review; 1: passed; 3: refused. */
+  status?: number | string;
+  id?: number | string;
+  /** Why it was refused. */
+  body?: string;
+};
+
+export const getVerificationInfo = (options?: AccountCallOptions) =>
+  accountPost<VerificationInfo | undefined>('/api/user/renzheng_info', { type: 'work' }, '认证信息加载失败', options);
+
+export const withdrawVerification = ({ id, ...options }: { id: number | string } & AccountCallOptions) =>
+  accountPost('/api/user/renzheng_del', { id }, '撤回申请失败', options);
+
+/** `image` is the address of the uploaded photo of the identity card. */
+export const submitVerification = ({
+  name,
+  idNumber,
+  image,
+  ...options
+}: { name: string; idNumber: string; image: string } & AccountCallOptions) => {
+  const body = { faren_name: name, faren_sfz: idNumber, images: image };
+  return accountPost('/api/user/renzheng_pass', body, '提交认证失败', options);
+};
+
+export const uploadVerificationImage = (image: UploadSource & { token?: string }) =>
+  uploadUserImage({ ...image, emptyMessage: '请选择身份证照片', fallbackMessage: '图片上传失败' });

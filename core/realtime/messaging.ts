@@ -1,0 +1,236 @@
+import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/api/account-call';
+import { ApiError } from '@/core/api/api-error';
+import { isObject } from '@/core/api/envelope';
+import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+
+import type { LegacySocketMessage, TimelineMessage } from './messages';
+
+type Id = number | string;
+/** As the service sent it; each screen reads what it shows. */
+type Row = Record<string, unknown>;
+type Account = { token?: string };
+type Page = Account & { page?: number };
+type Chat = Account & { toid: Id; service?: boolean };
+
+/** The four notice lists by their type: where the phone keeps when each was last opened, and its count. */
+export const MessageNoticeMarkers = [
+  { key: 'pingtime', count: 'ping_num' },
+  { key: 'zantime', count: 'zan_num' },
+  { key: 'xitongtime', count: 'xitong_num' },
+  { key: 'flowgtime', count: 'guanzhu_num' },
+] as const;
+
+type NoticeMarker = (typeof MessageNoticeMarkers)[number];
+export type MessageNoticeCounts = Partial<Record<NoticeMarker['count'], Id>>;
+
+const REALTIME = '/api/v2/realtime';
+/** The customer service has a chat of its own. */
+const chatPath = (service: boolean, operation: string) =>
+  `${REALTIME}/${service ? 'service' : 'chat'}/${operation}`;
+
+type Call = [path: string, body: object, failed: string, options: AccountCallOptions];
+
+function listIn<T>(data: unknown, failed: string): T[] {
+  if (isObject(data) && Array.isArray(data.data)) return data.data;
+  throw new ApiError(failed);
+}
+
+const askList = async <T = Row>(...call: Call) => listIn<T>(await accountPost(...call), call[2]);
+
+async function askObject<T extends object = Row>(...call: Call): Promise<T> {
+  const data = await accountPost<T>(...call);
+  if (!isObject(data)) throw new ApiError(call[2]);
+  return data;
+}
+
+/** Without its total a page would pass for the last one. */
+async function askCountedList<T = Row>(noTotal: string, ...call: Call) {
+  const data = await accountPost<{ total?: Id }>(...call);
+  const list = listIn<T>(data, call[2]);
+  const total = Number.parseFloat(String(data.total));
+  if (!Number.isFinite(total)) throw new ApiError(noTotal);
+  return { list, total };
+}
+
+/** The service sends the newest first, a timeline shows it last. */
+async function askHistory(noTotal: string, ...call: Call) {
+  const { list, total } = await askCountedList<TimelineMessage>(noTotal, ...call);
+  return { list: list.reverse(), total };
+}
+
+/** True where the service has nothing to tell but its success. */
+const change = async (...call: Call): Promise<unknown> => (await accountPost(...call)) ?? true;
+
+export const getMessageCounts = ({
+  markers = {},
+  token,
+}: Account & { markers?: Partial<Record<NoticeMarker['key'], string | null>> } = {}) =>
+  askObject<MessageNoticeCounts>('/api/four/msgconut', markers, '消息数量加载失败', { token });
+
+export const getSystemMessages = ({ page = 1, token }: Page = {}) =>
+  askList('/api/user/getMessageList', { page }, '官方消息加载失败', { token });
+
+export const getCommentMessages = ({ page = 1, token }: Page = {}) =>
+  askList('/api/user/commentMeList', { page }, '评论消息加载失败', { token });
+
+export const getLikedMessages = ({ page = 1, token }: Page = {}) =>
+  askList('/api/user/likeMeList', { page }, '获赞消息加载失败', { token });
+
+export function getFollowerMessages({ page = 1, token }: Page = {}) {
+  const query = { user_id: 0, page };
+  return askList('/api/index/fansList', query, '关注我的加载失败', { query, token });
+}
+
+export const getPrivateConversations = ({ page = 1, token }: Page = {}) =>
+  askList(`${REALTIME}/chat/conversations`, { page }, '私聊消息加载失败', { token });
+
+export const getGroupConversations = ({ token }: Account = {}) =>
+  askList(`${REALTIME}/group/conversations`, {}, '群聊消息加载失败', { token });
+
+export const markAllMessagesRead = ({ token }: Account = {}) =>
+  change(`${REALTIME}/chat/read-all`, {}, '清空未读消息失败', { token });
+
+export const deleteChatLog = ({ id, status = 1, token }: Account & { id: Id; status?: number }) =>
+  change(`${REALTIME}/chat/conversations/operation`, { id, status }, '聊天操作失败', { token });
+
+/** The whole reply: its message is shown. */
+export const reportChatUser = ({ goods_id, content, token }: Account & { goods_id: Id; content: string }) =>
+  accountPostReply('/api/user/addReport', { goods_id, type: 1, content }, '举报失败', { token });
+
+export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat & { fromid: Id }) =>
+  askObject(chatPath(service, 'peer'), { toid, fromid }, '聊天用户信息加载失败', { token });
+
+export const getChatHistory = ({ toid, page = 1, service = false, token }: Chat & Page) =>
+  askHistory('聊天记录总数缺失', chatPath(service, 'history'), { toid, page }, '聊天记录加载失败', { token });
+
+const wholeSeconds = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
+
+type SentMessage = Account & {
+  message: LegacySocketMessage & { duration?: Id; vod_url?: string };
+  service?: boolean;
+};
+
+export async function saveChatMessage({ message, service = false, token }: SentMessage) {
+  const { toid, type, content, data, duration, sec, vod_url } = message;
+  if (!type || !toid) throw new ApiError('消息参数缺失');
+  const body = {
+    to_uid: String(toid),
+    message_type: type,
+    content: String(content || data || ''),
+    duration: wholeSeconds(duration ?? sec),
+    media_url: vod_url,
+  };
+  return change(chatPath(service, 'messages'), body, '消息发送失败', { token });
+}
+
+export const markChatMessageRead = ({ toid, time, token }: Account & { toid: Id; time?: Id }) =>
+  change(`${REALTIME}/chat/read`, { toid, time }, '消息已读同步失败', { token });
+
+export const uploadChatVoice = ({ uri, token }: Account & { uri: string }) => uploadUserAudio({ uri, token });
+
+export const uploadChatImage = (image: Account & UploadSource) =>
+  uploadUserImage({ ...image, emptyMessage: '请选择要发送的图片' });
+
+/** Pages count from 1. */
+const pageFrom1 = (page: number) => Math.max(1, page || 1);
+
+export const discoverGroups = ({ query = '', page = 1, token }: Page & { query?: string } = {}) =>
+  askCountedList(
+    '群组总数缺失',
+    `${REALTIME}/group/discover`,
+    { query: query.trim(), page: pageFrom1(page) },
+    '群组加载失败',
+    { token },
+  );
+
+export async function joinGroup({ groupId, token }: Account & { groupId: Id }) {
+  const data = await askObject(`${REALTIME}/group/join`, { group_id: groupId }, '加入群聊失败', { token });
+  return {
+    groupId: Number(data.group_id ?? groupId) || 0,
+    memberStatus: Number(data.member_status ?? -1),
+    joined: Boolean(data.joined),
+    existing: Boolean(data.existing),
+  };
+}
+
+type NewGroup = Account & {
+  title: string;
+  description?: string;
+  avatarUrl?: string;
+  autoJoin?: boolean;
+  address?: string;
+  latitude?: number | null;
+  longitude?: number | null;
+};
+
+export async function createGroup({
+  title,
+  description = '',
+  avatarUrl = '',
+  autoJoin = false,
+  address = '',
+  latitude = null,
+  longitude = null,
+  token,
+}: NewGroup) {
+  const body = {
+    title: title.trim(),
+    description: description.trim(),
+    avatar_url: avatarUrl.trim(),
+    address: address.trim(),
+    auto_join: autoJoin,
+    latitude,
+    longitude,
+  };
+  const raw = await askObject(`${REALTIME}/group/create`, body, '群组创建失败', { token });
+  return {
+    groupId: Number(raw.group_id) || 0,
+    state: String(raw.state ?? 'pending'),
+    reviewStatus: String(raw.review_status ?? 'pending'),
+    ownerMemberStatus: Number(raw.owner_member_status ?? 1),
+    raw,
+  };
+}
+
+export const getGroupInfo = ({ groupId, token }: Account & { groupId: Id }) =>
+  askObject(`${REALTIME}/group/info`, { group_id: groupId }, '群聊信息加载失败', { token });
+
+type GroupMembers = Page & { groupId: Id; scope?: 'active' | 'pending' };
+
+export const getGroupMembers = ({ groupId, scope = 'active', page = 1, token }: GroupMembers) =>
+  askCountedList(
+    '群成员总数缺失',
+    `${REALTIME}/group/members`,
+    { group_id: groupId, scope, page: pageFrom1(page) },
+    '群成员加载失败',
+    { token },
+  );
+
+const MEMBER_ACTIONS = ['approve', 'reject', 'kick'] as const;
+type MemberReview = Account & { memberId: Id; action: (typeof MEMBER_ACTIONS)[number] };
+
+export async function reviewGroupMember({ memberId, action, token }: MemberReview) {
+  if (!memberId || !MEMBER_ACTIONS.includes(action)) throw new ApiError('成员审核参数错误');
+  return change(`${REALTIME}/group/member-review`, { member_id: memberId, action }, '成员处理失败', { token });
+}
+
+export const getGroupHistory = ({ groupId, page = 1, token }: Page & { groupId: Id }) =>
+  askHistory('群聊记录总数缺失', `${REALTIME}/group/history`, { group_id: groupId, page }, '群聊记录加载失败', { token });
+
+type GroupMessage = { groupId: Id; type: string; content?: string; duration?: Id; mediaUrl?: string };
+
+export async function saveGroupMessage({ message, token }: Account & { message: GroupMessage }) {
+  const { groupId, type, content = '', duration, mediaUrl } = message;
+  if (!groupId || !type) throw new ApiError('群聊消息参数缺失');
+  const body = {
+    group_id: String(groupId),
+    message_type: type,
+    content,
+    duration: wholeSeconds(duration),
+    media_url: mediaUrl,
+  };
+  return change(`${REALTIME}/group/messages`, body, '群聊消息发送失败', { token });
+}
+
+export const markGroupRead = ({ groupId, token }: Account & { groupId: Id }) =>
+  change(`${REALTIME}/group/read`, { group_id: groupId }, '群聊已读同步失败', { token });

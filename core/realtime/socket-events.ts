@@ -1,0 +1,53 @@
+import { isObject } from '@/core/api/envelope';
+
+import type { SocketEventFrame } from './frames';
+import { CHAT_MESSAGE_TYPES, type LegacySocketMessage } from './messages';
+import { normalizeV2Event, normalizeV2GroupEvent } from './server-messages';
+
+/** Every event that screens can listen to, with its value. */
+export type SocketEvents = {
+  /** Every message and notice, and the echo of each one sent from this phone. */
+  listMessage: LegacySocketMessage;
+  talkMessage: LegacySocketMessage;
+  conversationMessage: LegacySocketMessage;
+  /** A comment, a like, a system notice or a new follower. */
+  preferredMsg: LegacySocketMessage;
+  bindFail: LegacySocketMessage;
+  groupMessage: LegacySocketMessage;
+  groupMemberChanged: Record<string, unknown>;
+  /** Whatever no other event stands for: the voice rooms' frames. */
+  realtimeEvent: SocketEventFrame;
+  sessionConnected: SocketEventFrame;
+  sessionRevoked: SocketEventFrame;
+  commandError: SocketEventFrame;
+  socketOpen: undefined;
+  socketClose: undefined;
+  socketError: unknown;
+};
+
+type Emit = <Name extends keyof SocketEvents>(name: Name, value: SocketEvents[Name]) => void;
+
+const PREFERRED_NOTICES: ReadonlySet<string | undefined> = new Set(['ping', 'zan', 'xitong', 'guanzhu']);
+
+export function emitLegacyMessage(emit: Emit, message: LegacySocketMessage) {
+  const { type, lei, ok } = message;
+  emit('listMessage', message);
+  emit('talkMessage', message);
+  if (CHAT_MESSAGE_TYPES.has(type)) emit('conversationMessage', message);
+  if (type === 'alltype' && PREFERRED_NOTICES.has(lei)) emit('preferredMsg', message);
+  if (type === 'bind_result' && ok !== true) emit('bindFail', message);
+}
+
+/** Tells the screens of every event that is not about the connection itself. */
+export function emitEvent(emit: Emit, frame: SocketEventFrame, currentUserId: string) {
+  const { type, data } = frame;
+  if (type === 'group.member.changed' && isObject(data)) return emit('groupMemberChanged', data);
+
+  const groupMessage = normalizeV2GroupEvent(frame, currentUserId);
+  if (groupMessage) return emit('groupMessage', groupMessage);
+
+  const message = normalizeV2Event(frame, currentUserId);
+  if (message) return emitLegacyMessage(emit, message);
+
+  emit('realtimeEvent', frame);
+}

@@ -1,0 +1,19 @@
+import { defineConfig } from '@playwright/test';
+
+import { findChromium } from './scripts/chromium.mjs';
+
+export default defineConfig({
+  testDir: 'tests',
+  testMatch: '*.flow.ts',
+  fullyParallel: true,
+  workers: 4,
+  reporter: 'list',
+  outputDir: 'test-results',
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'zh-CN',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: (await findChromium()) ?? undefined },
+  },
+});

@@ -1,0 +1,50 @@
+// Draws the pictures that the app ships from their sources in assets/art. Run it after changing one,
+// with the name of a source to draw only that: node scripts/render-art.mjs login-hero
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+import { chromium } from '@playwright/test';
+
+const assets = fileURLToPath(new URL('../assets/', import.meta.url));
+
+/** Source, picture, width, height. */
+const pictures = [
+  ['icon', 'icon.png', 1024, 1024],
+  ['icon-foreground', 'icon-foreground.png', 1024, 1024],
+  ['favicon', 'favicon.png', 48, 48],
+  ['startup-launch-screen', 'splash.png', 800, 800],
+  ['startup-launch-screen', 'images/startup-launch-screen.png', 2560, 3072],
+  ['login-hero', 'images/login-hero.png', 440, 465],
+  ['event-centre', 'images/event-centre.png', 228, 228],
+  ['coupon', 'images/coupon.png', 104, 104],
+  ['coupon-tournament', 'images/coupon-tournament.png', 104, 104],
+  ['voice-banner', 'images/voice-banner.jpg', 795, 235],
+  ['companion-banner', 'images/companion-banner.jpg', 778, 242],
+  ['category-fire', 'images/category-fire.png', 61, 61],
+  ['category-controller', 'images/category-controller.png', 65, 63],
+  ['category-heart', 'images/category-heart.png', 65, 63],
+  ['category-music', 'images/category-music.png', 65, 63],
+  ['category-party', 'images/category-party.png', 65, 65],
+  ['category-king', 'images/category-king.png', 52, 55],
+  ['category-league', 'images/category-league.png', 50, 54],
+  ['category-valorant', 'images/category-valorant.png', 59, 56],
+  ['category-peace', 'images/category-peace.png', 57, 56],
+];
+
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' });
+const page = await browser.newPage();
+// Sources use shapes of one another, which a browser allows within one origin only.
+await page.route('http://art/**', (route) =>
+  route.fulfill({ path: path.join(assets, 'art', new URL(route.request().url()).pathname) }),
+);
+
+const wanted = process.argv[2];
+for (const [source, picture, width, height] of pictures) {
+  if (wanted && wanted !== source) continue;
+  await page.setViewportSize({ width, height });
+  await page.goto(`http://art/${source}.svg`);
+  const file = path.join(assets, picture);
+  const kind = picture.endsWith('.jpg') ? { type: 'jpeg', quality: 95 } : { omitBackground: true };
+  await page.screenshot({ path: file, ...kind });
+}
+await browser.close();

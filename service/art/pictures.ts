@@ -1,0 +1,132 @@
+import { animal, controller, escapeText, moods, pick, place, svg, trophy } from './shapes.ts';
+
+const WIDTH = 640;
+const HEIGHT = 360;
+
+export const avatar = (seed: number): string => {
+  const [ground, , accent] = pick(moods, seed * 5 + 3);
+  return svg(
+    200,
+    200,
+    `<rect width="200" height="200" fill="${ground}"/><circle cx="160" cy="36" r="70" fill="${accent}" opacity=".35"/>` +
+      place(22, 46, 0.78, animal(seed)),
+  );
+};
+
+const crowd = (colour: string) =>
+  `<path fill="${colour}" d="M0 360V318${Array.from({ length: 16 }, () => 'q20-34 40 0').join('')}V360Z"/>`;
+
+/** What goes on in an esports scene, 640 × 360, over the ground of its mood. */
+const scenes: ((seed: number, deep: string, accent: string) => string)[] = [
+  (_, deep, accent) =>
+    `<path fill="${accent}" opacity=".25" d="M120 0H190L330 300H200ZM520 0H450L310 300H440Z"/>` +
+    `<ellipse cx="320" cy="292" rx="190" ry="30" fill="${deep}"/>${place(232, 68, 1.6, trophy)}${crowd('#171743')}`,
+  (seed, deep, accent) =>
+    `<path fill="${deep}" d="M370 0H640V360H250Z"/>${place(40, 92, 1.25, animal(seed))}${place(350, 92, 1.25, animal(seed + 5))}` +
+    `<text x="318" y="212" fill="${accent}" stroke="#171743" stroke-width="12" paint-order="stroke" font-family="Arial,sans-serif" font-style="italic" font-weight="900" font-size="92" text-anchor="middle">VS</text>`,
+  (seed, deep, accent) =>
+    `<rect y="290" width="640" height="70" fill="${deep}"/><rect x="130" y="48" width="380" height="220" rx="18" fill="#171743"/>` +
+    `<rect x="146" y="64" width="348" height="188" rx="8" fill="${accent}"/><path fill="${deep}" opacity=".7" d="M146 252V190L220 130L290 196L370 110L494 214V252Z"/>` +
+    `<path fill="#171743" d="M290 268H350L362 300H278Z"/>${place(60, 208, 0.72, animal(seed))}` +
+    `<g fill="#7828F5">${place(440, 262, 0.62, controller)}</g>`,
+  (seed, deep, accent) =>
+    `<circle cx="470" cy="110" r="62" fill="${accent}"/><path fill="${deep}" opacity=".55" d="M0 250L130 120L240 226L360 90L520 250L640 170V360H0Z"/>` +
+    `<path fill="${deep}" d="M0 300Q160 240 330 292T640 270V360H0Z"/>${place(210, 120, 1.05, animal(seed))}`,
+];
+
+const scene = (seed: number) => {
+  const [ground, deep, accent] = pick(moods, seed);
+  return `<rect width="640" height="360" fill="${ground}"/>${pick(scenes, seed)(seed, deep, accent)}`;
+};
+
+/** A scene, 16:9, with its title at the foot. */
+export const cover = (seed: number, title = ''): string =>
+  svg(
+    WIDTH,
+    HEIGHT,
+    scene(seed) +
+      (title &&
+        '<rect y="286" width="640" height="74" fill="#171743" opacity=".72"/>' +
+          `<text x="28" y="335" fill="#FFF" font-family="sans-serif" font-weight="700" font-size="32">${escapeText(title)}</text>`),
+  );
+
+/** All that matters stands in the middle third: banners are cut to many shapes. */
+export const banner = (seed: number, title: string): string => {
+  const [ground, deep, accent] = pick(moods, seed);
+  const size = Math.min(46, 370 / Math.max(1, title.length));
+  const friend = seed % 2 ? place(396, 100, 1, animal(seed)) : place(430, 96, 1.32, trophy);
+  return svg(
+    WIDTH,
+    HEIGHT,
+    `<rect width="640" height="360" fill="${ground}"/><path fill="${deep}" d="M400 0H640V360H300Q440 200 400 0Z"/>` +
+      `<circle cx="502" cy="184" r="118" fill="${accent}" opacity=".3"/>${friend}` +
+      `<text x="36" y="186" fill="#FFF" font-family="sans-serif" font-weight="800" font-size="${size.toFixed(1)}">${escapeText(title)}</text>` +
+      `<rect x="36" y="212" width="72" height="9" rx="4.500" fill="${accent}"/>`,
+  );
+};
+
+/** Snapshots that people post: a hill at dusk, a city at night, a desk, a friend. Each fills any shape. */
+const snapshots: ((seed: number, deep: string, accent: string) => string)[] = [
+  (seed, deep, accent) =>
+    `<circle cx="${90 + (seed % 5) * 50}" cy="196" r="42" fill="${accent}"/><path fill="${deep}" opacity=".5" d="M0 270L110 150L200 250L290 170L400 280V400H0Z"/>` +
+    `<path fill="${deep}" d="M0 320Q120 250 230 310T400 290V400H0Z"/>`,
+  (seed, deep, accent) =>
+    [0, 1, 2, 3, 4, 5]
+      .map((index) => {
+        const top = 110 + ((seed * 37 + index * 71) % 130);
+        return (
+          `<rect x="${index * 68 - 4}" y="${top}" width="62" height="300" fill="${deep}"/>` +
+          `<path stroke="${accent}" stroke-width="9" stroke-dasharray="9 15" d="M${index * 68 + 14} ${top + 16}V400M${index * 68 + 40} ${top + 16}V400"/>`
+        );
+      })
+      .join('') + `<circle cx="320" cy="64" r="26" fill="${accent}"/>`,
+  (_, deep, accent) =>
+    `<rect y="300" width="400" height="100" fill="${deep}"/><rect x="70" y="110" width="260" height="160" rx="12" fill="#171743"/>` +
+    `<rect x="82" y="122" width="236" height="136" fill="${accent}"/><path fill="#171743" d="M180 270H220L230 304H170Z"/><g fill="#171743">${place(150, 170, 0.5, controller)}</g>` +
+    '<rect x="96" y="318" width="170" height="34" rx="8" fill="#FFF" opacity=".85"/><rect x="290" y="314" width="30" height="42" rx="15" fill="#FFF"/>',
+  (seed, deep, accent) =>
+    `<circle cx="200" cy="210" r="150" fill="${accent}" opacity=".4"/><rect y="340" width="400" height="60" fill="${deep}"/>${place(70, 96, 1.3, animal(seed))}`,
+];
+
+export const photo = (seed: number, width: number, height: number): string => {
+  const [ground, deep, accent] = pick(moods, seed * 3 + 2);
+  return svg(
+    width,
+    height,
+    `<rect width="${width}" height="${height}" fill="${ground}"/>` +
+      `<svg width="${width}" height="${height}" viewBox="0 0 400 400" preserveAspectRatio="xMidYMax slice">${pick(snapshots, seed)(seed, deep, accent)}</svg>`,
+  );
+};
+
+/** 200 × 200, in the colour of the caller. */
+const wares = [
+  '<path d="M100 20C140 20 150 60 150 100C150 150 134 184 100 184S50 150 50 100C50 60 60 20 100 20Z"/><path stroke="#FFF" stroke-width="5" opacity=".6" d="M100 22V92M51 92H149"/><rect x="92" y="42" width="16" height="34" rx="8" fill="#171743"/>',
+  '<rect x="10" y="56" width="180" height="92" rx="14"/><path stroke="#FFF" stroke-width="17" stroke-dasharray="17 7.500" d="M26 78H178M26 102H178"/><path stroke="#FFF" stroke-width="17" d="M26 126H44M54 126H144M154 126H174"/>',
+  '<path fill="none" stroke="#171743" stroke-width="16" stroke-linecap="round" d="M36 110C36 10 164 10 164 110"/><rect x="16" y="92" width="42" height="76" rx="21"/><rect x="142" y="92" width="42" height="76" rx="21"/><path fill="none" stroke="#171743" stroke-width="7" stroke-linecap="round" d="M40 166Q56 190 96 184"/>',
+  place(6, 40, 0.94, controller),
+  '<path d="M68 22Q100 48 132 22L186 54L166 92L146 82V180H54V82L34 92L14 54Z"/><path fill="#FFF" d="M100 84L107 100L124 102L111 113L115 130L100 121L85 130L89 113L76 102L93 100Z"/>',
+  '<path fill="none" stroke="#171743" stroke-width="14" d="M138 76H160Q178 76 178 100T160 126H136"/><path d="M34 50H142V146Q142 174 114 174H62Q34 174 34 146Z"/><path fill="none" stroke="#FFF" stroke-width="8" stroke-linecap="round" d="M66 36Q58 26 66 14M92 36Q84 26 92 14" /><circle cx="88" cy="112" r="22" fill="#FFF" opacity=".85"/>',
+] as const;
+
+export const goods = (seed: number): string => {
+  const [colour, , accent] = pick(moods, seed * 2 + 1);
+  return svg(
+    400,
+    400,
+    `<rect width="400" height="400" fill="#F1EDFF"/><circle cx="200" cy="196" r="150" fill="${accent}" opacity=".45"/>` +
+      `<ellipse cx="200" cy="338" rx="110" ry="12" fill="#171743" opacity=".12"/><g fill="${colour}">${place(72, 68, 1.28, pick(wares, seed))}</g>`,
+  );
+};
+
+/** 120 × 120, on no ground. */
+const gifts = [
+  '<path fill="#25A58A" d="M56 56H64V114H56ZM60 92Q82 72 96 82Q86 102 60 100Z"/><path fill="#F0335F" d="M60 6C86 4 96 26 88 44C82 60 70 66 60 66S38 60 32 44C24 26 34 4 60 6Z"/><path fill="none" stroke="#FFB3C7" stroke-width="5" stroke-linecap="round" d="M46 30Q60 14 74 30T60 48T52 34"/>',
+  '<path fill="#F03E9A" d="M60 108C20 82 6 62 6 38C6 18 20 8 34 8C46 8 56 14 60 24C64 14 74 8 86 8C100 8 114 18 114 38C114 62 100 82 60 108Z"/><path fill="none" stroke="#FFF" stroke-width="7" stroke-linecap="round" opacity=".8" d="M22 40Q22 26 34 23"/>',
+  '<path fill="#FF9A3D" d="M46 88H74L60 118Z"/><path fill="#7828F5" d="M36 62L16 92L40 88ZM84 62L104 92L80 88Z"/><path fill="#F1EDFF" d="M60 4Q88 30 84 88H36Q32 30 60 4Z"/><circle cx="60" cy="48" r="13" fill="#4DA3FF" stroke="#171743" stroke-width="5"/>',
+  '<path fill="#FFC04F" stroke="#FFC04F" stroke-width="8" stroke-linejoin="round" d="M12 36L36 54L60 16L84 54L108 36L98 90H22Z"/><rect x="18" y="96" width="84" height="14" rx="7" fill="#F58A35"/><path fill="#F0335F" d="M60 54L72 70L60 86L48 70Z"/>',
+  '<path fill="#5FD0FF" d="M30 16H90L114 46L60 110L6 46Z"/><path fill="#FFF" opacity=".5" d="M30 16L42 46L60 110L6 46Z"/><path fill="#2C90E8" opacity=".5" d="M90 16L78 46L60 110L114 46Z"/>',
+  '<rect x="14" y="60" width="92" height="50" rx="10" fill="#FF9EC2"/><path fill="#FFF" d="M14 68Q14 48 34 48H86Q106 48 106 68Q98 84 90 70Q82 88 74 70Q66 84 58 70Q50 88 42 70Q34 84 28 70Q20 82 14 68Z"/><path stroke="#7828F5" stroke-width="8" stroke-linecap="round" d="M60 44V28"/><path fill="#FFB23E" d="M60 4Q70 16 60 24Q50 16 60 4Z"/>',
+  place(10, 0, 0.92, trophy),
+] as const;
+
+export const gift = (seed: number): string => svg(120, 120, pick(gifts, seed));

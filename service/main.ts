@@ -1,0 +1,22 @@
+import { PASSWORD, readyAccounts } from './people.ts';
+import { startService } from './server.ts';
+
+const port = Number(process.env.PORT ?? 8180);
+// Only this machine may call, unless a phone on the same network is meant to.
+const host = process.env.HOST ?? '127.0.0.1';
+
+try {
+  const started = await startService({ port, host, client: 'dist' });
+  const accounts = readyAccounts.map(({ role, mobile }) => `  ${mobile}  ${role}`).join('\n');
+  console.log(`
+Talvo电竞 is at http://localhost:${started.port}
+
+Sign in with a phone number; the code is printed here. Ready accounts:
+${accounts}
+Any other number registers. Password of the ready accounts: ${PASSWORD}
+`);
+} catch (error) {
+  if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
+  process.exitCode = 1;
+}

@@ -1,0 +1,41 @@
+import {
+  TEEN_MODE_KEY,
+  clearStaleTeenMode,
+  hasValidAccountSession,
+} from '@/core/account/lifecycle';
+import { readSession } from '@/core/account/session';
+import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
+import { getPlatformStorageItem } from '@/core/platform/storage';
+
+const guestPaths = ['/', '/login', '/policy-detail', '/home', '/messages', '/square', '/me', '/voice'];
+
+/** The bare path: no query, no "(group)" segments, no slash at the end. */
+export function normalizePathname(path: string): string {
+  const segments = path.split('?', 1)[0]!.split('/');
+  return `/${segments.filter((segment) => segment && !/^\(.*\)$/.test(segment)).join('/')}`;
+}
+
+const isGuestPath = (path: string) =>
+  guestPaths.includes(path) || (path === '/login/test-account' && isTestAccountLoginEnabled());
+
+const isTeenModePath = (path: string) => path === '/events' || path.startsWith('/events/');
+
+export type Visitor = { signedIn: boolean; teenMode: boolean };
+
+/** Who is using the app now, as far as the routes care. */
+export async function readVisitor(): Promise<Visitor> {
+  const [session, teenFlag] = await Promise.all([
+    readSession().catch(() => null),
+    getPlatformStorageItem(TEEN_MODE_KEY).catch(() => null),
+  ]);
+  if (hasValidAccountSession(session)) return { signedIn: true, teenMode: teenFlag === '1' };
+  await clearStaleTeenMode().catch(() => {});
+  return { signedIn: false, teenMode: false };
+}
+
+/** What a visitor finds at a path: the screen, the way to the events area, or the login prompt. */
+export function judgeRoute(visitor: Visitor, path: string): 'open' | 'events only' | 'login needed' {
+  const target = normalizePathname(path);
+  if (visitor.signedIn) return visitor.teenMode && !isTeenModePath(target) ? 'events only' : 'open';
+  return isGuestPath(target) ? 'open' : 'login needed';
+}

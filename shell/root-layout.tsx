@@ -1,0 +1,112 @@
+import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
+import * as SplashScreen from 'expo-splash-screen';
+import { StatusBar } from 'expo-status-bar';
+import * as SystemUI from 'expo-system-ui';
+import type { ReactElement } from 'react';
+import { StyleSheet, View, useColorScheme } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { useStore } from '@/core/store';
+import { AppWideOverlays } from '@/ui/modal';
+import { AndroidPermissionProvider } from '@/ui/permissions';
+import { AppToast } from '@/ui/toast';
+import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
+
+import { accountOnShow } from './account-on-show';
+import { AuthRouteGuard } from './auth-route-guard';
+import { ConsentQuestion } from './consent-question';
+import { NewOrderDialog } from './new-order-dialog';
+import { isConsentAnswered, privacyConsent } from './privacy-consent';
+import { AccountSessionGate, InstallSessionGate } from './start-gates';
+import { useAccountConnection, useStartUpWork } from './start-up-work';
+import { UpdateDialog } from './update-dialog';
+
+/** Under a screen that was opened from a link lie the tabs. */
+export const unstable_settings = { anchor: '(tabs)' };
+
+// Held until the account is known, so that no wrong screen flashes by.
+SplashScreen.preventAutoHideAsync().catch(() => {});
+SystemUI.setBackgroundColorAsync(HOME_COLORS.background).catch(() => {});
+
+const ground = { background: HOME_COLORS.background, card: HOME_COLORS.background };
+const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };
+const darkTheme = { ...DarkTheme, colors: { ...DarkTheme.colors, ...ground } };
+
+const plainScreens = ['index', 'login/index', 'policy-detail', 'home', 'me', 'teams', 'messages', '(tabs)'];
+const slidingScreens = [
+  'netbar',
+  'mall',
+  'circle/details',
+  'circle/tags',
+  'events',
+  'voice-room/index',
+  'voice-room/[id]',
+  'voice/create',
+  'voice-rooms',
+];
+
+export function RootLayout() {
+  return (
+    <SafeAreaProvider>
+      <AndroidPermissionProvider>
+        <InstallSessionGate>
+          <AccountSessionGate>
+            <RootLayoutRuntime />
+          </AccountSessionGate>
+        </InstallSessionGate>
+      </AndroidPermissionProvider>
+    </SafeAreaProvider>
+  );
+}
+
+function RootLayoutRuntime() {
+  const path = usePathname();
+  const isDark = useColorScheme() === 'dark';
+  useStartUpWork();
+  useAccountConnection(path);
+
+  return (
+    <ThemeProvider value={isDark ? darkTheme : lightTheme}>
+      <RootStack />
+      <AppWideOverlays>
+        <ConsentQuestion />
+        <AuthRouteGuard />
+        <NewOrderDialog />
+        <UpdateDialog />
+      </AppWideOverlays>
+      <AppToast />
+      <StatusBar key={path} style={isLightTournamentPath(path) ? 'dark' : 'light'} />
+    </ThemeProvider>
+  );
+}
+
+function RootStack() {
+  const account = useStore(accountOnShow);
+  const answered = isConsentAnswered(useStore(privacyConsent));
+
+  return (
+    <Stack
+      key={account}
+      screenOptions={{ contentStyle: styles.ground }}
+      screenLayout={({ children, route }: { children: ReactElement; route: { name: string } }) =>
+        // Screens load data as soon as they mount, and none may be loaded before the user agreed.
+        answered || route.name === 'policy-detail' ? children : <View style={styles.ground} />
+      }
+    >
+      {plainScreens.map((name) => (
+        <Stack.Screen key={name} name={name} options={{ headerShown: false }} />
+      ))}
+      {slidingScreens.map((name) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          options={{ headerShown: false, gestureEnabled: true, animation: 'slide_from_right' }}
+        />
+      ))}
+    </Stack>
+  );
+}
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, backgroundColor: HOME_COLORS.background },
+});

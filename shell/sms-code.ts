@@ -1,0 +1,40 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { requestSmsCode } from '@/core/account/sign-in';
+import { errorText } from '@/core/errors';
+
+const WAIT_SECONDS = 60;
+
+/** Asks for codes by SMS, one request at a time and one a minute. */
+export function useSmsCode(onError: (text: string) => void) {
+  const [sending, setSending] = useState(false);
+  const [secondsLeft, setSecondsLeft] = useState(0);
+  const busy = useRef(false);
+
+  useEffect(() => {
+    if (secondsLeft === 0) return;
+    const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [secondsLeft]);
+
+  async function send(mobile: string) {
+    if (!mobile) return onError('请输入手机号后再获取验证码');
+    if (busy.current || secondsLeft > 0) return;
+    busy.current = true;
+    onError('');
+    setSending(true);
+    setSecondsLeft(WAIT_SECONDS);
+    try {
+      await requestSmsCode(mobile);
+    } catch (error) {
+      setSecondsLeft(0);
+      onError(errorText(error, '验证码发送失败'));
+    } finally {
+      busy.current = false;
+      setSending(false);
+    }
+  }
+
+  const label = secondsLeft > 0 ? `${secondsLeft}s` : sending ? '发送中...' : '获取验证码';
+  return { send, label, disabled: sending || secondsLeft > 0 };
+}

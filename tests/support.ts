@@ -1,0 +1,42 @@
+import { type Page, test as base } from '@playwright/test';
+
+import { startService } from '../service/server.ts';
+
+export { expect } from '@playwright/test';
+
+type Visit = { as?: string; path?: string; consent?: boolean; keep?: Record<string, string> };
+type Service = Awaited<ReturnType<typeof startService>>;
+
+/** Every test talks to a service of its own, and opens as many browsers as it has people. */
+export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Promise<Page> }>({
+  service: async ({}, use) => {
+    const service = await startService({ port: 0, host: '127.0.0.1', client: 'dist' });
+    await use(service);
+    service.stop();
+  },
+
+  /** Opens the client in a fresh browser: by default agreed to, signed in when a phone number is named. */
+  visit: async ({ browser, service }, use) => {
+    const open = async ({ as, path = '/', consent = true, keep = {} }: Visit = {}) => {
+      const origin = `http://127.0.0.1:${service.port}`;
+      const kept = { ...(consent && { privacy_consent_v1: 'accepted' }), ...(as && session(service, as)), ...keep };
+      const localStorage = Object.entries(kept).map(([name, value]) => ({ name, value }));
+      const context = await browser.newContext({
+        baseURL: origin,
+        storageState: { cookies: [], origins: [{ origin, localStorage }] },
+      });
+      const page = await context.newPage();
+      await page.goto(path);
+      return page;
+    };
+    await use(open);
+  },
+});
+
+/** What a browser keeps of a login. */
+function session({ world }: Service, mobile: string) {
+  const person = world.people.byMobile(mobile)!;
+  const { id: userId, nickname, avatar, settings } = person;
+  const record = { loginToken: world.people.signIn(person), userId, nickname, avatar, openId: '' };
+  return { talvo_session: JSON.stringify(record), is_qsn: String(settings.is_qsn) };
+}

@@ -1,0 +1,38 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { EventCenterFloatingButton } from './event-centre-button';
+
+jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
+jest.mock('react-native/Libraries/Utilities/useWindowDimensions', () => ({
+  __esModule: true,
+  default: () => ({ width: 390, height: 800, scale: 2, fontScale: 1 }),
+}));
+
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 800 }, insets: { top: 0, bottom: 20, left: 0, right: 0 } };
+
+const button = () => screen.getByLabelText('进入赛事中心');
+const place = () => StyleSheet.flatten(button().parent!.props.style);
+const at = (pageX: number) => ({ nativeEvent: { pageX } });
+
+it('comes out with the first tap and opens the event centre with the second', async () => {
+  await render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <EventCenterFloatingButton />
+    </SafeAreaProvider>,
+  );
+  expect(place()).toMatchObject({ right: -18, bottom: 122 });
+
+  await fireEvent(button(), 'pressIn', at(350));
+  await fireEvent.press(button(), at(380));
+  expect(place().right).toBe(-18);
+
+  await fireEvent.press(button(), at(350));
+  expect(place().right).toBe(28);
+  expect(router.push).not.toHaveBeenCalled();
+
+  await fireEvent.press(button(), at(350));
+  expect(router.push).toHaveBeenCalledWith('/events');
+});

@@ -1,0 +1,76 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { ReactElement, Ref } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { AppRefreshIndicator, REFRESH_COLOR, createAppRefreshControl, useAppRefreshIndicator } from './refresh';
+import { Text } from './text';
+import { WhileSeen } from './while-seen';
+
+export type AppListRef<T> = FlashListRef<T>;
+
+/** What stands under the last row, in the screen's own words. */
+export type ListFooter =
+  | { is: 'loading' | 'end'; text: string }
+  | { is: 'failed'; text: string; onRetry: () => void };
+
+type AppListProps<T> = Omit<
+  FlashListProps<T>,
+  'refreshControl' | 'ListHeaderComponent' | 'ListFooterComponent' | 'onRefresh' | 'refreshing'
+> & {
+  ref?: Ref<AppListRef<T>>;
+  /** The top of the page, which scrolls with the rows; an element, so that it keeps its state. */
+  header?: ReactElement;
+  footer?: ListFooter | ReactElement | null;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+};
+
+/**
+ * The list under every long page: it draws the rows in sight and reuses them, so rows are `memo` and
+ * keep no state that isn't reset with their item. Give it the array that the loader holds: one made
+ * anew while drawing lets it report its end over and over.
+ */
+export function AppList<T>({ header, footer, refreshing = false, onRefresh, onScroll, ...rest }: AppListProps<T>) {
+  const refresh = useAppRefreshIndicator({ onRefresh, onScroll, refreshing });
+  return (
+    <WhileSeen>
+      <FlashList
+        showsVerticalScrollIndicator={false}
+        {...rest}
+        {...refresh.webRefreshGestureHandlers}
+        scrollEventThrottle={16}
+        onScroll={refresh.handleRefreshScroll}
+        refreshControl={onRefresh && createAppRefreshControl({ refreshing, onRefresh, colors: [REFRESH_COLOR] })}
+        ListHeaderComponent={
+          <>
+            <AppRefreshIndicator visible={refresh.showRefreshIndicator} />
+            {header}
+          </>
+        }
+        ListFooterComponent={footer && 'is' in footer ? <Footer {...footer} /> : footer}
+      />
+    </WhileSeen>
+  );
+}
+
+function Footer(footer: ListFooter) {
+  if (footer.is === 'failed') {
+    return (
+      <Pressable accessibilityRole="button" style={styles.footer} onPress={footer.onRetry}>
+        <Text style={[styles.text, styles.failed]}>{footer.text}</Text>
+      </Pressable>
+    );
+  }
+  return (
+    <View style={styles.footer}>
+      {footer.is === 'loading' && <ActivityIndicator size="small" color={REFRESH_COLOR} />}
+      <Text style={styles.text}>{footer.text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 18 },
+  text: { color: '#8E93B4', fontSize: 13, lineHeight: 18 },
+  failed: { color: '#7828F5' },
+});

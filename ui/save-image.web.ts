@@ -1,0 +1,28 @@
+import { type ImageSaveResult, SAVE_FAILED_MESSAGE, createSavedImageFileName, isSaveableImageUri } from './saved-image';
+
+type Page = Pick<typeof globalThis, 'document' | 'location'>;
+
+const MESSAGES = {
+  downloaded: '图片已交给浏览器，请在下载列表或新标签页中查看',
+  unavailable: SAVE_FAILED_MESSAGE,
+};
+
+export function downloadWebImage(uri: string, page: Page): 'downloaded' | 'unavailable' {
+  if (!isSaveableImageUri(uri)) return 'unavailable';
+  const link = page.document.createElement('a');
+  link.href = uri.trim();
+  link.download = createSavedImageFileName(uri);
+  link.rel = 'noopener';
+  // Browsers open a picture of another host instead of saving it: not in place of the app.
+  if (new URL(link.href).origin !== page.location.origin) link.target = '_blank';
+  page.document.body.append(link);
+  link.click();
+  link.remove();
+  return 'downloaded';
+}
+
+/** A page has no album and needs no permission: the browser saves the picture. */
+export async function saveImageUri(uri: string, _requestAppPermission: unknown): Promise<ImageSaveResult> {
+  const result = downloadWebImage(uri, globalThis);
+  return { result, message: MESSAGES[result] };
+}

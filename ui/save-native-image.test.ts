@@ -1,0 +1,68 @@
+import { saveNativeImage } from './save-native-image';
+
+jest.mock('@/core/platform/random-uuid', () => ({ randomUuid: () => 'own' }));
+
+const web = 'https://files.example/a/photo.png?x=1';
+
+/** What is on the disk, and what reached the album. */
+function phone({ contentType = '', fails = false, refuses = false } = {}) {
+  const disk = new Map([['file:///photos/me.png', 'mine']]);
+  const album: string[] = [];
+  return {
+    disk,
+    album,
+    mediaLibrary: {
+      saveToLibraryAsync: async (uri: string) => {
+        if (refuses) throw new Error('album full');
+        album.push(`${uri}=${disk.get(uri)}`);
+      },
+    },
+    fileSystem: {
+      cacheDirectory: 'file:///cache/',
+      makeFolder: async () => {},
+      copyFile: async (from: string, to: string) => void disk.set(to, disk.get(from)!),
+      moveFile: async (from: string, to: string) => {
+        disk.set(to, disk.get(from)!);
+        disk.delete(from);
+      },
+      deleteFile: async (uri: string) => {
+        for (const name of disk.keys()) if (name.startsWith(uri)) disk.delete(name);
+      },
+      getContentAddress: async (uri: string) => uri,
+      startDownload: (url: string, target: string) => {
+        disk.set(target, url);
+        const file = fails ? Promise.reject(new Error('404')) : Promise.resolve({ uri: target, contentType });
+        return { file, cancel: async () => {} };
+      },
+    },
+  };
+}
+
+const yes = async () => true;
+
+it.each([
+  [web, '', `photo.png=${web}`],
+  ['file:///photos/me.png', '', 'me.png=mine'],
+  ['https://files.example/avatar', 'image/webp', 'avatar.webp=https://files.example/avatar'],
+  ['https://files.example/a%20b.jpg!thumb', '', 'a%20b.jpg!thumb.jpg=https://files.example/a%20b.jpg!thumb'],
+])('puts %s (%s) into the album as %s and leaves nothing behind', async (uri, contentType, saved) => {
+  const { disk, album, ...services } = phone({ contentType });
+  expect(await saveNativeImage({ ...services, requestPermission: yes, uri })).toBe('saved');
+  expect(album).toEqual([`file:///cache/own/${saved}`]);
+  expect([...disk.keys()]).toEqual(['file:///photos/me.png']);
+});
+
+it.each([{ fails: true }, { refuses: true }])('fails and leaves nothing behind with %o', async (fault) => {
+  const { disk, album, ...services } = phone(fault);
+  await expect(saveNativeImage({ ...services, requestPermission: yes, uri: web })).rejects.toThrow();
+  expect([album, disk.size]).toEqual([[], 1]);
+});
+
+it.each([
+  ['data:image/png;base64,AA', true, 'unavailable'],
+  [web, false, 'permission-denied'],
+])('fetches nothing for %s with permission %s', async (uri, allowed, expected) => {
+  const { disk, album, ...services } = phone();
+  expect(await saveNativeImage({ ...services, requestPermission: async () => allowed, uri })).toBe(expected);
+  expect([album, disk.size]).toEqual([[], 1]);
+});

@@ -1,0 +1,44 @@
+import { randomUuid } from '@/core/platform/random-uuid';
+
+import { type ImageSaveResult, createSavedImageFileName, isSaveableImageUri } from './saved-image';
+
+type SaveImageOptions = {
+  fileSystem: typeof import('@/core/platform/downloads');
+  mediaLibrary: Pick<typeof import('expo-media-library/legacy'), 'saveToLibraryAsync'>;
+  requestPermission: () => Promise<boolean>;
+  uri: string;
+};
+
+/** The album refuses a file whose name doesn't say what picture it is. */
+function nameForAlbum(name: string, contentType: string): string {
+  if (/\.(jpe?g|png|gif|webp|bmp|heic|heif)$/i.test(name)) return name;
+  const [, type = 'jpg'] = /^image\/(png|gif|webp|bmp|heic|heif)\b/i.exec(contentType) ?? [];
+  return `${name}.${type.toLowerCase()}`;
+}
+
+/** Every picture goes through a folder of its own, so that no two saves and no source can meet. */
+export async function saveNativeImage(options: SaveImageOptions): Promise<ImageSaveResult['result']> {
+  const { fileSystem, mediaLibrary, requestPermission } = options;
+  const uri = options.uri.trim();
+  if (!isSaveableImageUri(uri) || !fileSystem.cacheDirectory) return 'unavailable';
+  if (!(await requestPermission())) return 'permission-denied';
+
+  const folder = `${fileSystem.cacheDirectory}${randomUuid()}`;
+  await fileSystem.makeFolder(folder);
+  try {
+    const fetched = `${folder}/fetched`;
+    const contentType = await fetchPicture(fileSystem, uri, fetched);
+    const picture = `${folder}/${encodeURIComponent(nameForAlbum(createSavedImageFileName(uri), contentType))}`;
+    await fileSystem.moveFile(fetched, picture);
+    await mediaLibrary.saveToLibraryAsync(picture);
+    return 'saved';
+  } finally {
+    await fileSystem.deleteFile(folder).catch(() => undefined);
+  }
+}
+
+async function fetchPicture(fileSystem: SaveImageOptions['fileSystem'], uri: string, target: string): Promise<string> {
+  if (!/^file:/i.test(uri)) return (await fileSystem.startDownload(uri, target).file).contentType;
+  await fileSystem.copyFile(uri, target);
+  return '';
+}

@@ -1,0 +1,33 @@
+export type ImageSaveResult = {
+  result: 'saved' | 'permission-denied' | 'unavailable' | 'downloaded';
+  /** For the user. */
+  message: string;
+};
+
+export const SAVE_FAILED_MESSAGE = '图片保存失败，请检查网络后重试';
+
+const DEFAULT_NAME = 'image.jpg';
+
+export const isSaveableImageUri = (uri: unknown): uri is string =>
+  typeof uri === 'string' && /^(https?|file):\/\//i.test(uri.trim());
+
+function pathOf(address: string): string {
+  return URL.canParse(address) ? new URL(address).pathname : address.replace(/[?#].*$/s, '');
+}
+
+function decode(segment: string): string {
+  try {
+    return decodeURIComponent(segment);
+  } catch {
+    return segment;
+  }
+}
+
+/** The name that the picture has at its address, safe to use in a folder of one's own. */
+export function createSavedImageFileName(uri: unknown): string {
+  if (typeof uri !== 'string') return DEFAULT_NAME;
+  const segment = pathOf(uri.trim()).split('/').findLast(Boolean) ?? '';
+  // eslint-disable-next-line no-control-regex
+  const name = decode(segment).replace(/[\\/\u0000-\u001f]/g, '').trim();
+  return ['', '.', '..'].includes(name) ? DEFAULT_NAME : name;
+}

@@ -1,0 +1,20 @@
+import { showSystemAlert } from './system-alert.web';
+
+it('answers with the button that was chosen in the browser', () => {
+  const cancel = jest.fn();
+  const remove = jest.fn();
+  window.alert = jest.fn();
+  window.confirm = jest.fn().mockReturnValueOnce(true).mockReturnValueOnce(false);
+  const buttons = [
+    { text: '取消', style: 'cancel' as const, onPress: cancel },
+    { text: '移除', onPress: remove },
+  ];
+  showSystemAlert('移除商品', '确定移除这件商品吗？', buttons);
+  expect([cancel.mock.calls.length, remove.mock.calls.length]).toEqual([0, 1]);
+  showSystemAlert('移除商品', '确定移除这件商品吗？', buttons);
+  expect([cancel.mock.calls.length, remove.mock.calls.length]).toEqual([1, 1]);
+
+  showSystemAlert('已移除', undefined, [{ text: '好', onPress: remove }]);
+  expect(window.alert).toHaveBeenCalledWith('已移除');
+  expect(remove).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,28 @@
+import { act, render, screen } from '@testing-library/react-native';
+
+import { AppToast, showAppToast } from './toast';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const after = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+
+it('shows the newest toast in every view, for its own time', async () => {
+  await render(
+    <>
+      <AppToast />
+      <AppToast />
+    </>,
+  );
+  await act(async () => showAppToast({ message: '已收藏' }));
+  await after(500);
+  await act(async () => showAppToast({ message: '网络异常', type: 'error' }));
+  expect(screen.queryByText('已收藏')).toBeNull();
+  expect(screen.getAllByText('网络异常')).toHaveLength(2);
+
+  await act(async () => showAppToast({ message: '' }));
+  await after(1799);
+  expect(screen.getAllByRole('alert')).toHaveLength(2);
+  await after(1);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
