@@ -30,10 +30,10 @@ const config: ExpoConfig = {
     // Each is asked for by the feature that needs it, never at the start.
     permissions: ['REQUEST_INSTALL_PACKAGES', 'POST_NOTIFICATIONS', 'CAMERA', 'RECORD_AUDIO'],
   },
-  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', backgroundColor: '#EFF5FF' },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'zh-CN' },
   plugins: [
     ['expo-router', { asyncRoutes: { web: true, default: false }, sitemap: false }],
-    ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: '#EFF5FF' }],
+    ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: '#05040C' }],
     'expo-secure-store',
     'expo-audio',
     'expo-image-picker',

@@ -1,5 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
+import { type Growth, experienceFor } from './experience.ts';
+import { type Sketch, others, ready } from './sample/people.ts';
+import { type Entry, earlierEntries } from './wallet.ts';
+
 export type Settings = {
   is_renzheng: 0 | 1;
   is_tuisong: 0 | 1;
@@ -8,68 +12,95 @@ export type Settings = {
   is_qsn: 0 | 1;
 };
 
-export type Person = {
-  id: number;
+/** Whoever can write a message. */
+export type Party = { id: number; nickname: string; avatar: string };
+
+export type Person = Party & {
   mobile: string;
   password: string;
-  nickname: string;
-  avatar: string;
+  /** Switches teen mode off again. */
+  teenPassword: string;
   /** 1 male, 2 female. */
   sex: 1 | 2;
-  lv: number;
   intro: string;
   city: string;
+  /** Like 2000-03-05, or empty. */
+  birthday: string;
+  height: string;
+  weight: string;
+  job: string;
+  tags: string[];
+  /** The picture behind the own page. */
+  cover: string;
+  voice: { url: string; seconds: number };
+  badges: string[];
+  vip: number;
+  likes: number;
+  /** Nobody signs in as most of the people here; some of them seem to be online all the same. */
+  isAround: boolean;
+  /** What was given away and received in gifts, in diamonds. */
+  wealth: number;
+  charm: number;
+  experience: number;
+  growth: Growth[];
   /** Diamonds. */
   money: number;
-  /** A companion's service, 0 for everybody else. */
-  goodsId: number;
+  entries: Entry[];
   /** The venue that an owner runs. */
   netbarNo: string;
   settings: Settings;
-  /** Whom this person follows, and whom they don't want to hear of. */
-  follows: Set<number>;
-  blocked: Set<number>;
+  /** Whom this person follows, and whom they don't want to hear of, each with the time it began. */
+  follows: Map<number, number>;
+  blocked: Map<number, number>;
 };
-
-type Sketch = Partial<Omit<Person, 'settings'>> & { mobile: string; nickname: string; settings?: Partial<Settings> };
 
 /** The ready accounts that the start prints; every password is the same. */
 export const PASSWORD = 'talvo123';
-const ready: (Sketch & { role: string })[] = [
-  { role: '玩家', mobile: '13800000001', nickname: '小满不打野', lv: 23, money: 8888, city: '杭州', sex: 2, intro: '上分随缘，赛事必看。' },
-  { role: '电竞师', mobile: '13800000002', nickname: '云川', lv: 47, money: 3260, city: '成都', sex: 1, intro: '国服打野，耐心教学，不催不吼。', goodsId: 101 },
-  { role: '网吧主', mobile: '13800000003', nickname: '蓝鲸电竞馆', lv: 35, money: 12000, city: '武汉', sex: 1, intro: '周末常驻线下赛，欢迎来战。', netbarNo: 'A1007' },
-  { role: '青少年模式', mobile: '13800000004', nickname: '阿洛', lv: 6, money: 120, city: '南京', sex: 1, intro: '作业写完再来一局。', settings: { is_qsn: 1 } },
-];
+export const readyAccounts = ready.map(({ role, mobile }) => ({ role, mobile }));
 
-const others = [
-  '柚子汽水', '北岛来信', '星野', '拾光', '沈知夏', '一颗薄荷糖', '老陈不老', '鹿鸣', '青柠', '南风知我意',
-  '夜航船', '三分糖', '林深', '阿布布', '白桃乌龙', '江晚吟', '满船星河', '小宇宙爆发', '拉满弓', '听雨',
-  '橘子海', '风起时', '不吃香菜', '慢半拍', '晴天娃娃', '唐宋', '九月', '豆包酱', '山海', '夏至未至',
-];
+export const helpDesk: Party = { id: 1, nickname: '官方客服', avatar: '/pictures/avatar/1.svg' };
+
+/** The number that people tell each other, apart from the id. */
+export const talvoNumber = ({ id }: Party) => String(id * 7 + 810_000);
 
 export type People = ReturnType<typeof createPeople>;
 
-/** Everybody the service knows, with their balances, and who is signed in. */
+/** Everybody the service knows, and who is signed in. */
 export function createPeople() {
   const all: Person[] = [];
   const tokens = new Map<string, Person>();
+  let lastId = 10_000;
 
-  function add({ settings, ...sketch }: Sketch): Person {
-    const id = 10001 + all.length;
+  function add({ settings, lv = 1, ...sketch }: Sketch): Person {
+    lastId += 1;
     const person: Person = {
-      id,
+      id: lastId,
       password: PASSWORD,
-      avatar: `/pictures/avatar/${id}.svg`,
-      sex: id % 2 ? 1 : 2,
-      lv: 1,
+      teenPassword: '',
+      avatar: `/pictures/avatar/${lastId}.svg`,
+      sex: lastId % 2 ? 1 : 2,
       intro: '',
       city: '',
+      birthday: '',
+      height: '',
+      weight: '',
+      job: '',
+      tags: [],
+      cover: '',
+      voice: { url: '', seconds: 0 },
+      badges: [],
+      vip: 0,
+      likes: 0,
+      isAround: false,
+      wealth: 0,
+      charm: 0,
+      experience: experienceFor(lv),
+      growth: [],
       money: 0,
-      goodsId: 0,
+      entries: earlierEntries(sketch.money ?? 0),
       netbarNo: '',
-      follows: new Set(),
-      blocked: new Set(),
+      follows: new Map(),
+      blocked: new Map(),
       settings: { is_renzheng: 0, is_tuisong: 1, is_see_follow: 0, is_see_fans: 0, is_qsn: 0, ...settings },
       ...sketch,
     };
@@ -78,9 +109,7 @@ export function createPeople() {
   }
 
   for (const { role: _, ...sketch } of ready) add(sketch);
-  others.forEach((nickname, index) =>
-    add({ mobile: `1390000${1000 + index}`, nickname, lv: 3 + ((index * 7) % 60), money: 500, city: '上海' }),
-  );
+  others.forEach(add);
 
   return {
     all,
@@ -93,7 +122,11 @@ export function createPeople() {
       tokens.set(token, person);
       return token;
     },
+    /** What they wrote stays, without their name. */
+    remove: (person: Person) => {
+      all.splice(all.indexOf(person), 1);
+      for (const [token, owner] of tokens) if (owner === person) tokens.delete(token);
+      Object.assign(person, { nickname: '已注销用户', avatar: '' });
+    },
   };
 }
-
-export const readyAccounts = ready.map(({ role, mobile }) => ({ role, mobile }));

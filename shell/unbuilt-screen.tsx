@@ -1,3 +1,4 @@
+import { Image } from 'expo-image';
 import { Stack, useRouter, useSegments } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -16,7 +17,8 @@ export function UnbuiltScreen() {
   }
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, !onTab && styles.ground]}>
+      <Image source={require('@/assets/images/login-hero.png')} style={styles.picture} contentFit="contain" />
       <Text style={styles.title}>这里正在布置中</Text>
       <Text style={styles.message}>这个页面还没有开放，很快就会和你见面。</Text>
       <Pressable
@@ -35,7 +37,9 @@ export function UnbuiltLayout() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: HOME_COLORS.background },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  ground: { backgroundColor: HOME_COLORS.background },
+  picture: { width: 170, height: 180, marginBottom: 20 },
   title: { color: HOME_COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
   message: { marginTop: 8, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 22, textAlign: 'center' },
   button: { marginTop: 24, paddingHorizontal: 28, paddingVertical: 12, borderRadius: 23, backgroundColor: HOME_COLORS.primary },

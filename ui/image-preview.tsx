@@ -1,7 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, type ImageContentFit } from 'expo-image';
 import { type ReactNode, Suspense, lazy, memo, useState } from 'react';
-import { ActivityIndicator, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { AppModal } from './modal';
 import { Text } from './text';
@@ -58,7 +67,8 @@ export function ImagePreviewModal({ imageUrls, imageUrl, initialIndex = 0, onClo
 function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
   const [isZoomed, setIsZoomed] = useState(false);
   return (
-    <View style={styles.backdrop}>
+    // In a browser a tap on the picture would reach the pressable row that holds the thumbnail.
+    <View style={styles.backdrop} onClick={(event: GestureResponderEvent) => event.stopPropagation()}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭大图"

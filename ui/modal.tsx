@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
-import { type ReactNode, createContext, use, useEffect, useState } from 'react';
-import { Modal, type ModalProps } from 'react-native';
+import { type ReactNode, createContext, memo, use, useEffect, useState } from 'react';
+import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
 
 import { AppToast } from './toast';
 
@@ -35,11 +35,19 @@ function ModalWindow({ visible, children, ...rest }: AppModalProps) {
   if (!useStaysMounted(visible)) return null;
   return (
     <Modal transparent statusBarTranslucent visible={visible} {...rest}>
-      {children}
+      <View tabIndex={-1} style={styles.window}>
+        <Content visible={visible}>{children}</Content>
+      </View>
       <AppToast />
     </Modal>
   );
 }
+
+/** A window that fades out keeps its last content: its caller's data may be gone already. */
+const Content = memo(
+  ({ children }: { visible: boolean; children: ReactNode }) => children,
+  (_, next) => !next.visible,
+);
 
 /** True while visible, and for as long afterwards as the window takes to leave. */
 function useStaysMounted(visible: boolean): boolean {
@@ -52,3 +60,8 @@ function useStaysMounted(visible: boolean): boolean {
   }, [visible]);
   return visible || mounted;
 }
+
+const styles = StyleSheet.create({
+  // A browser moves the focus into a new window: here it rests without a ring around some first link.
+  window: { flex: 1, outlineWidth: 0 },
+});

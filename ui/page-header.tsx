@@ -1,5 +1,12 @@
 import { type ReactNode } from 'react';
-import { type ColorValue, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  type ColorValue,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppBackButton } from './back-button';
@@ -53,7 +60,11 @@ export function AppPageHeader({
             />
           )}
         </View>
-        <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: titleColor }, titleStyle]}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          style={[styles.title, { color: titleColor }, titleStyle]}
+        >
           {title}
         </Text>
         <View style={[styles.side, styles.right]}>{rightContent}</View>

@@ -75,7 +75,13 @@ export function AppRefreshIndicator({ visible }: { visible: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  area: { height: 34, marginBottom: 8, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  area: {
+    height: 34,
+    marginBottom: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   pill: {
     height: 30,
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import { Suspense, lazy, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { RichTextError } from './rich-text/error-text';
 import { normalizeRichTextHtml } from './rich-text/html-text';
@@ -14,6 +14,8 @@ type AppRichTextProps = {
   isDark?: boolean;
   style?: StyleProp<ViewStyle>;
 };
+
+const WIDEST_SCROLL_BAR = 20;
 
 /** A text that comes while the network is away must not spoil the next one: that one loads anew. */
 function loadPage() {
@@ -36,14 +38,21 @@ export function AppRichText(props: AppRichTextProps) {
   const frame = [styles.frame, isDark && styles.darkFrame, style];
   const text = normalizeRichTextHtml(html);
 
+  const measure = (event: LayoutChangeEvent) => {
+    const width = Math.round(event.nativeEvent.layout.width);
+    // A browser's scroll bar comes and goes with the height of the page, which makes room for it by itself.
+    // Were it loaded anew for that, it would never come to rest.
+    setFrameWidth((held) => (Math.abs(width - held) > WIDEST_SCROLL_BAR ? width : held));
+  };
+
   if (!text) {
     return <Text style={[styles.empty, isDark && [styles.darkFrame, styles.darkEmpty], style]}>{emptyText}</Text>;
   }
   return (
-    <View style={frame} onLayout={(event) => setFrameWidth(Math.round(event.nativeEvent.layout.width))}>
+    <View style={frame} onLayout={measure}>
       <Suspense fallback={<View style={styles.loading} />}>
         {frameWidth > 0 && (
-          <RichTextPage key={text} html={text} isDark={isDark} width={contentWidth} frameWidth={frameWidth} />
+          <RichTextPage key={`${frameWidth}/${contentWidth}`} html={text} isDark={isDark} width={contentWidth} />
         )}
       </Suspense>
     </View>

@@ -58,25 +58,27 @@ export function ImageViewer({ images, startIndex, isZoomed, onZoomChange, onClos
   return (
     <GestureHandlerRootView style={styles.fill}>
       <GestureDetector gesture={swipe}>
-        <Animated.View style={[styles.fill, row]}>
-          {images.map(
-            (uri, page) =>
-              Math.abs(page - active) <= 1 && (
-                <View key={page} style={[styles.page, { width, left: page * width }]}>
-                  <ZoomablePreviewImage
-                    uri={uri}
-                    screenWidth={width}
-                    screenHeight={height}
-                    isActive={page === active}
-                    canPan={isZoomed}
-                    onClose={onClose}
-                    onLongPress={saving.offer}
-                    onZoomChange={onZoomChange}
-                  />
-                </View>
-              ),
-          )}
-        </Animated.View>
+        <View style={styles.fill}>
+          <Animated.View style={[styles.fill, row]}>
+            {images.map(
+              (uri, page) =>
+                Math.abs(page - active) <= 1 && (
+                  <View key={page} style={[styles.page, { width, left: page * width }]}>
+                    <ZoomablePreviewImage
+                      uri={uri}
+                      screenWidth={width}
+                      screenHeight={height}
+                      isActive={page === active}
+                      canPan={isZoomed}
+                      onClose={onClose}
+                      onLongPress={saving.offer}
+                      onZoomChange={onZoomChange}
+                    />
+                  </View>
+                ),
+            )}
+          </Animated.View>
+        </View>
       </GestureDetector>
       <View style={styles.footer}>
         {images.length > 1 && (

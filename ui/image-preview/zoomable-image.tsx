@@ -90,6 +90,9 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
   const doubleTap = useTapGesture({
     enabled: isActive,
     numberOfTaps: 2,
+    // The single tap waits this long for a second one.
+    maxDelay: 250,
+    maxDistance: 30,
     onActivate: () => {
       if (isZoomedScale(scale.get())) resetPreviewTransform();
       else scale.set(withTiming(IMAGE_PREVIEW_DOUBLE_TAP_SCALE, TRANSITION));

@@ -1,45 +1,34 @@
 import { openBrowserAsync } from 'expo-web-browser';
-import { type ReactElement, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { type DimensionValue, View } from 'react-native';
 
 import { getApiBaseUrl } from '@/core/api/environment';
 import { randomUuid } from '@/core/platform/random-uuid';
 
+import { ImagePreviewModal } from '../image-preview';
 import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media-source';
 import { parseRichTextMessage } from './bridge-messages';
 import { RichTextError } from './error-text';
 import { buildRichTextDocument } from './page-document';
 import { RichTextWebView } from './web-view';
 
-type RichTextPageProps = {
-  html: string;
-  isDark: boolean;
-  width: DimensionValue;
-  /** A document is laid out for one width of its frame; another one takes a new document. */
-  frameWidth: number;
-};
+type RichTextPageProps = { html: string; isDark: boolean; width: DimensionValue };
 
-/**
- * A new document keeps the height of the one before it. Shrinking first would take the scroll bar
- * from a browser's window, which changes the width, which takes a new document, and so on.
- */
-export function RichTextPage({ frameWidth, ...props }: RichTextPageProps) {
-  const [height, setHeight] = useState(320);
-  const key = `${frameWidth}/${props.width}/${props.isDark}`;
-  return <LoadedDocument key={key} {...props} height={height} onHeight={setHeight} />;
+export function RichTextPage({ html, isDark, width }: RichTextPageProps) {
+  const baseUrl = getApiBaseUrl();
+  const { documentId, page } = useMemo(() => {
+    const documentId = randomUuid();
+    return { documentId, page: buildRichTextDocument(html, { baseUrl, isDark, documentId }) };
+  }, [baseUrl, html, isDark]);
+  return <LoadedPage key={documentId} documentId={documentId} page={page} baseUrl={baseUrl} width={width} />;
 }
 
-type LoadedDocumentProps = Omit<RichTextPageProps, 'frameWidth'> & {
-  height: number;
-  onHeight: (height: number) => void;
-};
+type LoadedPageProps = { documentId: string; page: string; baseUrl: string; width: DimensionValue };
 
-function LoadedDocument({ html, isDark, width, height, onHeight }: LoadedDocumentProps) {
-  const baseUrl = getApiBaseUrl();
-  const [documentId] = useState(randomUuid);
-  const [page] = useState(() => buildRichTextDocument(html, { baseUrl, isDark, documentId }));
+function LoadedPage({ documentId, page, baseUrl, width }: LoadedPageProps) {
+  const [height, setHeight] = useState(320);
   const [error, setError] = useState('');
-  const [preview, setPreview] = useState<ReactElement | null>(null);
+  const [previewedImage, setPreviewedImage] = useState('');
 
   const openLink = async (address: string) => {
     const url = resolveSafeRichTextLinkUrl(address, baseUrl);
@@ -47,18 +36,11 @@ function LoadedDocument({ html, isDark, width, height, onHeight }: LoadedDocumen
     if (url) await openBrowserAsync(url, { windowFeatures: { noopener: true } });
   };
 
-  const openImage = async (address: string) => {
-    const imageUrl = resolveSafeRichTextImageUrl(address, baseUrl);
-    if (!imageUrl) return;
-    const { ImagePreviewModal } = await import('../image-preview');
-    setPreview(<ImagePreviewModal imageUrl={imageUrl} onClose={() => setPreview(null)} />);
-  };
-
   const receive = (data: unknown) => {
     const message = parseRichTextMessage(data, documentId);
-    if (message?.type === 'height') onHeight(message.value);
+    if (message?.type === 'height') setHeight(message.value);
     if (message?.type === 'link') openLink(message.value).catch(() => {});
-    if (message?.type === 'image') openImage(message.value).catch(() => {});
+    if (message?.type === 'image') setPreviewedImage(resolveSafeRichTextImageUrl(message.value, baseUrl));
     if (message?.type === 'status' && message.value.startsWith('bridge-error:')) setError('富文本渲染失败');
   };
 
@@ -66,7 +48,7 @@ function LoadedDocument({ html, isDark, width, height, onHeight }: LoadedDocumen
   return (
     <View style={{ width, height }}>
       <RichTextWebView page={page} onMessage={receive} onError={() => setError('富文本加载失败')} />
-      {preview}
+      <ImagePreviewModal imageUrl={previewedImage} onClose={() => setPreviewedImage('')} />
     </View>
   );
 }

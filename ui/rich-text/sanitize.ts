@@ -37,10 +37,18 @@ function createRewrites({ baseUrl, isDark = false }: SanitizeOptions): Record<st
 
   const length = (value?: string) => (value && LENGTH.test(value) ? value : undefined);
 
+  // An editor writes the same few styles again and again, and reading one is slow on a phone.
+  const cleanedStyles = new Map<string, string>();
+  const cleanStyle = (style: string) => {
+    const cleaned = cleanedStyles.get(style) ?? cleanInlineStyle(style, isDark);
+    cleanedStyles.set(style, cleaned);
+    return cleaned || undefined;
+  };
+
   const cleanRichTextAttributes: Rewrite = ({ width, height, style, color }) => ({
     width: length(width),
     height: length(height),
-    style: style && (cleanInlineStyle(style, isDark) || undefined),
+    style: style && cleanStyle(style),
     color: color && normalizeRichTextTextColor(color, isDark),
   });
 

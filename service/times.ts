@@ -1,0 +1,11 @@
+export const now = () => Math.floor(Date.now() / 1000);
+
+/** All that happened before anybody came is counted from here, so that a new start shows fresh news. */
+const start = now();
+export const minutesAgo = (minutes: number) => start - minutes * 60;
+
+const MOST_LIKE_ISO = 'sv-SE';
+
+/** As the service writes a time that clients show as it is: 2026-03-01 20:15:00 in Beijing. */
+export const timeText = (seconds: number) =>
+  new Date(seconds * 1000).toLocaleString(MOST_LIKE_ISO, { timeZone: 'Asia/Shanghai' });
