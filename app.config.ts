@@ -26,7 +26,7 @@ const config: ExpoConfig = {
   android: {
     package: 'cn.talvo.app',
     versionCode: 1,
-    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#171743' },
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#7828F5' },
     // Each is asked for by the feature that needs it, never at the start.
     permissions: ['REQUEST_INSTALL_PACKAGES', 'POST_NOTIFICATIONS', 'CAMERA', 'RECORD_AUDIO'],
   },

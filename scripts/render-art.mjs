@@ -5,6 +5,8 @@ import { fileURLToPath } from 'node:url';
 
 import { chromium } from '@playwright/test';
 
+import { findChromium } from './chromium.mjs';
+
 const assets = fileURLToPath(new URL('../assets/', import.meta.url));
 
 /** Source, picture, width, height. */
@@ -31,7 +33,7 @@ const pictures = [
   ['category-peace', 'images/category-peace.png', 57, 56],
 ];
 
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' });
+const browser = await chromium.launch({ executablePath: await findChromium() });
 const page = await browser.newPage();
 // Sources use shapes of one another, which a browser allows within one origin only.
 await page.route('http://art/**', (route) =>

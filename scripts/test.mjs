@@ -7,7 +7,7 @@ const checks = {
   'types, service': 'tsc -p service',
   lint: 'oxlint --deny-warnings',
   'unit tests': 'jest',
-  'service tests': 'node --test service/**/*.test.ts',
+  'service tests': 'node --test \'service/**/*.test.ts\'',
   'browser flows': 'npm run --silent build && playwright test',
 };
 

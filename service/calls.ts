@@ -16,7 +16,7 @@ export class Said {
   }
 }
 
-/** What a call brought, from its query and its JSON body alike: outside input, to be read with `text` and `whole`. */
+/** What a call brought, in its query or its JSON body: outside input, to be read with `text` and `whole`. */
 export type Asked = Record<string, unknown>;
 
 type Answer<Extra extends unknown[]> = (asked: Asked, ...extra: Extra) => unknown;

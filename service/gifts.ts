@@ -67,7 +67,14 @@ export type Withdrawal = {
   at: number;
 };
 
-export type GiftBox = { received: Map<number, number>; bag: Map<number, number>; withdrawals: Withdrawal[]; income: number };
+export type GiftBox = {
+  /** How many of each gift. */
+  received: Map<number, number>;
+  bag: Map<number, number>;
+  withdrawals: Withdrawal[];
+  /** All that was ever received, in coins. */
+  income: number;
+};
 
 /** What people got, how often, and what they made of it. */
 export function createGiftBoxes() {

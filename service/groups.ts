@@ -1,4 +1,4 @@
-import { type Conversation, type Message, messageFrame, write } from './conversations.ts';
+import { type Conversation, type Message, markRead, messageFrame, write } from './conversations.ts';
 import type { Live } from './live.ts';
 import type { Person } from './people.ts';
 import { now } from './times.ts';
@@ -21,7 +21,8 @@ export type Group = Conversation & {
 
 type Change = 'join' | 'apply' | 'approve' | 'reject' | 'kick';
 
-export const memberIn = (group: Group, person: Person) => group.members.find((member) => member.person === person);
+export const memberIn = (group: Group, person: Person) =>
+  group.members.find((member) => member.person === person);
 export const membersOf = (group: Group) => group.members.filter(({ status }) => status === 1);
 export const isMember = (group: Group, person: Person) => memberIn(group, person)?.status === 1;
 
@@ -31,10 +32,12 @@ export function createGroups(live: Live) {
   const all: Group[] = [];
   let lastMember = 0;
 
-  function admit(group: Group, person: Person, status: Member['status']): Member {
+  function admit(group: Group, person: Person, status: Member['status'], at = now()): Member {
     lastMember += 1;
-    const member: Member = { id: lastMember, person, status, at: now() };
+    const member: Member = { id: lastMember, person, status, at };
     group.members.push(member);
+    // What was said before is no news to a newcomer.
+    markRead(group, person);
     return member;
   }
 

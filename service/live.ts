@@ -93,7 +93,8 @@ export function createLive(people: People) {
         connection.on('error', () => connection.destroy());
         const header = request.headers.authorization?.replace(/^Bearer /, '');
         const [scheme, coded = ''] = (request.headers['sec-websocket-protocol'] ?? '').split(/,\s*/);
-        const me = people.byToken(header ?? (scheme === 'bearer' ? Buffer.from(coded, 'base64url').toString() : ''));
+        const offered = scheme === 'bearer' ? Buffer.from(coded, 'base64url').toString() : '';
+        const me = people.byToken(header ?? offered);
         if (request.url !== '/ws/v2' || !me) return connection.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
         const origin = `http://${request.headers.host}`;
         sockets.handleUpgrade(request, connection, head, (socket) => welcome(socket, me, origin));

@@ -7,6 +7,7 @@ export type NoticeKind = 'ping' | 'zan' | 'xitong';
 
 export type Notice = {
   id: number;
+  to: Person;
   kind: NoticeKind;
   at: number;
   from?: Party;
@@ -16,11 +17,13 @@ export type Notice = {
   post?: { id: number; image: string };
 };
 
+type Sent = Omit<Notice, 'id' | 'to' | 'at'>;
+
 export type Notices = ReturnType<typeof createNotices>;
 
 export function createNotices(live: Live) {
-  const held = new Map<Person, Notice[]>();
-  let lastId = 0;
+  /** The newest first. */
+  const all: Notice[] = [];
 
   const announce = (to: Person, category: string, content: string, id?: number) =>
     live.tell([to.id], 'system.notification.created', {
@@ -32,22 +35,23 @@ export function createNotices(live: Live) {
       legacy_payload: {},
     });
 
-  function add(to: Person, notice: Omit<Notice, 'id' | 'at'> & { at?: number }) {
-    lastId += 1;
-    const added = { at: now(), ...notice, id: lastId };
-    held.set(to, [added, ...(held.get(to) ?? [])]);
+  /** Without telling anybody: for what lay there before. */
+  function add(to: Person, notice: Sent & { at?: number }): Notice {
+    const added = { at: now(), ...notice, to, id: all.length + 1 };
+    all.unshift(added);
     return added;
   }
 
   return {
-    /** Without telling anybody: for what lay there before. */
     add,
-    send: (to: Person, notice: Omit<Notice, 'id' | 'at'>) => {
+    send: (to: Person, notice: Sent) => {
       const { id, kind, title, content } = add(to, notice);
       announce(to, kind, title ?? content, id);
     },
     tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
-    of: (person: Person, kind: NoticeKind) => (held.get(person) ?? []).filter((notice) => notice.kind === kind),
-    find: (person: Person, id: number) => held.get(person)?.find((notice) => notice.id === id) ?? null,
+    of: (person: Person, kind: NoticeKind) =>
+      all.filter((notice) => notice.to === person && notice.kind === kind),
+    /** Clients open one without saying who they are. */
+    news: (id: number) => all.find((notice) => notice.id === id && notice.kind === 'xitong') ?? null,
   };
 }

@@ -8,15 +8,41 @@ import { cors } from 'hono/cors';
 
 import { createCalls } from './calls.ts';
 import { configCalls } from './calls/config.ts';
+import { giftCalls } from './calls/gifts.ts';
+import { groupCalls } from './calls/groups.ts';
+import { homeCalls } from './calls/home.ts';
+import { messagingCalls } from './calls/messaging.ts';
+import { noticeCalls } from './calls/notices.ts';
+import { paymentCalls } from './calls/payments.ts';
+import { profileCalls } from './calls/profile.ts';
+import { regionCalls } from './calls/regions.ts';
 import { settingsCalls } from './calls/settings.ts';
 import { signInCalls } from './calls/sign-in.ts';
-import { serveClient, servePictures } from './files.ts';
+import { startUpCalls } from './calls/start-up.ts';
+import { uploadCalls } from './calls/uploads.ts';
+import { verificationCalls } from './calls/verification.ts';
+import { serveClient, serveMedia } from './files.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
 const LARGEST_BODY = 200 << 20;
 
-const families = [configCalls, signInCalls, settingsCalls];
+const families = [
+  configCalls,
+  startUpCalls,
+  signInCalls,
+  settingsCalls,
+  profileCalls,
+  verificationCalls,
+  messagingCalls,
+  groupCalls,
+  noticeCalls,
+  homeCalls,
+  giftCalls,
+  paymentCalls,
+  uploadCalls,
+  regionCalls,
+];
 
 type Where = { port: number; host: string; client?: string };
 
@@ -29,7 +55,8 @@ export async function startService({ port, host, client }: Where) {
   const calls = createCalls(app, world.people);
   for (const family of families) family(calls, world);
   app.all('/api/*', (context) => context.json({ code: 0, msg: '本地服务还没有这个接口', data: null }, 404));
-  servePictures(app);
+  serveMedia(app);
+  world.uploads.serve(app);
   if (client) serveClient(app, client);
 
   const server = createAdaptorServer({ fetch: app.fetch }) as Server;
@@ -38,5 +65,12 @@ export async function startService({ port, host, client }: Where) {
     server.once('error', reject);
     server.listen(port, host, resolve);
   });
-  return { world, port: (server.address() as AddressInfo).port, stop: () => server.closeAllConnections() ?? server.close() };
+  return {
+    world,
+    port: (server.address() as AddressInfo).port,
+    stop: () => {
+      server.close();
+      server.closeAllConnections();
+    },
+  };
 }

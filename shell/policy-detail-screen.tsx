@@ -72,7 +72,9 @@ export function PolicyDetailScreen() {
             </Pressable>
           </View>
         )}
-        {load.is === 'ready' && <AppRichText html={load.data.detail} emptyText="暂未配置正文内容" />}
+        {load.is === 'ready' && (
+          <AppRichText html={load.data.detail} emptyText="暂未配置正文内容" style={styles.text} />
+        )}
       </ScrollView>
     </LinearGradient>
   );
@@ -82,6 +84,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   back: { borderWidth: 0, backgroundColor: 'transparent' },
   content: { paddingTop: 18, paddingHorizontal: 22, paddingBottom: 36 },
+  text: { backgroundColor: 'transparent' },
   notice: { minHeight: 180, alignItems: 'center', justifyContent: 'center', gap: 16 },
   error: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
   retry: {

@@ -7,9 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getOrCreateDeviceId } from '@/core/account/device-id';
 import { getSessionToken } from '@/core/account/session';
-import { getApiBaseUrl } from '@/core/api/environment';
 import { randomUuid } from '@/core/platform/random-uuid';
-import { resolveSafeRichTextImageUrl } from '@/ui/media-source';
 import { Text } from '@/ui/text';
 
 import { type SplashAd, recordSplashAdEvent } from './splash-ad';
@@ -59,7 +57,7 @@ export function StartupSplashAd({ ad, onFinish }: StartupSplashAdProps) {
     <View style={styles.screen}>
       <Pressable accessibilityRole="button" accessibilityLabel="开屏广告" style={styles.screen} onPress={open}>
         <Image
-          source={resolveSafeRichTextImageUrl(ad.image_url, getApiBaseUrl())}
+          source={ad.image_url}
           style={styles.screen}
           contentFit="cover"
           onLoad={() => setLoaded(true)}

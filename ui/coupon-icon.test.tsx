@@ -9,8 +9,8 @@ it.each([
   [40, 18],
 ])('gives a tournament coupon of %d a trophy badge of %d', async (size, diameter) => {
   await render(<CouponIcon scene="tournament_registration" size={size} />);
-  const badge = screen.getByLabelText('赛事报名专用抵用券').children.at(-1);
-  expect(StyleSheet.flatten((badge as { props: { style: object } }).props.style)).toMatchObject({ width: diameter });
+  const badge = screen.container.queryAll(({ props }) => StyleSheet.flatten(props.style)?.right === -2)[0]!;
+  expect(StyleSheet.flatten(badge.props.style)).toMatchObject({ width: diameter, height: diameter, bottom: -2 });
 });
 
 it.each([undefined, '', 'general', 'mall'])('shows the scene "%s" as a general coupon', async (scene) => {

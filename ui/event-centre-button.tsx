@@ -63,6 +63,7 @@ export function EventCenterFloatingButton() {
         >
           <Image
             accessible={false}
+            draggable={false}
             source={require('@/assets/images/event-centre.png')}
             contentFit="contain"
             style={styles.picture}

@@ -1,7 +1,8 @@
-import { Suspense, lazy, useState } from 'react';
-import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Suspense, lazy } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { RichTextError } from './rich-text/error-text';
+import { useFrameWidth } from './rich-text/frame-width';
 import { normalizeRichTextHtml } from './rich-text/html-text';
 import { Text } from './text';
 import { TournamentColors } from './tokens';
@@ -14,8 +15,6 @@ type AppRichTextProps = {
   isDark?: boolean;
   style?: StyleProp<ViewStyle>;
 };
-
-const WIDEST_SCROLL_BAR = 20;
 
 /** A text that comes while the network is away must not spoil the next one: that one loads anew. */
 function loadPage() {
@@ -34,17 +33,9 @@ let RichTextPage = loadPage();
 /** HTML of the service, as tall as its content: it belongs into the scroll view of its screen. */
 export function AppRichText(props: AppRichTextProps) {
   const { html, emptyText = '暂无内容', contentWidth = '100%', isDark = false, style } = props;
-  const [frameWidth, setFrameWidth] = useState(0);
+  const { frameWidth, measure } = useFrameWidth();
   const frame = [styles.frame, isDark && styles.darkFrame, style];
   const text = normalizeRichTextHtml(html);
-
-  const measure = (event: LayoutChangeEvent) => {
-    const width = Math.round(event.nativeEvent.layout.width);
-    // A browser's scroll bar comes and goes with the height of the page, which makes room for it by itself.
-    // Were it loaded anew for that, it would never come to rest.
-    setFrameWidth((held) => (Math.abs(width - held) > WIDEST_SCROLL_BAR ? width : held));
-  };
-
   if (!text) {
     return <Text style={[styles.empty, isDark && [styles.darkFrame, styles.darkEmpty], style]}>{emptyText}</Text>;
   }

@@ -3,7 +3,7 @@ import { type ImageSaveResult, SAVE_FAILED_MESSAGE, createSavedImageFileName, is
 type Page = Pick<typeof globalThis, 'document' | 'location'>;
 
 const MESSAGES = {
-  downloaded: '图片已交给浏览器，请在下载列表或新标签页中查看',
+  downloaded: '图片已在浏览器中下载或打开',
   unavailable: SAVE_FAILED_MESSAGE,
 };
 

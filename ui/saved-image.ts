@@ -27,7 +27,7 @@ function decode(segment: string): string {
 export function createSavedImageFileName(uri: unknown): string {
   if (typeof uri !== 'string') return DEFAULT_NAME;
   const segment = pathOf(uri.trim()).split('/').findLast(Boolean) ?? '';
-  // eslint-disable-next-line no-control-regex
+  // oxlint-disable-next-line no-control-regex
   const name = decode(segment).replace(/[\\/\u0000-\u001f]/g, '').trim();
   return ['', '.', '..'].includes(name) ? DEFAULT_NAME : name;
 }

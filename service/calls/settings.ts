@@ -1,7 +1,22 @@
 import { type Calls, Refusal, text } from '../calls.ts';
-import type { Settings } from '../people.ts';
+import type { Person } from '../people.ts';
 
-const isSetting = (type: string, settings: Settings): type is keyof Settings => Object.hasOwn(settings, type);
+/** Those that a switch changes; whether somebody is verified is not theirs to say. */
+const switches = ['is_tuisong', 'is_see_follow', 'is_see_fans'] as const;
+
+/** It goes off only with the password that it was switched on with. */
+function switchTeenMode(me: Person, on: boolean, password: string, repeated: string) {
+  if (on && !/^\d{4,6}$/.test(password)) throw new Refusal('请输入4到6位数字密码');
+  if (on && password !== repeated) throw new Refusal('两次输入的密码不一致');
+  if (!on && me.settings.is_qsn && password !== me.teenPassword) throw new Refusal('青少年模式密码错误');
+  me.teenPassword = on ? password : '';
+  me.settings.is_qsn = on ? 1 : 0;
+}
+
+function changePassword(me: Person, password: string) {
+  if (password.length < 6) throw new Refusal('密码至少 6 位');
+  me.password = password;
+}
 
 export function settingsCalls({ signedIn }: Calls) {
   signedIn.post('/api/user/setindex', (_, me) => ({
@@ -17,18 +32,13 @@ export function settingsCalls({ signedIn }: Calls) {
 
   signedIn.post('/api/user/set_passmore', ({ type, key, zhi, password, password_confirm }, me) => {
     const setting = text(type);
-    if (setting === 'password') {
-      if (text(zhi).length < 6) throw new Refusal('密码至少 6 位');
-      me.password = text(zhi);
-      return {};
-    }
-    if (!isSetting(setting, me.settings)) throw new Refusal('没有这个设置');
     const on = text(key) === '1';
-    if (setting === 'is_qsn') {
-      if (!text(password)) throw new Refusal('请输入密码');
-      if (on && text(password) !== text(password_confirm)) throw new Refusal('两次输入的密码不一致');
+    if (setting === 'password') changePassword(me, text(zhi));
+    else if (setting === 'is_qsn') switchTeenMode(me, on, text(password), text(password_confirm));
+    else {
+      const known = switches.find((name) => name === setting);
+      if (!known) throw new Refusal('没有这个设置');
+      me.settings[known] = on ? 1 : 0;
     }
-    me.settings[setting] = on ? 1 : 0;
-    return {};
   });
 }

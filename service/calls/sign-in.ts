@@ -1,9 +1,10 @@
 import { randomInt } from 'node:crypto';
 
 import { type Asked, type Calls, Refusal, text } from '../calls.ts';
+import { earn } from '../wallet.ts';
 import type { World } from '../world.ts';
 
-export function signInCalls({ open, signedIn }: Calls, { people, smsCodes }: World) {
+export function signInCalls({ open, signedIn }: Calls, { people, notices, smsCodes }: World) {
   open.post('/api/login/sendsms', ({ mobile }) => {
     const number = text(mobile);
     if (!/^1\d{10}$/.test(number)) throw new Refusal('请输入正确的手机号');
@@ -25,12 +26,23 @@ export function signInCalls({ open, signedIn }: Calls, { people, smsCodes }: Wor
     return person;
   }
 
+  function register(mobile: string, nickname: string, avatar: string) {
+    const name = nickname || `玩家${mobile.slice(-4)}`;
+    const person = people.add({ mobile, nickname: name, ...(avatar && { avatar }) });
+    earn(person, 100, '新人礼包');
+    notices.add(person, {
+      kind: 'xitong',
+      title: '欢迎来到 Talvo电竞',
+      content: '100 钻石新人礼包已到账。完善资料，让更多玩家认识你。',
+    });
+    return person;
+  }
+
   function enter({ mobile, code, password, nickname, avatar }: Asked) {
     const number = text(mobile);
     if (text(password)) return session(findByPassword(number, text(password)));
     checkCode(number, text(code));
-    const sketch = { mobile: number, nickname: text(nickname) || `玩家${number.slice(-4)}` };
-    return session(people.byMobile(number) ?? people.add(text(avatar) ? { ...sketch, avatar: text(avatar) } : sketch));
+    return session(people.byMobile(number) ?? register(number, text(nickname), text(avatar)));
   }
 
   const session = (person: Parameters<typeof people.signIn>[0]) => ({

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Calls, Refusal, text } from '../calls.ts';
+import { type Calls, Refusal, text, whole } from '../calls.ts';
 import { pages } from '../pages.ts';
+import type { World } from '../world.ts';
 
 /** What the client asks for before its first screen, and the texts that it shows to everyone. */
-export function startUpCalls({ open, signedIn }: Calls) {
+export function startUpCalls({ open, signedIn }: Calls, { notices }: World) {
   signedIn.get('/api/app/splash-ad', () => ({
     request_id: randomUUID(),
     has_ad: true,
@@ -30,8 +31,13 @@ export function startUpCalls({ open, signedIn }: Calls) {
     ios_url: '',
   }));
 
+  function readNews(id: number) {
+    const news = notices.news(id);
+    return news && { title: news.title ?? '', detail: news.content };
+  }
+
   open.post('/api/index/page', ({ id, type }) => {
-    const page = text(type) === 'pages' && pages[text(id)];
+    const page = text(type) === 'msg' ? readNews(whole(id)) : pages[text(id)];
     if (!page) throw new Refusal('没有找到这篇内容');
     return page;
   });

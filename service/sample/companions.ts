@@ -1,10 +1,58 @@
 export const games = [
-  { id: 1, title: '王者荣耀', image: '/pictures/goods/15.svg', labels: ['上分', '教学', '娱乐局', '五排车队'] },
-  { id: 2, title: '英雄联盟', image: '/pictures/goods/7.svg', labels: ['上分', '教学', '大乱斗'] },
-  { id: 3, title: '无畏契约', image: '/pictures/goods/12.svg', labels: ['上分', '枪法指导', '娱乐局'] },
-  { id: 4, title: '和平精英', image: '/pictures/goods/10.svg', labels: ['吃鸡车队', '刚枪', '娱乐局'] },
-  { id: 5, title: '棋牌桌游', image: '/pictures/goods/5.svg', labels: ['教学', '娱乐局'] },
-  { id: 6, title: '语音陪伴', image: '/pictures/goods/2.svg', labels: ['聊天', '唱歌', '哄睡'] },
+  {
+    id: 1,
+    title: '王者荣耀',
+    image: '/pictures/goods/15.svg',
+    unit: '局',
+    labels: ['上分', '教学', '娱乐局', '五排车队'],
+    skills: ['荣耀王者', '王者五十星', '星耀一'],
+    intros: ['赢了开心，输了复盘，绝不甩锅。', '辅助会跟人，也会喊加油。', '射手专精，团战站位稳。'],
+  },
+  {
+    id: 2,
+    title: '英雄联盟',
+    image: '/pictures/goods/7.svg',
+    unit: '局',
+    labels: ['上分', '教学', '大乱斗'],
+    skills: ['超凡大师', '钻石二'],
+    intros: ['耐心教学，一局一总结。', '中单选手，会游走会指挥。'],
+  },
+  {
+    id: 3,
+    title: '无畏契约',
+    image: '/pictures/goods/12.svg',
+    unit: '局',
+    labels: ['上分', '枪法指导', '娱乐局'],
+    skills: ['超凡先锋', '神话', '钻石'],
+    intros: ['急停、预瞄、报点，一样一样来。', '残局不慌，听我指挥。'],
+  },
+  {
+    id: 4,
+    title: '和平精英',
+    image: '/pictures/goods/10.svg',
+    unit: '局',
+    labels: ['吃鸡车队', '刚枪', '娱乐局'],
+    skills: ['无敌战神', '超级王牌'],
+    intros: ['刚枪选手，落地先清一队。', '苟进决赛圈也是一种实力。'],
+  },
+  {
+    id: 5,
+    title: '棋牌桌游',
+    image: '/pictures/goods/5.svg',
+    unit: '小时',
+    labels: ['教学', '娱乐局'],
+    skills: ['业余五段', ''],
+    intros: ['下棋聊天两不误，新手也能赢几盘。'],
+  },
+  {
+    id: 6,
+    title: '语音陪伴',
+    image: '/pictures/goods/2.svg',
+    unit: '小时',
+    labels: ['聊天', '唱歌', '哄睡'],
+    skills: [''],
+    intros: ['声音治愈，适合睡前听。', '会讲故事，也会安静地听你说。', '点歌请早，嗓子营业到十一点。'],
+  },
 ];
 
 export type Offer = {
@@ -24,33 +72,55 @@ export type Offer = {
 
 const star = '13800000002';
 
-const intros = [
-  '赢了开心，输了复盘，绝不甩锅。',
-  '国服印记，打野节奏清楚。',
-  '耐心教学，一局一总结。',
-  '声音治愈，适合晚上一起玩。',
-  '刚枪选手，落地先清一队。',
-  '会指挥，会安慰，也会背锅。',
-  '新人价，先试一局再决定。',
-];
-const skills = ['国服', '王者五十星', '超凡大师', '钻石', '战神', '荣耀黄金', ''];
-const units = ['局', '局', '小时', '局', '局', '小时'];
+const turn = <T>(list: T[], index: number): T => list[index % list.length]!;
 
 /** The star of the ready accounts, then everyone else with one game, some with two. */
 export const offers: Offer[] = [
-  { mobile: star, game: 1, skill: '国服打野', intro: '国服打野，耐心教学，不催不吼。', price: 30, unit: '局', labels: ['上分', '教学'], rating: 4.96, orders: 1286 },
-  { mobile: star, game: 2, skill: '超凡大师', intro: '中野双修，带你看懂地图。', price: 45, unit: '局', labels: ['上分', '教学'], rating: 4.9, orders: 402 },
-  { mobile: star, game: 6, skill: '', intro: '聊聊天，唱唱歌。', price: 60, unit: '小时', labels: ['聊天', '唱歌'], rating: 5, orders: 77, isPaused: true },
+  {
+    mobile: star,
+    game: 1,
+    skill: '国服打野',
+    intro: '国服打野，耐心教学，不催不吼。',
+    price: 30,
+    unit: '局',
+    labels: ['上分', '教学'],
+    rating: 4.96,
+    orders: 1286,
+  },
+  {
+    mobile: star,
+    game: 2,
+    skill: '超凡大师',
+    intro: '中野双修，带你看懂地图。',
+    price: 45,
+    unit: '局',
+    labels: ['上分', '教学'],
+    rating: 4.9,
+    orders: 402,
+  },
+  {
+    mobile: star,
+    game: 6,
+    skill: '',
+    intro: '聊聊天，唱唱歌。',
+    price: 60,
+    unit: '小时',
+    labels: ['聊天', '唱歌'],
+    rating: 5,
+    orders: 77,
+    isPaused: true,
+  },
   ...Array.from({ length: 34 }, (_, index): Offer => {
-    const game = games[(index * 5 + 3) % games.length]!;
+    const game = turn(games, index * 5 + 3);
+    const round = Math.floor(index / games.length);
     return {
       mobile: `1390000${1000 + ((index * 7) % 27)}`,
       game: game.id,
-      skill: skills[index % skills.length]!,
-      intro: intros[(index * 2) % intros.length]!,
+      skill: turn(game.skills, round),
+      intro: turn(game.intros, round),
       price: 12 + ((index * 11) % 60),
-      unit: units[game.id - 1]!,
-      labels: [game.labels[index % game.labels.length]!, game.labels[(index + 1) % game.labels.length]!],
+      unit: game.unit,
+      labels: [turn(game.labels, round), turn(game.labels, round + 1)],
       // A newcomer has no rating yet.
       rating: index % 9 ? Number((4.2 + ((index * 7) % 8) / 10).toFixed(1)) : 0,
       orders: index % 9 ? (index * 53) % 700 : 0,

@@ -25,7 +25,6 @@ export const ready: (Sketch & { role: string })[] = [
     vip: 2,
     likes: 326,
     wealth: 5120,
-    charm: 1830,
   },
   {
     role: '电竞师',
@@ -45,7 +44,6 @@ export const ready: (Sketch & { role: string })[] = [
     badges: ['金牌电竞师'],
     likes: 2047,
     wealth: 960,
-    charm: 28_400,
     settings: { is_renzheng: 1 },
   },
   {
@@ -61,7 +59,6 @@ export const ready: (Sketch & { role: string })[] = [
     netbarNo: 'A1007',
     likes: 512,
     wealth: 8200,
-    charm: 640,
     settings: { is_renzheng: 1 },
   },
   {
@@ -116,6 +113,8 @@ const about: [nickname: string, sex: 1 | 2, intro: string][] = [
   ['夏至未至', 2, '在等一个会辅助的射手。'],
 ];
 
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
 /** A few have no picture, as in life. */
 const withoutAvatar = new Set([5, 26]);
 
@@ -127,7 +126,7 @@ export const others: Sketch[] = about.map(([nickname, sex, intro], index) => ({
   lv: 3 + ((index * 7) % 60),
   money: 500,
   city: cities[index % cities.length],
-  birthday: `${1994 + (index % 11)}-${String((index % 12) + 1).padStart(2, '0')}-${String(((index * 5) % 28) + 1).padStart(2, '0')}`,
+  birthday: `${1994 + (index % 11)}-${twoDigits((index % 12) + 1)}-${twoDigits(((index * 5) % 28) + 1)}`,
   job: jobs[index % jobs.length],
   tags: [traits[index % traits.length]!, traits[(index * 3 + 1) % traits.length]!],
   cover: index % 4 ? `/pictures/cover/${index + 20}.svg` : '',
@@ -135,7 +134,6 @@ export const others: Sketch[] = about.map(([nickname, sex, intro], index) => ({
   likes: (index * 137) % 900,
   isAround: index % 3 !== 1,
   wealth: (index * 731) % 6000,
-  charm: (index * 977) % 9000,
   settings: { is_renzheng: 1 },
   ...(withoutAvatar.has(index) && { avatar: '' }),
 }));

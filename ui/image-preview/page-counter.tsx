@@ -34,8 +34,10 @@ const styles = StyleSheet.create({
   plate: {
     paddingHorizontal: 12,
     paddingVertical: 5,
-    borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.28)',
+    borderRadius: 15,
+    backgroundColor: 'rgba(3, 7, 18, 0.6)',
   },
   count: { color: '#FFFFFF', fontSize: 14, lineHeight: 18, fontWeight: '700' },
 });

@@ -5,7 +5,10 @@ export const IMAGE_PREVIEW_MAX_SCALE = 3;
 const ZOOM_TOLERANCE = 0.01;
 
 /** How far a flick carries on, in seconds of its speed. */
-const FLICK_SECONDS = 0.2;
+const FLICK_SECONDS = 0.3;
+
+/** The share of a page that has to be pushed aside to turn it. */
+const TURN_SHARE = 0.2;
 
 export function clampPreviewValue(value: number, minimum: number, maximum: number): number {
   'worklet';
@@ -24,9 +27,10 @@ export function clampPreviewOffset(offset: number, windowSize: number, scale: nu
   return clampPreviewValue(offset, -limit, limit);
 }
 
-/** The page on which a swipe comes to rest: the nearest one, at most one away from where it began. */
+/** The page on which a swipe that began on page `from` comes to rest: that one or a neighbour. */
 export function restingPage(from: number, position: number, pagesPerSecond: number, count: number): number {
   'worklet';
-  const nearest = Math.round(position + pagesPerSecond * FLICK_SECONDS);
-  return clampPreviewValue(clampPreviewValue(nearest, from - 1, from + 1), 0, count - 1);
+  const push = position - from + pagesPerSecond * FLICK_SECONDS;
+  const turn = Math.abs(push) > TURN_SHARE ? Math.sign(push) : 0;
+  return clampPreviewValue(from + turn, 0, count - 1);
 }
