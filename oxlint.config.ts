@@ -20,7 +20,11 @@ const leaving = (climb: string) => ({ regex: `^${climb}`, message: 'Leave an are
 export default defineConfig({
   ignorePatterns: ['node_modules', 'dist', '.expo', 'android', 'ios'],
   plugins: ['import', 'typescript', 'react'],
-  rules: { 'import/no-cycle': 'error', ...limits([]) },
+  rules: {
+    'import/no-cycle': 'error',
+    'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }],
+    ...limits([]),
+  },
   overrides: [
     { files: ['core/**'], rules: limits([above('ui', 'shell', 'features', 'app')]) },
     { files: ['ui/**'], rules: limits([above('shell', 'features', 'app')], []) },

@@ -11,6 +11,7 @@ export function IndexRedirect() {
   const router = useRouter();
   const { daren_id, code, state } = useLocalSearchParams() as StartLink;
   const [route, setRoute] = useState<Href | null>(null);
+  const [tapped, setTapped] = useState<Href>();
   const [ad, setAd] = useState<SplashAd | null | 'loading'>('loading');
 
   useEffect(() => {
@@ -33,8 +34,14 @@ export function IndexRedirect() {
   useEffect(() => {
     if (next === HOME) router.dismissTo(next);
     else if (next) router.replace(next);
-  }, [next, router]);
+    if (next && tapped) router.push(tapped);
+  }, [next, tapped, router]);
 
-  if (route && ad && ad !== 'loading') return <StartupSplashAd ad={ad} onFinish={() => setAd(null)} />;
+  function leaveAd(target?: Href) {
+    setTapped(target);
+    setAd(null);
+  }
+
+  if (route && ad && ad !== 'loading') return <StartupSplashAd ad={ad} onFinish={leaveAd} />;
   return <StartupVisual />;
 }

@@ -28,7 +28,8 @@ import { AppTextInput } from '@/ui/text-input';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { leaveAccountScreens } from './account-on-show';
-import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from './policies';
+import { PRIVACY_POLICY, USER_AGREEMENT } from './policies';
+import { PolicyLink } from './policy-link';
 import { useSmsCode } from './sms-code';
 
 export function LoginScreen() {
@@ -138,7 +139,8 @@ export function LoginScreen() {
                 {agreed && <MaterialCommunityIcons name="check" size={13} color="#FFFFFF" />}
               </Pressable>
               <Text style={styles.agreementText}>
-                我已阅读并同意 <PolicyLink page={USER_AGREEMENT} /> 和 <PolicyLink page={PRIVACY_POLICY} />
+                我已阅读并同意 <PolicyLink page={USER_AGREEMENT} style={styles.link} /> 和{' '}
+                <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
               </Text>
             </View>
             {!!error && (
@@ -182,15 +184,6 @@ function Field({ icon, prefix, children, ...input }: FieldProps) {
       />
       {children}
     </View>
-  );
-}
-
-function PolicyLink({ page }: { page: PolicyPageParams }) {
-  const router = useRouter();
-  return (
-    <Text accessibilityRole="link" style={styles.link} onPress={() => router.push(policyHref(page))}>
-      《{page.title}》
-    </Text>
   );
 }
 

@@ -1,6 +1,5 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
-import { StatusBar } from 'expo-status-bar';
 import * as SystemUI from 'expo-system-ui';
 import type { ReactElement } from 'react';
 import { StyleSheet, View, useColorScheme } from 'react-native';
@@ -9,6 +8,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useStore } from '@/core/store';
 import { AppWideOverlays } from '@/ui/modal';
 import { AndroidPermissionProvider } from '@/ui/permissions';
+import { StatusBar } from '@/ui/status-bar';
 import { AppToast } from '@/ui/toast';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
@@ -31,6 +31,9 @@ SystemUI.setBackgroundColorAsync(HOME_COLORS.background).catch(() => {});
 const ground = { background: HOME_COLORS.background, card: HOME_COLORS.background };
 const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };
 const darkTheme = { ...DarkTheme, colors: { ...DarkTheme.colors, ...ground } };
+
+/** Pages with a light head need dark icons in the status bar. */
+const isLightPath = (path: string) => isLightTournamentPath(path) || path === '/policy-detail';
 
 const plainScreens = ['index', 'login/index', 'policy-detail', 'home', 'me', 'teams', 'messages', '(tabs)'];
 const slidingScreens = [
@@ -75,7 +78,7 @@ function RootLayoutRuntime() {
         <UpdateDialog />
       </AppWideOverlays>
       <AppToast />
-      <StatusBar key={path} style={isLightTournamentPath(path) ? 'dark' : 'light'} />
+      <StatusBar key={path} style={isLightPath(path) ? 'dark' : 'light'} />
     </ThemeProvider>
   );
 }

@@ -1,11 +1,11 @@
-import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { exitApp } from '@/core/platform/exit-app';
 import { AppModal } from '@/ui/modal';
 import { Text } from '@/ui/text';
 
-import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from './policies';
+import { PRIVACY_POLICY, USER_AGREEMENT } from './policies';
+import { PolicyLink } from './policy-link';
 import { StartupVisual } from './startup-visual';
 
 type StartupPrivacyConsentProps = {
@@ -29,9 +29,9 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
             </Text>
             <Text style={styles.links}>
               阅读完整
-              <PolicyLink page={USER_AGREEMENT} />
+              <PolicyLink page={USER_AGREEMENT} style={styles.link} />
               和
-              <PolicyLink page={PRIVACY_POLICY} />
+              <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
             </Text>
             {!!errorMessage && <Text style={styles.error}>{errorMessage}</Text>}
             <View style={styles.actions}>
@@ -54,15 +54,6 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
         </View>
       </AppModal>
     </View>
-  );
-}
-
-function PolicyLink({ page }: { page: PolicyPageParams }) {
-  const router = useRouter();
-  return (
-    <Text accessibilityRole="link" style={styles.link} onPress={() => router.push(policyHref(page))}>
-      《{page.title}》
-    </Text>
   );
 }
 

@@ -33,12 +33,13 @@ export function UnbuiltScreen() {
 }
 
 export function UnbuiltLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+  return <Stack screenOptions={{ headerShown: false, contentStyle: styles.clear }} />;
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
   ground: { backgroundColor: HOME_COLORS.background },
+  clear: { backgroundColor: 'transparent' },
   picture: { width: 170, height: 180, marginBottom: 20 },
   title: { color: HOME_COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
   message: { marginTop: 8, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 22, textAlign: 'center' },

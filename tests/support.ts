@@ -33,6 +33,14 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
   },
 });
 
+/** Follows a link without loading the client anew. */
+export async function openInPlace(page: Page, path: string): Promise<void> {
+  await page.evaluate((to) => {
+    window.history.pushState(null, '', to);
+    window.dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
 /** What a browser keeps of a login. */
 function session({ world }: Service, mobile: string) {
   const person = world.people.byMobile(mobile)!;

@@ -1,9 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, type ImageContentFit } from 'expo-image';
-import { type ReactNode, Suspense, lazy, memo, useState } from 'react';
+import { Suspense, useState } from 'react';
 import {
   ActivityIndicator,
-  type GestureResponderEvent,
   Platform,
   Pressable,
   type StyleProp,
@@ -12,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { lazyView } from './lazy-view';
 import { AppModal } from './modal';
 import { Text } from './text';
 
@@ -26,40 +26,25 @@ type ImagePreviewModalProps = {
 
 type PreviewWindowProps = { images: string[]; startIndex: number; onClose: () => void };
 
-/** The gestures are heavy: they load with the first picture opened, and anew after a failure. */
-function loadViewer() {
-  return lazy(async () => {
-    try {
-      return { default: (await import('./image-preview/viewer')).ImageViewer };
-    } catch {
-      ImageViewer = loadViewer();
-      return { default: () => <Text style={styles.failure}>图片加载失败，请检查网络后重试</Text> };
-    }
-  });
-}
-
-let ImageViewer = loadViewer();
-
-/** Keeps its picture while the window fades out: by then its caller has emptied the list. */
-const Still = memo(
-  ({ children }: { children: ReactNode; still: boolean }) => children,
-  (_shown, next) => next.still,
+/** The gestures are heavy. */
+const ImageViewer = lazyView(
+  async () => (await import('./image-preview/viewer')).ImageViewer,
+  () => <Text style={styles.failure}>图片加载失败，请检查网络后重试</Text>,
 );
 
 /** The full-screen viewer. Its caller opens it, and closes it when `onClose` asks. */
-export function ImagePreviewModal({ imageUrls, imageUrl, initialIndex = 0, onClose }: ImagePreviewModalProps) {
+export function ImagePreviewModal(props: ImagePreviewModalProps) {
+  const { imageUrls, imageUrl, initialIndex = 0, onClose } = props;
   const images = imageUrls ?? (imageUrl ? [imageUrl] : []);
   const visible = initialIndex >= 0 && images.length > 0;
   return (
     <AppModal animationType="fade" visible={visible} onRequestClose={onClose}>
-      <Still still={!visible}>
-        <PreviewWindow
-          key={`${initialIndex}/${images.length}`}
-          images={images}
-          startIndex={initialIndex}
-          onClose={onClose}
-        />
-      </Still>
+      <PreviewWindow
+        key={`${initialIndex}/${images.length}`}
+        images={images}
+        startIndex={initialIndex}
+        onClose={onClose}
+      />
     </AppModal>
   );
 }
@@ -67,8 +52,7 @@ export function ImagePreviewModal({ imageUrls, imageUrl, initialIndex = 0, onClo
 function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
   const [isZoomed, setIsZoomed] = useState(false);
   return (
-    // In a browser a tap on the picture would reach the pressable row that holds the thumbnail.
-    <View style={styles.backdrop} onClick={(event: GestureResponderEvent) => event.stopPropagation()}>
+    <View style={styles.backdrop}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭大图"

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { type ReactNode, createContext, memo, use, useEffect, useState } from 'react';
-import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, Modal, type ModalProps, StyleSheet, View } from 'react-native';
 
 import { AppToast } from './toast';
 
@@ -35,13 +35,16 @@ function ModalWindow({ visible, children, ...rest }: AppModalProps) {
   if (!useStaysMounted(visible)) return null;
   return (
     <Modal transparent statusBarTranslucent visible={visible} {...rest}>
-      <View tabIndex={-1} style={styles.window}>
+      <View tabIndex={-1} style={styles.window} onClick={stopHere}>
         <Content visible={visible}>{children}</Content>
       </View>
       <AppToast />
     </Modal>
   );
 }
+
+/** In a browser a tap inside a window would go on to the pressable row that opened it. */
+const stopHere = (event: GestureResponderEvent) => event.stopPropagation();
 
 /** A window that fades out keeps its last content: its caller's data may be gone already. */
 const Content = memo(

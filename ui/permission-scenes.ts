@@ -13,7 +13,8 @@ export const ANDROID_PERMISSION_SCENES = {
   PUSH_NOTIFICATION: 'push-notification',
 } as const;
 
-export type AndroidPermissionScene = (typeof ANDROID_PERMISSION_SCENES)[keyof typeof ANDROID_PERMISSION_SCENES];
+export type AndroidPermissionScene =
+  (typeof ANDROID_PERMISSION_SCENES)[keyof typeof ANDROID_PERMISSION_SCENES];
 
 export type AndroidPermissionSceneConfig = {
   permissionType: AndroidPermissionType;

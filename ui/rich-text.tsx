@@ -1,9 +1,10 @@
-import { Suspense, lazy } from 'react';
+import { Suspense } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { RichTextError } from './rich-text/error-text';
 import { useFrameWidth } from './rich-text/frame-width';
 import { normalizeRichTextHtml } from './rich-text/html-text';
+import { lazyView } from './lazy-view';
 import { Text } from './text';
 import { TournamentColors } from './tokens';
 
@@ -16,50 +17,41 @@ type AppRichTextProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A text that comes while the network is away must not spoil the next one: that one loads anew. */
-function loadPage() {
-  return lazy(async () => {
-    try {
-      return { default: (await import('./rich-text/page')).RichTextPage };
-    } catch {
-      RichTextPage = loadPage();
-      return { default: () => <RichTextError text="富文本加载失败" /> };
-    }
-  });
-}
-
-let RichTextPage = loadPage();
+const RichTextPage = lazyView(
+  async () => (await import('./rich-text/page')).RichTextPage,
+  () => <RichTextError text="富文本加载失败" />,
+);
 
 /** HTML of the service, as tall as its content: it belongs into the scroll view of its screen. */
 export function AppRichText(props: AppRichTextProps) {
   const { html, emptyText = '暂无内容', contentWidth = '100%', isDark = false, style } = props;
   const { frameWidth, measure } = useFrameWidth();
-  const frame = [styles.frame, isDark && styles.darkFrame, style];
   const text = normalizeRichTextHtml(html);
-  if (!text) {
-    return <Text style={[styles.empty, isDark && [styles.darkFrame, styles.darkEmpty], style]}>{emptyText}</Text>;
-  }
+  if (!text) return <Text style={[styles.empty, isDark && styles.darkEmpty, style]}>{emptyText}</Text>;
+
+  const loading = <View style={styles.loading} />;
+  const key = `${frameWidth}/${contentWidth}`;
   return (
-    <View style={frame} onLayout={measure}>
-      <Suspense fallback={<View style={styles.loading} />}>
-        {frameWidth > 0 && (
-          <RichTextPage key={`${frameWidth}/${contentWidth}`} html={text} isDark={isDark} width={contentWidth} />
-        )}
+    <View style={[styles.frame, isDark && styles.darkFrame, style]} onLayout={measure}>
+      <Suspense fallback={loading}>
+        {frameWidth ? <RichTextPage key={key} html={text} isDark={isDark} width={contentWidth} /> : loading}
       </Suspense>
     </View>
   );
 }
 
+const darkBox: ViewStyle = {
+  padding: 12,
+  borderRadius: 8,
+  borderWidth: 1,
+  borderColor: 'rgba(139, 92, 246, 0.35)',
+  backgroundColor: '#06102D',
+};
+
 const styles = StyleSheet.create({
   frame: { width: '100%', overflow: 'hidden', borderRadius: 8, backgroundColor: '#FFFFFF' },
-  darkFrame: {
-    padding: 12,
-    borderRadius: 8,
-    borderWidth: 1,
-    borderColor: 'rgba(139, 92, 246, 0.35)',
-    backgroundColor: '#06102D',
-  },
+  darkFrame: darkBox,
   loading: { height: 320 },
   empty: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 22 },
-  darkEmpty: { color: '#F5F3FA' },
+  darkEmpty: { ...darkBox, color: '#F5F3FA' },
 });

@@ -2,8 +2,10 @@ import { randomUuid } from '@/core/platform/random-uuid';
 
 import { type ImageSaveResult, createSavedImageFileName, isSaveableImageUri } from './saved-image';
 
+type FileSystem = typeof import('@/core/platform/downloads');
+
 type SaveImageOptions = {
-  fileSystem: typeof import('@/core/platform/downloads');
+  fileSystem: FileSystem;
   mediaLibrary: Pick<typeof import('expo-media-library/legacy'), 'saveToLibraryAsync'>;
   requestPermission: () => Promise<boolean>;
   uri: string;
@@ -28,7 +30,8 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
   try {
     const fetched = `${folder}/fetched`;
     const contentType = await fetchPicture(fileSystem, uri, fetched);
-    const picture = `${folder}/${encodeURIComponent(nameForAlbum(createSavedImageFileName(uri), contentType))}`;
+    const name = nameForAlbum(createSavedImageFileName(uri), contentType);
+    const picture = `${folder}/${encodeURIComponent(name)}`;
     await fileSystem.moveFile(fetched, picture);
     await mediaLibrary.saveToLibraryAsync(picture);
     return 'saved';
@@ -37,7 +40,8 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
   }
 }
 
-async function fetchPicture(fileSystem: SaveImageOptions['fileSystem'], uri: string, target: string): Promise<string> {
+/** Returns the content type, where one was told. */
+async function fetchPicture(fileSystem: FileSystem, uri: string, target: string): Promise<string> {
   if (!/^file:/i.test(uri)) return (await fileSystem.startDownload(uri, target).file).contentType;
   await fileSystem.copyFile(uri, target);
   return '';

@@ -1,4 +1,8 @@
-import { createSingleVoicePlaybackController, getVoiceDurationSeconds, isVoiceDurationTooShort } from './voice-clip';
+import {
+  createSingleVoicePlaybackController,
+  getVoiceDurationSeconds,
+  isVoiceDurationTooShort,
+} from './voice-clip';
 
 function setup() {
   const log: string[] = [];

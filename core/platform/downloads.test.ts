@@ -10,16 +10,17 @@ jest.mock('expo-file-system/legacy', () => ({
 const target = 'file:///cache/app.apk';
 
 function answer(result: { status: number } | undefined) {
-  const download = { downloadAsync: async () => result && { uri: target, headers: { 'Content-Type': 'image/png' }, ...result } };
+  const headers = { 'Content-Type': 'image/png' };
   jest.mocked(FileSystem.createDownloadResumable).mockReturnValue({
-    ...download,
+    downloadAsync: async () => result && { uri: target, headers, ...result },
     pauseAsync: async () => Promise.reject(new Error('nothing to pause')),
   } as unknown as FileSystem.DownloadResumable);
 }
 
 it('takes no error page for the file', async () => {
   answer({ status: 200 });
-  expect(await startDownload('https://a.example', target).file).toEqual({ uri: target, contentType: 'image/png' });
+  const { file } = startDownload('https://a.example', target);
+  expect(await file).toEqual({ uri: target, contentType: 'image/png' });
   expect(FileSystem.deleteAsync).not.toHaveBeenCalled();
 
   answer({ status: 404 });

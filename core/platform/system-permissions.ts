@@ -22,7 +22,10 @@ export const systemPermissions: Record<AndroidPermissionType, SystemPermission> 
     request: async () => (await import('expo-media-library/legacy')).requestPermissionsAsync(true),
   },
   notification: {
-    read: async () => ({ granted: mayAlwaysNotify() || (await PermissionsAndroid.check(POST_NOTIFICATIONS)) }),
+    read: async () => {
+      const granted = mayAlwaysNotify() || (await PermissionsAndroid.check(POST_NOTIFICATIONS));
+      return { granted };
+    },
     request: async () => {
       if (mayAlwaysNotify()) return { granted: true };
       const status = await PermissionsAndroid.request(POST_NOTIFICATIONS);

@@ -12,7 +12,7 @@ it.each([
   [async () => ({ result: 'saved' as const, message: '图片已保存到相册' }), '图片已保存到相册', ''],
   [async () => ({ result: 'permission-denied' as const, message: '未获得权限' }), '未获得权限', 'a'],
   [async () => Promise.reject(new Error('404')), '图片保存失败，请检查网络后重试', 'a'],
-])('saves once, tells how it went for a while, and offers a failed one again (%#)', async (answer, text, target) => {
+])('saves once, tells how it went, and offers a failed one again (%#)', async (answer, text, target) => {
   jest.useFakeTimers();
   save.mockReset().mockImplementation(answer);
   const { result } = await renderHook(useImageSaving);

@@ -122,5 +122,6 @@ export const RICH_TEXT_BRIDGE_SCRIPT = `(function () {
     setTimeout(measure, 100);
     setTimeout(measure, 500);
   })();
+  // The value that web views ask of a script.
   return true;
 })();`;

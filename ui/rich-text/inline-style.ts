@@ -17,7 +17,7 @@ const TEXT_ON_DARK = '#f5f3fa';
 
 const UNSAFE_VALUE = /(expression|url)\s*\(|javascript\s*:|\0/i;
 /** The view grows with its content: content that grows with the view would never come to rest. */
-const VIEW_HEIGHT = /\d([sld]?v[hb]|vmin|vmax)/i;
+const VIEW_HEIGHT = /\d[sld]?v(h|b|min|max)/i;
 
 function unquote(family: string): string {
   return family.replace(/^(["'])(.*)\1$/, '$2');

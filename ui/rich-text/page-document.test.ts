@@ -15,18 +15,18 @@ function load(html: string, height = () => 100) {
   ({ window } = new JSDOM(page, {
     runScripts: 'dangerously',
     beforeParse(view) {
-      view.ReactNativeWebView = { postMessage: (text: string) => sent.push(JSON.parse(text)) };
-      view.requestAnimationFrame = () => 0;
-      view.innerHeight = 0;
+      const ReactNativeWebView = { postMessage: (text: string) => sent.push(JSON.parse(text)) };
+      Object.assign(view, { ReactNativeWebView, requestAnimationFrame: () => 0, innerHeight: 0 });
       view.Element.prototype.getBoundingClientRect = () => ({ width: 358, height: height() }) as DOMRect;
     },
   }));
-  const valuesOf = (type: string) => sent.filter((message) => message.type === type).map(({ value }) => value);
+  const valuesOf = (type: string) => sent.flatMap((message) => (message.type === type ? message.value : []));
   return { sent, valuesOf, find: (selector: string) => window.document.querySelector(selector)! };
 }
 
 it('tells which links and pictures are pressed, and follows none', () => {
-  const { sent, valuesOf, find } = load('<a href="/rules"><b>规则</b><img src="/in.png"></a><img src="/1.png"><a>无</a>');
+  const html = '<a href="/rules"><b>规则</b><img src="/in.png"></a><img src="/1.png"><a>无</a>';
+  const { sent, valuesOf, find } = load(html);
   const press = (selector: string) =>
     find(selector).dispatchEvent(new window.MouseEvent('click', { bubbles: true, cancelable: true }));
 

@@ -59,10 +59,10 @@ it.each([
 
 it('takes a new width for a page, but not for a scroll bar', async () => {
   const { result } = await renderHook(useFrameWidth);
-  const widths = [358.4, 343, 358, 700, 685];
   const taken: number[] = [];
-  for (const width of widths) {
-    await act(async () => result.current.measure({ nativeEvent: { layout: { width } } } as LayoutChangeEvent));
+  for (const width of [358.4, 343, 358, 700, 685]) {
+    const event = { nativeEvent: { layout: { width } } } as LayoutChangeEvent;
+    await act(async () => result.current.measure(event));
     taken.push(result.current.frameWidth);
   }
   expect(taken).toEqual([358, 358, 358, 700, 700]);

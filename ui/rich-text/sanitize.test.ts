@@ -18,7 +18,7 @@ it.each([
 it.each([
   ['<a href="javascript:alert(1)">x</a>', '<a rel="noopener noreferrer">x</a>'],
   ['<a href="/a">x</a>', '<a href="https://api.example.com/a" rel="noopener noreferrer">x</a>'],
-  ['<img src="//cdn.example.com/1.png" width="50%" height="50pt">', '<img src="https://cdn.example.com/1.png" width="50%" />'],
+  ['<img src="//a.cn/1" width="50%" height="50pt">', '<img src="https://a.cn/1" width="50%" />'],
   ['<img src="data:image/png;base64,AAAA">', '<img src="data:image/png;base64,AAAA" />'],
   ['<img src="data:image/svg+xml;base64,AAAA">', '<img />'],
   [
@@ -36,7 +36,8 @@ it.each([
 });
 
 it('refuses an address of another host without a scheme when there is no base', () => {
-  expect(sanitizeRichTextHtml('<img src="//cdn.example.com/1.png"><img src="1.png">')).toBe('<img /><img src="1.png" />');
+  const html = '<img src="//cdn.example.com/1.png"><img src="1.png">';
+  expect(sanitizeRichTextHtml(html)).toBe('<img /><img src="1.png" />');
 });
 
 it.each([
@@ -54,17 +55,16 @@ it.each([
 
 it.each([
   ['Arial, sans-serif', `Arial, ${CHINESE}, sans-serif`],
-  ["-apple-system, 'Foo, Bar', \"foo, bar\", serif", `'Foo, Bar', ${CHINESE}, -apple-system, serif, sans-serif`],
-  ["'pingfang sc'", "'pingfang sc', " + CHINESE.replace('"PingFang SC", ', '')],
+  ['-apple-system, "A, B", \'a, b\', serif', `"A, B", ${CHINESE}, -apple-system, serif, sans-serif`],
+  ["'pingfang sc'", `'pingfang sc', ${CHINESE.replace('"PingFang SC", ', '')}, sans-serif`],
   ['', `${CHINESE}, sans-serif`],
 ])('draws Chinese text in a Chinese font: %j', (families, expected) => {
-  expect(normalizeRichTextFontFamily(families)).toBe(
-    expected.endsWith('sans-serif') ? expected : `${expected}, sans-serif`,
-  );
+  expect(normalizeRichTextFontFamily(families)).toBe(expected);
 });
 
 it('turns black text light on a dark page only', () => {
-  const html = '<font color="BLACK" face="Arial">a</font><b style="color:rgb(0, 0, 0)">b</b><i style="color:#111">c</i>';
+  const html =
+    '<font color="BLACK" face="Arial">a</font><b style="color:rgb(0, 0, 0)">b</b><i style="color:#111">c</i>';
   const face = `face="Arial, ${CHINESE.replace(/"/g, '')}, sans-serif"`;
   expect(sanitizeRichTextHtml(html, { isDark: true })).toBe(
     `<font color="#f5f3fa" ${face}>a</font><b style="color:#f5f3fa">b</b><i style="color:#111">c</i>`,

@@ -1,0 +1,21 @@
+import { ensureSuccess, readPayloadError } from './envelope';
+
+it.each([1, 200, '1', '200'])('takes code %p for a success', (code) => {
+  expect(ensureSuccess({ code, data: 'x' }, '失败')).toBe('x');
+});
+
+it.each([{ code: 0 }, { code: '0' }, { code: true }, {}, [], '<p>', null, undefined])(
+  'takes %p for a failure',
+  (reply) => {
+    expect(() => ensureSuccess(reply, '失败')).toThrow('失败');
+  },
+);
+
+it.each([
+  [{ msg: 'outer', data: { msg: ' inner ' } }, 'inner'],
+  [{ msg: ' outer ', data: { msg: 'ok' } }, 'outer'],
+  [{ msg: 'OK', message: 'unread' }, '失败'],
+  [{ msg: 'x', data: { msg: 'Text is POSSIBLY incorrectly encoded' } }, 'x'],
+])('words %j', (reply, message) => {
+  expect(readPayloadError(reply, '失败')).toBe(message);
+});

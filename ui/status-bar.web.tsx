@@ -1,0 +1,2 @@
+/** The browser's own bars stay as they are. */
+export const StatusBar = (_: { style: 'light' | 'dark' }) => null;
