@@ -13,7 +13,8 @@ const allowPlainHttp = (config: ExpoConfig) =>
     return mod;
   });
 
-const origins = [settings.prodApiOrigin, settings.devApiOrigin, settings.fileOrigin];
+const apiOrigin = settings.siteEnv === 'dev' ? settings.devApiOrigin : settings.prodApiOrigin;
+const isEncrypted = [apiOrigin, settings.fileOrigin || apiOrigin].every((origin) => origin.startsWith('https:'));
 
 const config: ExpoConfig = {
   name: 'Talvo电竞',
@@ -29,17 +30,21 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#7828F5' },
     // Each is asked for by the feature that needs it, never at the start.
     permissions: ['REQUEST_INSTALL_PACKAGES', 'POST_NOTIFICATIONS', 'CAMERA', 'RECORD_AUDIO'],
+    // Brought by packages for things the app never does.
+    blockedPermissions: ['READ_MEDIA_VISUAL_USER_SELECTED', 'SYSTEM_ALERT_WINDOW'].map(
+      (name) => `android.permission.${name}`,
+    ),
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'zh-CN' },
   plugins: [
     ['expo-router', { asyncRoutes: { web: true, default: false }, sitemap: false }],
     ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: '#05040C' }],
     'expo-secure-store',
-    'expo-audio',
+    ['expo-audio', { enableBackgroundPlayback: false }],
     'expo-image-picker',
     ['expo-media-library', { granularPermissions: [] }],
   ],
   experiments: { typedRoutes: true },
 };
 
-export default origins.some((origin) => origin.startsWith('http:')) ? allowPlainHttp(config) : config;
+export default isEncrypted ? config : allowPlainHttp(config);

@@ -10,13 +10,20 @@ it.each([
   [{}, '/login'],
   [{ code: ' ' }, '/login'],
   [{ code: ['a', 'b'] }, { pathname: '/login', params: { code: 'a' } }],
-  [{ code: 'a', state: 's' }, { pathname: '/login', params: { code: 'a', state: 's' } }],
+  [
+    { code: 'a', state: 's' },
+    { pathname: '/login', params: { code: 'a', state: 's' } },
+  ],
 ])('carries %j to the login', (link, route) => {
   expect(buildWechatH5LoginRoute(link)).toEqual(route);
 });
 
 it('asks WeChat with the parameters in the order it wants', () => {
-  const url = buildWechatH5AuthorizeUrl({ appId: ' wx1 ', redirectUri: 'https://talvo.test/a?b=1', state: 's&t' });
+  const url = buildWechatH5AuthorizeUrl({
+    appId: ' wx1 ',
+    redirectUri: 'https://talvo.test/a?b=1',
+    state: 's&t',
+  });
   expect(url).toMatch(
     /\/connect\/oauth2\/authorize\?appid=wx1&redirect_uri=https%3A%2F%2Ftalvo.test%2Fa%3Fb%3D1&response_type=code&scope=snsapi_userinfo&state=s%26t#wechat_redirect$/,
   );

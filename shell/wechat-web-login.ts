@@ -4,11 +4,9 @@ import type { AppConfig } from '@/core/api/app-config';
 import { readText } from '@/core/api/envelope';
 import { Refusal } from '@/core/errors';
 import { parseWebAddress } from '@/core/platform/wechat-browser';
+import { settings } from '@/core/settings';
 
 export { isWechatH5Browser } from '@/core/platform/wechat-browser';
-
-/** Where WeChat asks its user whether this page may sign them in. */
-const AUTHORIZE_ADDRESS = 'https://open.weixin.qq.com/connect/oauth2/authorize';
 
 type RouteParameter = string | string[] | undefined;
 
@@ -37,7 +35,7 @@ export function buildWechatH5AuthorizeUrl({ appId, redirectUri, state }: Authori
     scope: 'snsapi_userinfo',
     ...(state && { state }),
   });
-  return `${AUTHORIZE_ADDRESS}?${query}#wechat_redirect`;
+  return `${settings.wechatAuthorizeAddress}?${query}#wechat_redirect`;
 }
 
 /** A reply to a question that this page never asked carries another state, or none. */
@@ -48,7 +46,11 @@ export function isWechatH5OAuthStateValid(answer: { expectedState: unknown; stat
 type WebLoginSettings = { appConfig: AppConfig; environmentAppId?: string; environmentRedirectUri?: string };
 
 /** What the service tells wins over what the build was told. */
-export function resolveWechatH5Config({ appConfig, environmentAppId, environmentRedirectUri }: WebLoginSettings) {
+export function resolveWechatH5Config({
+  appConfig,
+  environmentAppId,
+  environmentRedirectUri,
+}: WebLoginSettings) {
   return {
     appId: readText(appConfig.wxchat_appid) || readText(environmentAppId),
     configuredRedirectUri: readText(appConfig.wxchat_redirect_uri) || readText(environmentRedirectUri),
@@ -57,7 +59,11 @@ export function resolveWechatH5Config({ appConfig, environmentAppId, environment
 
 type RedirectParts = { configuredRedirectUri?: string; origin?: string; basePath?: string };
 
-export function resolveWechatH5RedirectUri({ configuredRedirectUri, origin, basePath }: RedirectParts): string {
+export function resolveWechatH5RedirectUri({
+  configuredRedirectUri,
+  origin,
+  basePath,
+}: RedirectParts): string {
   const configured = readText(configuredRedirectUri);
   if (configured || !origin) return configured;
   const path = (basePath ?? '').split('/').filter(Boolean).join('/');

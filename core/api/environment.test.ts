@@ -4,7 +4,12 @@ function load(siteEnv: string): typeof Environment {
   jest.spyOn(console, 'log').mockImplementation();
   jest.doMock('@/core/settings', () => ({
     ...jest.requireActual('@/core/settings'),
-    settings: { siteEnv, prodApiOrigin: 'https://live.test/', devApiOrigin: 'https://dev.test', fileOrigin: '' },
+    settings: {
+      siteEnv,
+      prodApiOrigin: 'https://live.test/',
+      devApiOrigin: 'https://dev.test',
+      fileOrigin: '',
+    },
   }));
   let loaded!: typeof Environment;
   jest.isolateModules(() => (loaded = jest.requireActual('./environment')));

@@ -52,7 +52,8 @@ type Fields = Record<string, unknown>;
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 const isTrimmedText = (value: unknown): value is string => isText(value) && value === value.trim();
-const isListOf = (value: unknown, holds: (item: unknown) => boolean) => Array.isArray(value) && value.every(holds);
+const isListOf = (value: unknown, holds: (item: unknown) => boolean) =>
+  Array.isArray(value) && value.every(holds);
 
 /** Codes from outside the mainland's own system name theirs. */
 const foreignCodes = [
@@ -64,7 +65,8 @@ function hasValidCode({ code, code_system, source_code }: Fields): boolean {
   if (typeof code !== 'string') return false;
   if (/^\d{6}$/.test(code)) return true;
   return foreignCodes.some(
-    ({ form, system }) => code_system === system && isText(source_code) && form.exec(code)?.[1] === source_code,
+    ({ form, system }) =>
+      code_system === system && isText(source_code) && form.exec(code)?.[1] === source_code,
   );
 }
 
@@ -131,8 +133,13 @@ export function findAdministrativeRegion(
 
   const province = findByCode(provinces, provinceCode);
   // A city may have been divided: its old code leads to the one that took the district over.
-  const city = findByCode(province?.cities, cityCode, ({ legacy_paths }) =>
-    !!legacy_paths?.some((path) => path.city_code === cityCode && path.district_codes.includes(districtCode)),
+  const city = findByCode(
+    province?.cities,
+    cityCode,
+    ({ legacy_paths }) =>
+      !!legacy_paths?.some(
+        (path) => path.city_code === cityCode && path.district_codes.includes(districtCode),
+      ),
   );
   const district = findByCode(city?.districts, districtCode);
   if (!province || !city) return undefined;

@@ -31,7 +31,11 @@ it('lets the headers of the caller win', async () => {
     'content-type': 'application/json',
     token: 't',
   });
-  const own = await send('/a', { body: {}, token: 't', headers: { 'Content-Type': 'text/x', token: 'mine' } });
+  const own = await send('/a', {
+    body: {},
+    token: 't',
+    headers: { 'Content-Type': 'text/x', token: 'mine' },
+  });
   expect(Object.fromEntries(own.headers)).toMatchObject({ 'content-type': 'text/x', token: 'mine' });
 });
 
@@ -83,7 +87,9 @@ describe('a reply that does not come to its end', () => {
     const caller = new AbortController();
     setTimeout(() => caller.abort(), 20);
     await expect(api.get('/a', { signal: caller.signal })).rejects.toThrow('请求超时');
-    fetched.mockImplementation(async (_url, init) => Promise.reject(init?.signal?.aborted ? 'gone' : 'asked'));
+    fetched.mockImplementation(async (_url, init) =>
+      Promise.reject(init?.signal?.aborted ? 'gone' : 'asked'),
+    );
     await expect(api.get('/a', { signal: caller.signal })).rejects.toThrow('请求超时');
   });
 

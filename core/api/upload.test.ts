@@ -9,7 +9,9 @@ jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'store
 // The forms of a phone, which differ from those of the machine that runs the tests.
 const { convertFormDataAsync } = jest.requireActual('expo/src/winter/fetch/convertFormData');
 const { installFormDataPatch } = jest.requireActual('expo/src/winter/FormData');
-globalThis.FormData = installFormDataPatch(jest.requireActual('react-native/Libraries/Network/FormData').default);
+globalThis.FormData = installFormDataPatch(
+  jest.requireActual('react-native/Libraries/Network/FormData').default,
+);
 
 const fetched = jest.spyOn(globalThis, 'fetch');
 const logged = jest.spyOn(console, 'log').mockImplementation();
@@ -23,7 +25,8 @@ async function sentForm(): Promise<string> {
   return new TextDecoder().decode(body);
 }
 
-const picture = new File('file:///mock/cache/me.png');
+type LocalFile = { uri: string; create: () => void; write: (text: string) => void };
+const picture = new File('file:///mock/cache/me.png') as unknown as LocalFile;
 
 beforeAll(() => {
   picture.create();
@@ -36,7 +39,13 @@ it('sends the token, then the file, and gives the address of what was stored', a
   expect(await uploadUserImage({ uri: picture.uri })).toBe('https://files.test/1.png');
   expect(await sentForm()).toMatch(/name="token"\s+stored\r[^]+name="file"; filename="me.png"\s+pixels\r/);
 
-  await uploadUserImage({ uri: picture.uri, name: 'a.jpg', type: 'image/jpeg', token: 'own', nativeUriUpload: false });
+  await uploadUserImage({
+    uri: picture.uri,
+    name: 'a.jpg',
+    type: 'image/jpeg',
+    token: 'own',
+    nativeUriUpload: false,
+  });
   expect(await sentForm()).toMatch(/\s+own\r[^]+filename="a.jpg"\r\ncontent-type: image\/jpeg\s+pixels\r/);
   expect(JSON.stringify(logged.mock.calls)).not.toMatch(/stored|own/);
 });
@@ -62,7 +71,10 @@ it.each([
 
 it('says in its own words that the network failed', async () => {
   fetched.mockRejectedValue(new TypeError('Failed to fetch'));
-  await expect(uploadUserImage({ uri: picture.uri })).rejects.toMatchObject({ name: 'ApiError', message: '图片上传失败' });
+  await expect(uploadUserImage({ uri: picture.uri })).rejects.toMatchObject({
+    name: 'ApiError',
+    message: '图片上传失败',
+  });
 });
 
 it('finds the file behind an address of the browser', async () => {

@@ -74,7 +74,9 @@ async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): P
   }
   const formData = await createUploadFormData(upload, onProgress ? createXhrPart : createFetchPart);
   debug('multipart', [...formData.keys()]);
-  return onProgress ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
+  return onProgress
+    ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress })
+    : post(url, formData);
 }
 
 function parseReply(text: string): unknown {
@@ -111,7 +113,8 @@ export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
   // Of a success that names no file, the message would read "uploaded".
   const payloadMessage = isStored ? '' : readPayloadError(reply, '');
   throw new ApiError(
-    responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ?? (payloadMessage || fallbackMessage),
+    responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ??
+      (payloadMessage || fallbackMessage),
   );
 }
 
@@ -128,7 +131,13 @@ export const uploadUserAudio = ({
   fallbackMessage = '语音上传失败',
   ...audio
 }: Pick<UploadSource, 'uri'> & Pick<Settings, 'token' | 'emptyMessage' | 'fallbackMessage'>) =>
-  uploadUserFile({ ...audio, path: '/api/user/up_mp3', emptyMessage, fallbackMessage, nativeUriUpload: true });
+  uploadUserFile({
+    ...audio,
+    path: '/api/user/up_mp3',
+    emptyMessage,
+    fallbackMessage,
+    nativeUriUpload: true,
+  });
 
 export const uploadUserVideo = ({
   emptyMessage = '请选择视频',

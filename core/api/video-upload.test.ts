@@ -22,8 +22,8 @@ const event = (fields: object = {}) => fields as ProgressEvent;
 it('reports what it can measure and resolves with a reply of any status', async () => {
   const { request, reply, onProgress } = start();
   expect(request).toMatchObject({ timeout: 300_000, withCredentials: false });
-  request.upload.onprogress?.(event({ lengthComputable: false, loaded: 1, total: 3 }));
-  request.upload.onprogress?.(event({ lengthComputable: true, loaded: 1, total: 3 }));
+  request.upload.onprogress?.call(request, event({ lengthComputable: false, loaded: 1, total: 3 }));
+  request.upload.onprogress?.call(request, event({ lengthComputable: true, loaded: 1, total: 3 }));
   expect(onProgress.mock.calls).toEqual([[{ loadedBytes: 1, totalBytes: 3, percent: 33 }]]);
 
   Object.assign(request, { status: 413, responseText: 'too large' });
@@ -53,7 +53,10 @@ it('reads the video of a phone and of a browser', () => {
     source: 'library',
   });
   const file = new File(['12345'], 'b.mp4', { type: 'video/mp4' });
-  expect(createPublishVideoAsset({ ...picked, file }, 'camera')).toMatchObject({ name: 'b.mp4', type: 'video/mp4' });
+  expect(createPublishVideoAsset({ ...picked, file }, 'camera')).toMatchObject({
+    name: 'b.mp4',
+    type: 'video/mp4',
+  });
   expect(getPublishVideoMimeType({ fileName: 'a.avi' })).toBe('');
   expect(getPublishVideoDurationMilliseconds({ duration: 15, platform: 'web' })).toBe(15_000);
   expect(getPublishVideoDurationMilliseconds({ duration: 15, platform: 'android' })).toBe(15);

@@ -1,5 +1,3 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
-
 import { ApiError } from '@/core/api/api-error';
 
 import { getWechatApiTicket } from './payments';
@@ -10,9 +8,9 @@ import {
   getCachedWechatTicket,
   normalizeWechatShareData,
   resolveWechatH5SignUrl,
+  shareWechatH5Page,
   updateWechatH5ShareData,
 } from './wechat-page';
-import { useWechatH5Share } from './wechat-share';
 
 jest.mock('./payments', () => ({ getWechatApiTicket: jest.fn() }));
 
@@ -28,7 +26,7 @@ function pageScript() {
   const answers: { ready: Callback; error: Callback }[] = [];
   const wx = {
     config: jest.fn(),
-    ready: jest.fn((ready: Callback) => void answers.push({ ready, error: () => {} })),
+    ready: jest.fn((ready: Callback): void => void answers.push({ ready, error: () => {} })),
     error: jest.fn((error: Callback) => void Object.assign(answers.at(-1) ?? {}, { error })),
     updateAppMessageShareData: jest.fn(({ success }) => success()),
     updateTimelineShareData: jest.fn(({ success }) => success()),
@@ -59,7 +57,10 @@ it('runs one configuration at a time, and none again that holds', async () => {
 
 it('keeps a signature, but not a failure', async () => {
   const cache = new Map();
-  const requestTicket = jest.fn().mockResolvedValueOnce({ ...config, timestamp: '1' }).mockResolvedValue(config);
+  const requestTicket = jest
+    .fn()
+    .mockResolvedValueOnce({ ...config, timestamp: '1' })
+    .mockResolvedValue(config);
   const ask = () => getCachedWechatTicket({ cache, requestTicket, signUrl: 'a' });
   await expect(ask()).rejects.toThrow('微信 JSSDK 签名数据无效');
   expect(await Promise.all([ask(), ask()])).toEqual([config, config]);
@@ -71,7 +72,9 @@ it.each([
   ['https://other.test/first', 'https://talvo.test/now?a=1'],
   ['', 'https://talvo.test/now?a=1'],
 ])('signs, on iOS and opened at "%s", %s', (entryUrl, signUrl) => {
-  expect(resolveWechatH5SignUrl({ pageUrl: 'https://talvo.test/now?a=1#b', userAgent, entryUrl })).toBe(signUrl);
+  expect(resolveWechatH5SignUrl({ pageUrl: 'https://talvo.test/now?a=1#b', userAgent, entryUrl })).toBe(
+    signUrl,
+  );
 });
 
 it.each([
@@ -84,52 +87,46 @@ it.each([
 
 it('tells an old WeChat from one that refuses the card', async () => {
   const { wx } = pageScript();
-  const update = (changes: object) => updateWechatH5ShareData({ shareData: card, wxObject: { ...wx, ...changes } });
-  await expect(update({ updateTimelineShareData: undefined })).rejects.toThrow('当前微信版本不支持页面分享配置');
-  await expect(update({ updateTimelineShareData: ({ fail }: { fail: () => void }) => fail() })).rejects.toThrow(
-    '微信分享数据更新失败',
+  const update = (changes: object) =>
+    updateWechatH5ShareData({ shareData: card, wxObject: { ...wx, ...changes } });
+  await expect(update({ updateTimelineShareData: undefined })).rejects.toThrow(
+    '当前微信版本不支持页面分享配置',
   );
+  await expect(
+    update({ updateTimelineShareData: ({ fail }: { fail: () => void }) => fail() }),
+  ).rejects.toThrow('微信分享数据更新失败');
 });
 
 describe('in a page', () => {
-  const page = globalThis as { wx?: WechatPageScript; location?: unknown; navigator?: unknown };
-  const open = (agent: string) => {
-    Object.defineProperty(page, 'location', { configurable: true, value: { href: card.link } });
-    Object.defineProperty(page, 'navigator', { configurable: true, value: { userAgent: agent } });
-  };
-  const { location, navigator } = page;
+  const page = globalThis as { wx?: WechatPageScript };
   afterEach(() => {
-    Object.defineProperty(page, 'location', { configurable: true, value: location });
-    Object.defineProperty(page, 'navigator', { configurable: true, value: navigator });
     delete page.wx;
     askTicket.mockReset();
   });
 
-  it('sets the cards of the screen, and asks for nothing outside WeChat', async () => {
+  it('sets the cards of the latest screen only', async () => {
     const { wx } = pageScript();
     wx.ready.mockImplementation((ready) => ready());
     page.wx = wx;
     askTicket.mockResolvedValue(config);
 
-    open('Mozilla/5.0 Chrome/140');
-    const { unmount } = await renderHook(() => useWechatH5Share({ ...card, enabled: true }));
-    await unmount();
-    expect(askTicket).not.toHaveBeenCalled();
-
-    open(userAgent);
-    await renderHook(() => useWechatH5Share({ ...card, enabled: true }));
-    await waitFor(() => expect(wx.updateTimelineShareData).toHaveBeenCalled());
-    expect(askTicket).toHaveBeenCalledWith({ url: 'https://talvo.test/events' });
+    await shareWechatH5Page({ shareData: card, userAgent, isLatest: () => false });
+    expect(wx.updateTimelineShareData).not.toHaveBeenCalled();
+    await shareWechatH5Page({ shareData: card, userAgent, isLatest: () => true });
+    expect(askTicket.mock.calls).toEqual([[{ url: 'https://talvo.test/events' }]]);
     const sent = { title: '决赛', imgUrl: 'https://talvo.test/a.png', link: card.link };
     expect(wx.updateAppMessageShareData).toHaveBeenCalledWith(expect.objectContaining({ ...sent, desc: '' }));
     expect(wx.updateTimelineShareData).toHaveBeenCalledWith(expect.objectContaining(sent));
   });
 
   it('words every failure on the way to a configured page', async () => {
-    const ready = (agent = userAgent) => ensureWechatH5JssdkReady({ pageUrl: 'https://talvo.test/new', userAgent: agent });
+    const ready = (agent = userAgent) =>
+      ensureWechatH5JssdkReady({ pageUrl: 'https://talvo.test/new', userAgent: agent });
     page.wx = pageScript().wx;
     await expect(ready('Chrome')).rejects.toThrow('当前环境不支持微信 H5 分享');
-    askTicket.mockRejectedValueOnce(new ApiError('签名失败')).mockResolvedValueOnce({ ...config, signature: '' });
+    askTicket
+      .mockRejectedValueOnce(new ApiError('签名失败'))
+      .mockResolvedValueOnce({ ...config, signature: '' });
     await expect(ready()).rejects.toThrow('签名失败');
     await expect(ready()).rejects.toThrow('微信 JSSDK 配置失败');
   });

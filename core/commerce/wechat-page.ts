@@ -3,6 +3,7 @@ import { isObject, readText } from '@/core/api/envelope';
 import { createQueue, singleFlight } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
+import { settings } from '@/core/settings';
 
 import { type WechatPageSignature, getWechatApiTicket } from './payments';
 
@@ -22,8 +23,6 @@ export type WechatPageScript = {
   updateTimelineShareData?: SetCard;
 };
 
-const PAGE_SCRIPT = 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js';
-
 export const WECHAT_JSSDK_API_LIST = Object.freeze([
   'updateAppMessageShareData',
   'updateTimelineShareData',
@@ -33,7 +32,8 @@ export const WECHAT_JSSDK_API_LIST = Object.freeze([
 
 export function normalizeWechatJssdkConfig(reply: unknown): WechatJssdkConfig {
   const { appId, nonceStr, timestamp, signature } = isObject(reply) ? reply : {};
-  const isSound = [appId, nonceStr, signature].every(readText) && Number.isInteger(timestamp) && Number(timestamp) > 0;
+  const isSound =
+    [appId, nonceStr, signature].every(readText) && Number.isInteger(timestamp) && Number(timestamp) > 0;
   if (!isSound) throw new Refusal('微信 JSSDK 签名数据无效');
   return { appId, nonceStr, timestamp, signature } as WechatJssdkConfig;
 }
@@ -73,7 +73,11 @@ type TicketRequest = {
   signUrl: string;
 };
 
-export function getCachedWechatTicket({ cache, requestTicket, signUrl }: TicketRequest): Promise<WechatJssdkConfig> {
+export function getCachedWechatTicket({
+  cache,
+  requestTicket,
+  signUrl,
+}: TicketRequest): Promise<WechatJssdkConfig> {
   const cached = cache.get(signUrl);
   if (cached) return cached;
   const own = Promise.resolve(signUrl).then(requestTicket).then(normalizeWechatJssdkConfig);
@@ -103,7 +107,11 @@ const configuring = new Map<string, Promise<WechatPageScript>>();
 let configured: Pick<Configuration, 'signUrl' | 'wxObject'> = { signUrl: '', wxObject: undefined };
 
 /** The page script bears one configuration at a time, and none twice. */
-export async function configureWechatH5Jssdk({ config, signUrl, wxObject }: Configuration): Promise<WechatPageScript> {
+export async function configureWechatH5Jssdk({
+  config,
+  signUrl,
+  wxObject,
+}: Configuration): Promise<WechatPageScript> {
   if (!signUrl || typeof wxObject?.config !== 'function') throw new Refusal('微信JSSDK初始化参数无效');
   const running = configuring.get(signUrl);
   if (running) return running;
@@ -129,7 +137,7 @@ const addPageScript = singleFlight(
   () =>
     new Promise<void>((resolve) => {
       const script = document.createElement('script');
-      script.src = PAGE_SCRIPT;
+      script.src = settings.wechatPageScript;
       script.onload = script.onerror = () => resolve();
       document.head.append(script);
     }),
@@ -146,7 +154,10 @@ export async function loadWechatPageScript(): Promise<WechatPageScript> {
 const tickets: TicketRequest['cache'] = new Map();
 const requestTicket = (url: string) => getWechatApiTicket({ url });
 
-export async function ensureWechatH5JssdkReady({ pageUrl, userAgent }: PageInWechat): Promise<WechatPageScript> {
+export async function ensureWechatH5JssdkReady({
+  pageUrl,
+  userAgent,
+}: PageInWechat): Promise<WechatPageScript> {
   if (!isWechatH5Browser(userAgent)) throw new ApiError('当前环境不支持微信 H5 分享');
   const wxObject = await loadWechatPageScript();
   const signUrl = resolveWechatH5SignUrl({ pageUrl, userAgent });
@@ -206,4 +217,12 @@ export async function updateWechatH5ShareData({
     setCard(wxObject, 'updateAppMessageShareData', { ...card, desc }),
     setCard(wxObject, 'updateTimelineShareData', card),
   ]);
+}
+
+type PageShare = { shareData: WechatShareData; userAgent: string; isLatest: () => boolean };
+
+/** Gives the open page its cards, unless others were asked for while the script got ready. */
+export async function shareWechatH5Page({ shareData, userAgent, isLatest }: PageShare): Promise<void> {
+  const wxObject = await ensureWechatH5JssdkReady({ pageUrl: shareData.link, userAgent });
+  if (isLatest()) await updateWechatH5ShareData({ shareData, wxObject });
 }

@@ -15,14 +15,12 @@ export function useWechatH5Share({ enabled, title, desc, imgUrl }: ScreenCard): 
     if (!enabled || !link || !isWechatH5Browser(userAgent)) return undefined;
 
     let isLatest = true;
-    const setCards = async () => {
-      const page = await import('./wechat-page');
-      const wxObject = await page.ensureWechatH5JssdkReady({ pageUrl: link, userAgent });
-      if (isLatest) await page.updateWechatH5ShareData({ shareData: { title, desc, imgUrl, link }, wxObject });
-    };
-    setCards().catch((error: unknown) => {
-      if (isLatest) console.error('微信 H5 分享配置失败', error);
-    });
+    const shareData = { title, desc, imgUrl, link };
+    import('./wechat-page')
+      .then((page) => page.shareWechatH5Page({ shareData, userAgent, isLatest: () => isLatest }))
+      .catch((error: unknown) => {
+        if (isLatest) console.error('微信 H5 分享配置失败', error);
+      });
     return () => {
       isLatest = false;
     };
