@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { EventsLayout as default } from '@/features/tournaments/events-layout';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TournamentListScreen as default } from '@/features/tournaments/tournament-list-screen';

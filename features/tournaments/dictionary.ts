@@ -1,0 +1,31 @@
+import { isObject } from '@/core/api/envelope';
+
+import { getTournamentDicts } from './api';
+import type { Id, TournamentDictEntry } from './records';
+
+export type TournamentDictKey = 'signup_status' | 'category_type' | 'schedule_status' | 'comp_event_status';
+
+type Loader = (key: TournamentDictKey) => Promise<unknown>;
+
+/** Each dictionary is asked for once a run, however many screens want it; a failed load is forgotten. */
+export function createTournamentDict(load: Loader) {
+  const loads = new Map<TournamentDictKey, Promise<TournamentDictEntry[]>>();
+
+  return (key: TournamentDictKey): Promise<TournamentDictEntry[]> => {
+    const running = loads.get(key);
+    if (running) return running;
+    const own = load(key).then((dictionaries) => {
+      const entries = isObject(dictionaries) ? dictionaries[key] : null;
+      return Array.isArray(entries) ? (entries as TournamentDictEntry[]) : [];
+    });
+    loads.set(key, own);
+    own.catch(() => loads.delete(key));
+    return own;
+  };
+}
+
+export const dict = createTournamentDict((key) => getTournamentDicts({ keys: key }));
+
+/** What the service calls a value; empty where it doesn't say. */
+export const dictLabel = (entries: TournamentDictEntry[], value: Id | null | undefined): string =>
+  String(entries.find((entry) => String(entry.value) === String(value))?.label ?? '');

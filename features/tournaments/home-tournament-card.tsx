@@ -1,0 +1,150 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { formatHomeTournamentRange } from './home-tournament-dates';
+import type { TournamentListItem } from './records';
+import { canSignupHomeTournament } from './signup';
+
+type Press = (item: TournamentListItem) => void;
+
+type HomeTournamentCardProps = { item: TournamentListItem; onDetailPress?: Press; onSignupPress?: Press };
+
+/** A tournament on the light pages: its head opens it, its button offers to sign up while that is possible. */
+export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTournamentCardProps) {
+  const { item, onDetailPress, onSignupPress } = props;
+  const canSignup = canSignupHomeTournament(item);
+
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`查看${item.name ?? ''}赛事详情`}
+        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        onPress={() => onDetailPress?.(item)}
+      >
+        <Cover source={item.square_pic || item.pic} />
+        <View style={styles.facts}>
+          <Text numberOfLines={2} style={styles.name}>
+            {item.name}
+          </Text>
+          <Fact icon="calendar-outline">
+            报名：{formatHomeTournamentRange(item.signup_start_time, item.signup_end_time)}
+          </Fact>
+          <Fact icon="time-outline">比赛：{formatHomeTournamentRange(item.start_date, item.end_date)}</Fact>
+          {!!item.event_status_text && (
+            <Text style={[styles.chip, canSignup && styles.chipOpen]}>{item.event_status_text}</Text>
+          )}
+        </View>
+      </Pressable>
+      <View style={styles.actions}>
+        <Text style={styles.count}>{signupCountText(item.signup_user_count)}</Text>
+        {canSignup ? (
+          <CardButton label="立即报名" name={item.name} isPrimary onPress={() => onSignupPress?.(item)} />
+        ) : (
+          <CardButton label="查看详情" name={item.name} onPress={() => onDetailPress?.(item)} />
+        )}
+      </View>
+    </View>
+  );
+});
+
+function signupCountText(value: TournamentListItem['signup_user_count']): string {
+  const count = Number(value ?? Number.NaN);
+  return Number.isFinite(count) && count >= 0 ? `${count.toLocaleString('zh-CN')} 人已报名` : '报名人数待公布';
+}
+
+function Cover({ source }: { source?: string }) {
+  if (source) return <Image source={source} contentFit="cover" transition={120} style={styles.cover} />;
+  return (
+    <View style={[styles.cover, styles.noCover]}>
+      <Ionicons name="trophy" size={26} color={HOME_COLORS.primary} />
+    </View>
+  );
+}
+
+function Fact({ icon, children }: { icon: keyof typeof Ionicons.glyphMap; children: React.ReactNode }) {
+  return (
+    <View style={styles.fact}>
+      <Ionicons name={icon} size={13} color={HOME_COLORS.secondary} />
+      <Text numberOfLines={1} style={styles.factText}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+type CardButtonProps = { label: string; name?: string; isPrimary?: boolean; onPress: () => void };
+
+function CardButton({ label, name = '', isPrimary = false, onPress }: CardButtonProps) {
+  const color = isPrimary ? HOME_COLORS.surface : HOME_COLORS.primary;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label + name}
+      hitSlop={6}
+      style={({ pressed }) => pressed && styles.buttonPressed}
+      onPress={onPress}
+    >
+      <LinearGradient
+        colors={isPrimary ? [HOME_COLORS.primaryEnd, HOME_COLORS.primary] : ['#EEE9FC', '#E8E9FA']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={styles.button}
+      >
+        <Text style={[styles.buttonLabel, { color }]}>{label}</Text>
+        <Ionicons name="chevron-forward" size={13} color={color} />
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: HOME_COLORS.border,
+    borderRadius: 16,
+    backgroundColor: HOME_COLORS.surface,
+    boxShadow: '0 4px 14px rgba(98, 117, 188, 0.08)',
+  },
+  head: { flexDirection: 'row', gap: 12 },
+  pressed: { opacity: 0.8 },
+  cover: { width: 72, height: 78, borderRadius: 12 },
+  noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#F1EAFF' },
+  facts: { flex: 1, minWidth: 0, gap: 3 },
+  name: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  factText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  chip: {
+    alignSelf: 'flex-start',
+    marginTop: 3,
+    paddingHorizontal: 8,
+    paddingVertical: 1,
+    overflow: 'hidden',
+    borderRadius: 8,
+    backgroundColor: '#EFF0F8',
+    color: HOME_COLORS.secondary,
+    fontSize: 11,
+    lineHeight: 16,
+  },
+  chipOpen: { backgroundColor: '#F1E7FF', color: HOME_COLORS.primary },
+  actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 10 },
+  count: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  buttonPressed: { opacity: 0.75 },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: 7,
+    paddingRight: 10,
+    paddingLeft: 14,
+    borderRadius: 16,
+  },
+  buttonLabel: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

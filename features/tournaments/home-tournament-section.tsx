@@ -1,0 +1,123 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { HomeTournamentCard } from './home-tournament-card';
+import type { TournamentListItem } from './records';
+
+export type HomeTournamentSectionProps = {
+  items: TournamentListItem[];
+  loading: boolean;
+  /** Empty for none. */
+  error: string;
+  onRetry?: () => void;
+  onMorePress?: () => void;
+  onDetailPress?: (item: TournamentListItem) => void;
+  onSignupPress?: (item: TournamentListItem) => void;
+  footer?: ReactNode;
+};
+
+/** The tournaments of a light page: cards stay while they load again, and under an error. */
+export function HomeTournamentSection(props: HomeTournamentSectionProps) {
+  const { items, loading, error, onRetry, onMorePress, onDetailPress, onSignupPress, footer } = props;
+  const keys = keysOf(items, (item) => item.comp_id);
+  const isEmpty = items.length === 0;
+
+  return (
+    <View style={homeTournamentStyles.section}>
+      <View style={styles.header}>
+        <View style={styles.mark} />
+        <Text accessibilityRole="header" style={styles.heading}>
+          赛事
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="查看更多赛事"
+          hitSlop={10}
+          style={styles.more}
+          onPress={onMorePress}
+        >
+          <Text style={styles.moreLabel}>更多</Text>
+          <Ionicons name="chevron-forward" size={14} color={HOME_COLORS.secondary} />
+        </Pressable>
+      </View>
+
+      {!!error && (
+        <View accessibilityRole="alert" style={styles.notice}>
+          <Text style={styles.noticeText}>{error}</Text>
+          <TextButton label="重试" onPress={onRetry} />
+        </View>
+      )}
+      {loading && isEmpty && (
+        <View style={styles.state}>
+          <ActivityIndicator color={HOME_COLORS.primary} />
+          <Text style={styles.stateText}>赛事加载中</Text>
+        </View>
+      )}
+      {!loading && !error && isEmpty && (
+        <View style={styles.state}>
+          <Ionicons name="trophy-outline" size={30} color={HOME_COLORS.primaryEnd} />
+          <Text style={styles.stateText}>暂无热门赛事</Text>
+          <TextButton label="查看全部赛事" onPress={onMorePress} />
+        </View>
+      )}
+      <View style={homeTournamentStyles.list}>
+        {items.map((item, index) => (
+          <HomeTournamentCard
+            key={keys[index]}
+            item={item}
+            onDetailPress={onDetailPress}
+            onSignupPress={onSignupPress}
+          />
+        ))}
+      </View>
+      {footer}
+    </View>
+  );
+}
+
+function TextButton({ label, onPress }: { label: string; onPress?: () => void }) {
+  return (
+    <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress}>
+      <Text style={styles.textButton}>{label}</Text>
+    </Pressable>
+  );
+}
+
+/** Also the frame of the tournaments on a venue's page. */
+export const homeTournamentStyles = StyleSheet.create({
+  section: {
+    padding: 10,
+    borderWidth: 1,
+    borderColor: HOME_COLORS.border,
+    borderRadius: 20,
+    backgroundColor: 'rgba(255, 255, 255, 0.56)',
+  },
+  list: { gap: 9 },
+});
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', marginBottom: 10, paddingHorizontal: 2 },
+  mark: { width: 4, height: 16, marginRight: 8, borderRadius: 2, backgroundColor: HOME_COLORS.primary },
+  heading: { flex: 1, color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  more: { flexDirection: 'row', alignItems: 'center' },
+  moreLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 9,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 12,
+    backgroundColor: '#FFF1F0',
+  },
+  noticeText: { flex: 1, color: '#C4383A', fontSize: 13, lineHeight: 18 },
+  state: { alignItems: 'center', gap: 8, paddingVertical: 28 },
+  stateText: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  textButton: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

@@ -1,0 +1,78 @@
+import type { Id, ScheduleReplay, Time, TournamentSchedule, TournamentScheduleDetail } from './records';
+import { clockText, dateText, readTime } from './time';
+
+export const SCHEDULE_STATUS = Object.freeze({ upcoming: 0, running: 1, ended: 2 });
+
+/** One side advances without playing. */
+export const SCHEDULE_MATCH_TYPE_BYE = 'bye';
+
+const statusLabels: Record<string, string> = { 0: '未开始', 1: '进行中', 2: '已结束' };
+
+export function formatScheduleDateTime(time: Time | undefined): string {
+  const date = readTime(time);
+  return date ? `${dateText(date)} ${clockText(date)}` : '时间待定';
+}
+
+export function getScheduleStatusLabel(status: Id | null | undefined, matchType?: string): string {
+  if (matchType === SCHEDULE_MATCH_TYPE_BYE) {
+    return Number(status) === SCHEDULE_STATUS.ended ? '轮空晋级' : '轮空';
+  }
+  return statusLabels[String(status ?? '')] ?? '状态待更新';
+}
+
+const isScore = (value: unknown) =>
+  (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) &&
+  Number.isInteger(Number(value)) &&
+  Number(value) >= 0;
+
+export function getScheduleScoreText(match: TournamentSchedule | TournamentScheduleDetail): string {
+  const { match_type, schedule_status } = { ...match, ...('schedule' in match && match.schedule) } as TournamentSchedule;
+  if (match_type === SCHEDULE_MATCH_TYPE_BYE) return '轮空';
+  const { a, b } = match.score ?? {};
+  const hasBegun = ['1', '2'].includes(String(schedule_status));
+  return hasBegun && isScore(a) && isScore(b) ? `${a} : ${b}` : 'VS';
+}
+
+/** Digits are nearly twice as wide as the rest of a score. */
+const characterWidth = (character: string) => (/\d/.test(character) ? 0.65 : 0.34);
+
+export function getScheduleScoreFontSize(score: string, largest: number, width: number): number {
+  if (!score || score === 'VS') return largest;
+  const widths = [...score].reduce((sum, character) => sum + characterWidth(character), 0);
+  return Math.min(largest, Math.floor(width / widths));
+}
+
+export type ScheduleGroup = { key: string; title: string; list: TournamentSchedule[] };
+
+/** The matches by stage, in the order in which the stages first come. */
+export function groupTournamentSchedules(matches: TournamentSchedule[]): ScheduleGroup[] {
+  const groups = new Map<string, ScheduleGroup>();
+  for (const match of matches) {
+    const { stage_id, stage_name } = match.context?.stage ?? {};
+    const key = String(stage_id || 'unassigned');
+    const group = groups.get(key) ?? { key, title: stage_name || '赛程', list: [] };
+    group.list.push(match);
+    groups.set(key, group);
+  }
+  return [...groups.values()];
+}
+
+export type ScheduleReplaySources = { videoUrl: string; externalUrl: string };
+
+const webAddress = (value: unknown): string =>
+  typeof value === 'string' && /^https?:\/\//i.test(value) ? value : '';
+
+/** What plays in the app, and what only another platform's page shows; empty where there is none. */
+export function getScheduleReplaySources(replay: ScheduleReplay | null | undefined): ScheduleReplaySources {
+  const externalUrl = webAddress(replay?.external_url);
+  const file = webAddress(replay?.video_url);
+  return { videoUrl: webAddress(replay?.m3u8_url) || (file === externalUrl ? '' : file), externalUrl };
+}
+
+/** The only builder of the way to a match; null for what is no match id. */
+export function getTournamentMatchRoute(matchId: Id | null | undefined, section: 'replay' | '' = '') {
+  const s_id = String(matchId ?? '');
+  if (!/^[1-9]\d*$/.test(s_id) || !Number.isSafeInteger(Number(s_id))) return null;
+  const params = section === 'replay' ? { s_id, section } : { s_id };
+  return { pathname: '/events/match-detail' as const, params };
+}

@@ -1,0 +1,57 @@
+import type { TournamentProject } from './records';
+import { canSignupHomeTournament, formatTournamentFee, getLegacyTeamSignupOptions, isTournamentSignupClosed } from './signup';
+
+const NOW = Date.UTC(2026, 5, 1);
+const hour = 3600;
+const now = NOW / 1000;
+const window = { signup_start_time: now - hour, signup_end_time: now + hour };
+
+it.each([
+  ['inside its window', { signup_status: ' Open ', ...window }, false],
+  ['open without any time', { signup_status: 'open' }, false],
+  ['another status inside the window', { signup_status: 'pending', ...window }, true],
+  ['no status and only one end known', { signup_start_time: now - hour }, true],
+  ['no status and both ends known', window, false],
+  ['the window in milliseconds', { signup_start_time: NOW - 1, signup_end_time: String(NOW + 1) }, false],
+  ['at the very end', { signup_status: 'open', signup_end_time: now }, true],
+  ['before the start', { signup_status: 'open', signup_start_time: now + 1 }, true],
+  ['the match times where the signup has none', { start_time: now - hour, end_time: now + hour }, false],
+  ['an empty start, which is no missing one', { ...window, signup_start_time: '', start_time: now - hour }, true],
+  ['a cancelled squad project', { signup_model: 'platform_squad', cancellation_status: 'done', ...window }, true],
+  ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, false],
+  ['nothing', null, true],
+])('closes the signup or not: %s', (_, record, closed) => {
+  expect(isTournamentSignupClosed(record, NOW)).toBe(closed);
+});
+
+it('offers no signup on what has ended, though its window is open', () => {
+  expect(canSignupHomeTournament({ comp_id: '7', signup_status: 'open', event_status: 'running' })).toBe(true);
+  expect(canSignupHomeTournament({ comp_id: 7, signup_status: 'open', event_status: 'ended' })).toBe(false);
+  expect(canSignupHomeTournament({ comp_id: 0, signup_status: 'open' })).toBe(false);
+});
+
+it('keeps the projects that take a team made for the tournament, and their games', () => {
+  const project = { type: '2', signup_model: 'legacy_team', signup_status: 'open', comp_game_id: 1 };
+  const categories = [
+    { ...project, category_id: 1 },
+    { ...project, category_id: 2, signup_lock_status: '1', comp_game_id: 2 },
+    { ...project, category_id: 3, signup_model: 'platform_squad', comp_game_id: 3 },
+  ] as TournamentProject[];
+  const games = [1, 2, 3].map((id) => ({ comp_game_id: String(id), music_name: '', music_image: '' }));
+  const bootstrap = { info: { signup_status: 'open' }, categories, games };
+  const options = getLegacyTeamSignupOptions(bootstrap);
+  expect(options.categories.map((open) => open.category_id)).toEqual([1]);
+  expect(options.games.map((game) => game.comp_game_id)).toEqual(['1']);
+  expect(getLegacyTeamSignupOptions({ ...bootstrap, loading: true }).categories).toEqual([]);
+});
+
+it.each([
+  ['0', '队', '免费'],
+  ['20', '人', '20 钻石 / 人'],
+  [20, '', '20 钻石'],
+  ['020', '', '费用待确认'],
+  [1.5, '', '费用待确认'],
+  [null, '', '费用待确认'],
+])('writes a fee of %p', (fee, unit, text) => {
+  expect(formatTournamentFee(fee, unit)).toBe(text);
+});

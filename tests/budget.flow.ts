@@ -1,0 +1,17 @@
+import { readFileSync } from 'node:fs';
+import { gzipSync } from 'node:zlib';
+
+import { expect, test } from './support.ts';
+
+/** One and a half times what an empty app of the same framework loads. */
+const LIMIT_KB = 480;
+
+test('the first screen needs few scripts', async ({ visit }) => {
+  const page = await visit({ path: '/login' });
+  await expect(page.getByRole('button', { name: '登 录' })).toBeVisible();
+  const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
+  const scripts = loaded.map((url) => decodeURIComponent(new URL(url).pathname)).filter((path) => path.endsWith('.js'));
+  const bytes = scripts.reduce((sum, path) => sum + gzipSync(readFileSync(`dist${path}`)).length, 0);
+  console.log(`First screen: ${Math.round(bytes / 1024)} KB in ${scripts.length} scripts`);
+  expect(bytes / 1024).toBeLessThan(LIMIT_KB);
+});
