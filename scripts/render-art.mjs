@@ -1,15 +1,17 @@
 // Draws the pictures that the app ships from their sources in assets/art. Run it after changing one,
 // with the name of a source to draw only that: node scripts/render-art.mjs login-hero
+import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 import { chromium } from '@playwright/test';
 
 import { findChromium } from './chromium.mjs';
+import { palettePng } from './palette-png.mjs';
 
 const assets = fileURLToPath(new URL('../assets/', import.meta.url));
 
-/** Source, picture, width, height. */
+/** Source, picture, width, height, and whether 256 colours do. */
 const pictures = [
   ['icon', 'icon.png', 1024, 1024],
   ['icon-foreground', 'icon-foreground.png', 1024, 1024],
@@ -22,6 +24,8 @@ const pictures = [
   ['coupon-tournament', 'images/coupon-tournament.png', 104, 104],
   ['voice-banner', 'images/voice-banner.jpg', 795, 235],
   ['companion-banner', 'images/companion-banner.jpg', 778, 242],
+  ['tournament-banner', 'images/tournament-banner.png', 404, 138, true],
+  ['hall-of-fame-banner', 'images/hall-of-fame-banner.png', 2059, 764, true],
   ['category-fire', 'images/category-fire.png', 61, 61],
   ['category-controller', 'images/category-controller.png', 65, 63],
   ['category-heart', 'images/category-heart.png', 65, 63],
@@ -40,13 +44,22 @@ await page.route('http://art/**', (route) =>
   route.fulfill({ path: path.join(assets, 'art', new URL(route.request().url()).pathname) }),
 );
 
+const readPixels = (shot) =>
+  page.evaluate(async (address) => {
+    const image = await createImageBitmap(await (await fetch(address)).blob());
+    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d');
+    canvas.drawImage(image, 0, 0);
+    return new Uint8Array(canvas.getImageData(0, 0, image.width, image.height).data);
+  }, `data:image/png;base64,${shot.toString('base64')}`);
+
 const wanted = process.argv[2];
-for (const [source, picture, width, height] of pictures) {
+for (const [source, picture, width, height, hasPalette] of pictures) {
   if (wanted && wanted !== source) continue;
   await page.setViewportSize({ width, height });
   await page.goto(`http://art/${source}.svg`);
   const file = path.join(assets, picture);
   const kind = picture.endsWith('.jpg') ? { type: 'jpeg', quality: 95 } : { omitBackground: true };
-  await page.screenshot({ path: file, ...kind });
+  const shot = await page.screenshot({ path: file, ...kind });
+  if (hasPalette) await writeFile(file, palettePng(await readPixels(shot), width, height));
 }
 await browser.close();

@@ -19,9 +19,11 @@ import { regionCalls } from './calls/regions.ts';
 import { settingsCalls } from './calls/settings.ts';
 import { signInCalls } from './calls/sign-in.ts';
 import { startUpCalls } from './calls/start-up.ts';
+import { tournamentCalls } from './calls/tournaments.ts';
 import { uploadCalls } from './calls/uploads.ts';
 import { verificationCalls } from './calls/verification.ts';
 import { serveClient, serveMedia } from './files.ts';
+import { serveRecordings } from './recordings.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
@@ -42,6 +44,7 @@ const families = [
   paymentCalls,
   uploadCalls,
   regionCalls,
+  tournamentCalls,
 ];
 
 type Where = { port: number; host: string; client?: string };
@@ -57,6 +60,7 @@ export async function startService({ port, host, client }: Where) {
   app.all('/api/*', (context) => context.json({ code: 0, msg: '本地服务还没有这个接口', data: null }, 404));
   serveMedia(app);
   world.uploads.serve(app);
+  serveRecordings(app);
   if (client) serveClient(app, client);
 
   const server = createAdaptorServer({ fetch: app.fetch }) as Server;

@@ -1,4 +1,5 @@
-import type { Href, ImperativeRouter } from 'expo-router';
+import { type Href, useNavigationContainerRef, useRouter } from 'expo-router';
+import { CommonActions } from 'expo-router/react-navigation';
 
 import { createStore } from '@/core/store';
 
@@ -6,10 +7,19 @@ import { createStore } from '@/core/store';
 export const accountOnShow = createStore(0);
 
 /**
- * The way out of a login or a log-out. Key and route change in one step: every screen is mounted
- * once, for the account that now counts.
+ * The way out of a login or a log-out. Only an untouched tab group is left, in the same step as the
+ * new key: a screen that the earlier account had open would load once more, for the one that now counts.
  */
-export function leaveAccountScreens(router: ImperativeRouter, next: Href): void {
-  accountOnShow.set(accountOnShow.get() + 1);
-  router.dismissTo(next);
+export function useLeaveAccountScreens(): (next: Href) => void {
+  const router = useRouter();
+  const navigation = useNavigationContainerRef();
+
+  return (next) => {
+    const stack = navigation.getRootState().routes[0]!.state as ReturnType<typeof navigation.getRootState>;
+    const { key, name } = stack.routes[0]!;
+    const tabs = { ...stack, index: 0, routes: [{ key, name }] };
+    navigation.dispatchSync({ ...CommonActions.reset(tabs), target: stack.key });
+    accountOnShow.set(accountOnShow.get() + 1);
+    router.navigate(next);
+  };
 }

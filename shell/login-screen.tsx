@@ -27,13 +27,14 @@ import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/text-input';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { leaveAccountScreens } from './account-on-show';
+import { useLeaveAccountScreens } from './account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from './policies';
 import { PolicyLink } from './policy-link';
 import { useSmsCode } from './sms-code';
 
 export function LoginScreen() {
   const router = useRouter();
+  const leaveAccountScreens = useLeaveAccountScreens();
   const { top } = useSafeAreaInsets();
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.
@@ -71,7 +72,7 @@ export function LoginScreen() {
         prefetchHomeData({ force: true }).catch(() => {});
         await waitForHomePrefetch();
       }
-      leaveAccountScreens(router, next as never);
+      leaveAccountScreens(next as never);
     } catch (failure) {
       setError(errorText(failure, '注册失败，请重试'));
     } finally {

@@ -1,9 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import * as Haptics from 'expo-haptics';
+import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 import { type BottomTabBarButtonProps, Tabs } from 'expo-router/js-tabs';
+import { PlatformPressable } from 'expo-router/react-navigation';
 import { useState } from 'react';
-import { Platform, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { enableScreens } from 'react-native-screens';
 
 import { refreshAppConfig } from '@/core/api/app-config';
 import { useMessageUnreadCount } from '@/core/realtime/unread';
@@ -14,6 +16,9 @@ import { ENTERTAINMENT_COLORS } from './voice-tab';
 
 /** Under a tab that was opened from a link lies the home tab. */
 export const unstable_settings = { anchor: 'home' };
+
+// Without it a browser only covers the other tabs: the keyboard and screen readers still reach them.
+enableScreens();
 
 const INACTIVE_COLOR = '#585A93';
 const SCENE_MARGIN = 12;
@@ -119,13 +124,14 @@ function TabBarIcon({ glyph, focused }: { glyph: Glyph; focused: boolean }) {
   );
 }
 
-function FloatingTabButton({ style, onPressIn, ...rest }: Omit<BottomTabBarButtonProps, 'ref'>) {
+/** In a browser a tab is a link: a plain pressable would let it load the whole client anew. */
+function FloatingTabButton({ style, onPressIn, ...rest }: BottomTabBarButtonProps) {
   return (
-    <Pressable
+    <PlatformPressable
       {...rest}
       style={[style, styles.button]}
       onPressIn={(event) => {
-        if (Platform.OS !== 'web') void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light);
+        void performAndroidHapticsAsync(AndroidHaptics.Virtual_Key);
         onPressIn?.(event);
       }}
     />

@@ -1,4 +1,4 @@
-import { Redirect, useRouter } from 'expo-router';
+import { Redirect } from 'expo-router';
 import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
@@ -11,7 +11,7 @@ import { AppTextInput } from '@/ui/text-input';
 import { showAppToast } from '@/ui/toast';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { leaveAccountScreens } from './account-on-show';
+import { useLeaveAccountScreens } from './account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from './policies';
 import { PolicyLink } from './policy-link';
 
@@ -21,7 +21,7 @@ export function TestAccountLoginScreen() {
 }
 
 function TestAccountLogin() {
-  const router = useRouter();
+  const leaveAccountScreens = useLeaveAccountScreens();
   const [username, setUsername] = useState('');
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
@@ -36,7 +36,7 @@ function TestAccountLogin() {
     try {
       await completeAccountLogin(await loginWithTestAccount({ username, password }));
       setPassword('');
-      leaveAccountScreens(router, '/me/netbar');
+      leaveAccountScreens('/me/netbar');
     } catch (error) {
       showAppToast({ message: errorText(error, '登录失败，请重试'), type: 'error' });
     } finally {

@@ -23,6 +23,8 @@ type AppListProps<T> = Omit<
   footer?: ListFooter | ReactElement | null;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** In a browser, where a mouse scrolls without dragging. */
+  onWheel?: () => void;
 };
 
 /**
@@ -51,6 +53,18 @@ export function AppList<T>({ header, footer, refreshing = false, onRefresh, onSc
       />
     </WhileSeen>
   );
+}
+
+/**
+ * Back to the very top of the page, with animation. A plain scroll to 0 would stop, in a browser, where
+ * it meets rows that were never measured.
+ */
+export function scrollToTop<T>(list: AppListRef<T> | null) {
+  if (list?.props.data?.length) {
+    void list.scrollToIndex({ index: 0, viewOffset: -list.getFirstItemOffset(), animated: true });
+  } else {
+    list?.scrollToOffset({ offset: 0, animated: true });
+  }
 }
 
 function Footer(footer: ListFooter) {

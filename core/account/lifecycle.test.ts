@@ -1,6 +1,8 @@
+import type { KeyedStorage } from '@/core/platform/keyed-storage';
+
 import { createAccountSessionGuard } from './guard';
 import { PENDING_LOGOUT_KEY, TEEN_MODE_KEY, createAccountLifecycle } from './lifecycle';
-import { type KeyedStorage, createSessionStore } from './session';
+import { createSessionStore } from './session';
 
 const SESSION_KEY = 'talvo_session';
 const ada = { loginToken: 'ada', userId: 1, nickname: '', avatar: '', openId: '' };

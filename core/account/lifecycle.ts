@@ -1,5 +1,6 @@
 import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
+import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { getMineSettings } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { setMessageUnreadCount } from '@/core/realtime/unread';
@@ -11,11 +12,9 @@ import {
   isSameAccountSession,
 } from './guard';
 import {
-  type KeyedStorage,
   type SessionRecord,
   clearSession,
   type createSessionStore,
-  platformStorage,
   readSession,
   saveSession,
 } from './session';

@@ -1,5 +1,7 @@
+import type { KeyedStorage } from '@/core/platform/keyed-storage';
+
 import { createAccountSessionGuard } from './guard';
-import { type KeyedStorage, createSessionStore, normalizeSessionPayload } from './session';
+import { createSessionStore, normalizeSessionPayload } from './session';
 
 const ada = { loginToken: 'ada', userId: 1, nickname: '', avatar: '', openId: '' };
 const bo = { ...ada, loginToken: 'bo', userId: 2 };

@@ -1,11 +1,14 @@
 import { ApiError } from '@/core/api/api-error';
-import { isObject, isSuccessPayload, readPayloadError } from '@/core/api/envelope';
-import { createQueue } from '@/core/async';
 import {
-  deletePlatformStorageItem,
-  getPlatformStorageItem,
-  setPlatformStorageItem,
-} from '@/core/platform/storage';
+  type NumberOrText,
+  isObject,
+  isSuccessPayload,
+  parseJson,
+  readPayloadError,
+} from '@/core/api/envelope';
+import { createQueue } from '@/core/async';
+import { Refusal } from '@/core/errors';
+import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 
 import {
   type AccountCommitToken,
@@ -17,32 +20,22 @@ import {
 export type SessionRecord = {
   loginToken: string;
   /** As the service sent it. */
-  userId: number | string;
+  userId: NumberOrText;
   nickname: string;
   avatar: string;
   openId: string;
   /** The diamond balance that the last gift reply told. */
-  money?: number | string;
+  money?: NumberOrText;
 };
 
 type SessionProfile = Partial<Pick<SessionRecord, 'nickname' | 'avatar' | 'openId'>>;
 
-/** Keyed text storage that the session and the attempt records of other areas share. */
-export type KeyedStorage = {
-  get: (key: string) => Promise<string | null>;
-  set: (key: string, value: string) => Promise<void>;
-  remove: (key: string) => Promise<void>;
-};
-
-export const getSessionStorageItem = getPlatformStorageItem;
-export const setSessionStorageItem = setPlatformStorageItem;
-export const deleteSessionStorageItem = deletePlatformStorageItem;
-
-export const platformStorage: KeyedStorage = {
-  get: getPlatformStorageItem,
-  set: setPlatformStorageItem,
-  remove: deletePlatformStorageItem,
-};
+/** The names under which other areas keep records that belong to an account. */
+export {
+  getPlatformStorageItem as getSessionStorageItem,
+  setPlatformStorageItem as setSessionStorageItem,
+  deletePlatformStorageItem as deleteSessionStorageItem,
+} from '@/core/platform/storage';
 
 const SESSION_KEY = 'talvo_session';
 
@@ -60,12 +53,8 @@ export function normalizeSessionPayload(reply: unknown, profile: SessionProfile 
 }
 
 function parseSession(text: string | null): SessionRecord | null {
-  try {
-    const value: unknown = JSON.parse(text ?? '');
-    return isObject(value) ? (value as SessionRecord) : null;
-  } catch {
-    return null;
-  }
+  const value = parseJson(text ?? '');
+  return isObject(value) ? (value as SessionRecord) : null;
 }
 
 export function createSessionStore(storage: KeyedStorage, guard: AccountSessionGuard) {
@@ -86,10 +75,10 @@ export function createSessionStore(storage: KeyedStorage, guard: AccountSessionG
     /** Without the token of a running login it can only rewrite the session of the same account. */
     saveSession: (session: SessionRecord, { commitToken }: { commitToken?: AccountCommitToken } = {}) =>
       inTurn(async () => {
-        if (!guard.canWriteAccountSession(commitToken)) throw new Error('账号 Session 写入已被阻断');
+        if (!guard.canWriteAccountSession(commitToken)) throw new Refusal('账号 Session 写入已被阻断');
         if (!guard.isActiveAccountSessionCommit(commitToken)) {
           const stored = parseSession(await storage.get(SESSION_KEY));
-          if (!isSameAccountSession(stored, session)) throw new Error('账号 Session 更新目标已变化');
+          if (!isSameAccountSession(stored, session)) throw new Refusal('账号 Session 更新目标已变化');
         }
         await storage.set(SESSION_KEY, JSON.stringify(session));
         return session;

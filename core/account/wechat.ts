@@ -1,6 +1,6 @@
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { ensureSuccess } from '@/core/api/envelope';
+import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
 import { api } from '@/core/api/request';
 import { singleFlight } from '@/core/async';
 import { WechatNative } from '@/core/platform/wechat-native';
@@ -45,7 +45,7 @@ export async function bindWechatApp(options: { token?: string | null } = {}) {
 
 /** What WeChat tells of a user who still has to name a phone number. */
 export type WechatProfile = Partial<Record<'nickname' | 'city' | 'email' | 'avatar', string>> & {
-  sex?: number | string;
+  sex?: NumberOrText;
 };
 
 export type WechatH5Outcome =

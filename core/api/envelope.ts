@@ -1,14 +1,26 @@
 import { ApiError } from './api-error';
 
+/** Ids, times and amounts come as numbers from one endpoint and as text from the next. */
+export type NumberOrText = number | string;
+
 /** The reply of every JSON endpoint. */
 export type ApiEnvelope<T = unknown> = {
-  code?: number | string;
+  code?: NumberOrText;
   msg?: string;
   data?: T;
 };
 
 export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null;
+}
+
+/** Undefined for what is no JSON. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
 }
 
 /** The trimmed text; anything else counts as none. */
@@ -23,7 +35,7 @@ export function usableMessage(value: unknown): string {
 }
 
 export function isSuccessPayload<T>(reply: unknown): reply is ApiEnvelope<T> {
-  return isObject(reply) && [1, 200, '1', '200'].includes(reply.code as number | string);
+  return isObject(reply) && [1, 200, '1', '200'].includes(reply.code as NumberOrText);
 }
 
 export function readPayloadError(reply: unknown, fallback: string): string {

@@ -1,6 +1,6 @@
 import { ApiError } from './api-error';
 import { getApiBaseUrl } from './environment';
-import { isObject, usableMessage } from './envelope';
+import { isObject, parseJson, usableMessage } from './envelope';
 
 export type RequestOptions = {
   method?: string;
@@ -42,11 +42,9 @@ function buildBody(body: unknown): BodyInit | undefined {
 }
 
 function parseBody(text: string, contentType: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return contentType.includes('application/json') ? null : text;
-  }
+  const reply = parseJson(text);
+  if (reply !== undefined) return reply;
+  return contentType.includes('application/json') ? null : text;
 }
 
 function readResponseError(reply: unknown, status: number): string {

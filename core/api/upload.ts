@@ -6,7 +6,7 @@ import { createFetchPart, createXhrPart, supportsNativeUriUpload } from '@/core/
 
 import { ApiError } from './api-error';
 import { getApiBaseUrl } from './environment';
-import { isObject, isSuccessPayload, readPayloadError } from './envelope';
+import { isObject, isSuccessPayload, parseJson, readPayloadError } from './envelope';
 import {
   type FailedUpload,
   type UploadProgress,
@@ -79,14 +79,6 @@ async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): P
     : post(url, formData);
 }
 
-function parseReply(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
-
 /** The address of the stored file, or an ApiError. Nothing is sent twice. */
 export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
   const { path, uri, file, name, type, fallbackMessage, responseErrorMessage } = upload;
@@ -105,7 +97,7 @@ export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
     throw new ApiError(errorText(error, fallbackMessage));
   });
   const { ok, status } = response;
-  const reply = parseReply(await response.text().catch(() => ''));
+  const reply = parseJson(await response.text().catch(() => ''));
   const isStored = ok && isSuccessPayload(reply);
   const address = isStored && isObject(reply.data) ? reply.data.file : undefined;
   if (typeof address === 'string' && address) return address;

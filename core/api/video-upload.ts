@@ -25,7 +25,8 @@ export type PublishVideoAsset = {
   duration: number;
   posterPending: boolean;
   posterUri: string;
-  source: VideoSource;
+  /** None when the system ended the app during the pick and hands it over at the next start. */
+  source?: VideoSource;
 };
 
 export type UploadProgress = { loadedBytes: number; totalBytes: number; percent: number };
@@ -74,7 +75,7 @@ export function getPublishVideoMimeType(video: {
   return video.mimeType?.trim() || mimeTypes.get(extension) || '';
 }
 
-export function createPublishVideoAsset(asset: PickedVideo, source: VideoSource): PublishVideoAsset {
+export function createPublishVideoAsset(asset: PickedVideo, source?: VideoSource): PublishVideoAsset {
   const name = asset.file?.name.trim() || asset.fileName?.trim() || '';
   return {
     uri: asset.uri ?? '',

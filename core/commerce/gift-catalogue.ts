@@ -1,6 +1,7 @@
 import { isObject } from '@/core/api/envelope';
+import { readList } from '@/core/api/lists';
 
-import { type HomeIndexData, readList } from './home';
+import type { HomeIndexData } from './home';
 
 export type CatalogueGift = {
   id?: unknown;

@@ -1,12 +1,11 @@
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { isObject } from '@/core/api/envelope';
-
-import { readList, readPagedList } from './home';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { readList, readPagedList } from '@/core/api/lists';
 
 /** A gift that can be sent, with every field of the service's own record beside these. */
 export type GiftItem = {
-  id: number | string;
+  id: NumberOrText;
   title: string;
   image: string;
   /** The price in diamonds. */
@@ -34,7 +33,7 @@ export type GiftIncomeSummary = Partial<
     | 'gift_tixian_name'
     | 'gift_tixian_bili'
     | 'tixian_shouxufei',
-    number | string
+    NumberOrText
   >
 > & { list: unknown[] };
 
@@ -76,14 +75,14 @@ export async function getPrivateGiftCategories({ token }: { token?: string } = {
     .filter((category) => category.data.length > 0);
 }
 
-type GiftSending = { userId: number | string; gift: GiftItem; num: number; token?: string };
+type GiftSending = { userId: NumberOrText; gift: GiftItem; num: number; token?: string };
 
 export async function sendPrivateGift({ userId, gift, num, token }: GiftSending) {
   if (!userId) throw new ApiError('收礼人信息缺失');
   if (!gift.id) throw new ApiError('请选择要赠送的礼物');
   if (!gift.unlocked || !gift.canSend) throw new ApiError(`需要${gift.nobilityName || '对应贵族'}后才能赠送`);
 
-  const data = await accountPost<{ usermoney?: number | string } | undefined>(
+  const data = await accountPost<{ usermoney?: NumberOrText } | undefined>(
     gift.type === BAG_GIFT ? '/api/gift/giftfouser_bag' : '/api/gift/giftfouser',
     {
       user_id: userId,
@@ -100,7 +99,7 @@ export async function sendPrivateGift({ userId, gift, num, token }: GiftSending)
 }
 
 /** The gifts that a user received, page by page. */
-export async function getGiftUser({ userId, page = 1 }: { userId: number | string; page?: number }) {
+export async function getGiftUser({ userId, page = 1 }: { userId: NumberOrText; page?: number }) {
   const data = await accountPost<{ userInfo?: Record<string, unknown>; gift?: unknown } | undefined>(
     '/api/gift/gift_user',
     { user_id: userId, page },
@@ -118,7 +117,7 @@ export async function getGiftIncomeSummary({ page = 1 } = {}): Promise<GiftIncom
   return { ...data, list: Array.isArray(data?.list) ? data.list : [] };
 }
 
-type GiftWithdrawal = Record<'tiMoney' | 'type' | 'lailu' | 'tiName' | 'tiKano' | 'image', number | string>;
+type GiftWithdrawal = Record<'tiMoney' | 'type' | 'lailu' | 'tiName' | 'tiKano' | 'image', NumberOrText>;
 
 export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image }: GiftWithdrawal) =>
   accountPost(
@@ -128,7 +127,7 @@ export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image
   );
 
 /** What WeChat needs to let the user confirm the receipt of a withdrawal. */
-export const getWithdrawConfirmPackage = ({ tid, lailu }: Record<'tid' | 'lailu', number | string>) =>
+export const getWithdrawConfirmPackage = ({ tid, lailu }: Record<'tid' | 'lailu', NumberOrText>) =>
   accountPost<Partial<Record<'mchId' | 'appId' | 'package', string>> | undefined>(
     '/api/gift/wx_package_info',
     { tid, lailu },

@@ -1,5 +1,7 @@
+import type { PagedList } from '@/core/api/lists';
+
 import { cacheHomeGiftCatalog } from './gift-catalogue';
-import { type HomeIndexData, type PagedList, getGameUserList, getHomeIndex } from './home';
+import { type HomeIndexData, getGameUserList, getHomeIndex } from './home';
 
 type Prefetched<T> = {
   status: 'idle' | 'loading' | 'success' | 'error';

@@ -1,5 +1,6 @@
 import { accountPost, accountPostReply } from '@/core/api/account-call';
-import { isObject } from '@/core/api/envelope';
+import type { NumberOrText } from '@/core/api/envelope';
+import { type PagedList, readList, readPagedList } from '@/core/api/lists';
 
 /** The content of the home tab; each reader checks the part it shows. */
 export type HomeIndexData = {
@@ -8,31 +9,13 @@ export type HomeIndexData = {
   gift_svga?: unknown;
 };
 
-export type PagedList = { list: unknown[]; total: number; per_page: number; last_page: number };
-
 export type CompanionListQuery = {
-  city_id?: number | string;
-  currenttiezi?: number | string;
-  tagsindex?: number | string;
+  city_id?: NumberOrText;
+  currenttiezi?: NumberOrText;
+  tagsindex?: NumberOrText;
   page?: number;
   [field: string]: unknown;
 };
-
-/** The service sends a list either bare or as the `data` of a page. */
-export function readList(value: unknown): unknown[] {
-  const list = isObject(value) && !Array.isArray(value) ? value.data : value;
-  return Array.isArray(list) ? list : [];
-}
-
-export function readPagedList(value: unknown): PagedList {
-  const page = isObject(value) ? value : {};
-  return {
-    list: readList(value),
-    total: Number(page.total ?? 0),
-    per_page: Number(page.per_page ?? 0),
-    last_page: Number(page.last_page ?? 1),
-  };
-}
 
 const asGuest = { token: '' };
 
@@ -44,7 +27,7 @@ export async function getGameUserList(query: CompanionListQuery = {}): Promise<P
   return readPagedList(await accountPost('/api/games/user_list', body, '陪玩列表加载失败'));
 }
 
-export const getGameCategoryTags = async ({ gameId }: { gameId: number | string }) =>
+export const getGameCategoryTags = async ({ gameId }: { gameId: NumberOrText }) =>
   readList(await accountPost('/api/games/game_cate', { game_id: gameId }, '游戏特色加载失败', asGuest));
 
 export const getGameCategories = async ({ type = 0 } = {}) =>
@@ -53,7 +36,7 @@ export const getGameCategories = async ({ type = 0 } = {}) =>
 export const searchHomeUsers = async ({ keys, page = 1 }: { keys: string; page?: number }) =>
   readList(await accountPost('/api/index/getuserlist', { keys, page }, '搜索失败', asGuest));
 
-type OfUser = { userId: number | string };
+type OfUser = { userId: NumberOrText };
 
 export const getHomeUserProfile = ({ userId }: OfUser) =>
   accountPost('/api/index/GetUser', { user_id: userId }, '用户主页加载失败');

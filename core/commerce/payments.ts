@@ -1,6 +1,7 @@
 import { accountPost, accountPostReply } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { isObject, readPayloadError, readText } from '@/core/api/envelope';
+import { type NumberOrText, isObject, readPayloadError, readText } from '@/core/api/envelope';
+import { getMineWalletInfo } from '@/core/profile/mine';
 
 export type RechargePlan = {
   id: string;
@@ -13,13 +14,13 @@ export type RechargePlan = {
 };
 
 export type IphonePayOrder = {
-  id: number | string;
+  id: NumberOrText;
   apple_product_id: string;
   apple_order_token: string;
 };
 
 /** `is_processed` is 1 once the purchase is credited. */
-export type IphonePayResult = { is_processed?: number | string } | undefined;
+export type IphonePayResult = { is_processed?: NumberOrText } | undefined;
 
 export type WechatPageSignature = {
   appId: string;
@@ -55,14 +56,8 @@ export function normalizeRechargePlans(value: unknown): RechargePlan[] {
 export const getRechargePlans = async () =>
   normalizeRechargePlans(await accountPost('/api/gift/chongzhilist', {}, '充值档位加载失败'));
 
-export async function getRechargeUserIndex() {
-  const data = await accountPost<{ userinfo?: { money?: number | string | null } } | undefined>(
-    '/api/User/index',
-    {},
-    '用户余额刷新失败',
-  );
-  return data?.userinfo;
-}
+/** The balance to show beside the tiers. */
+export const getRechargeUserIndex = () => getMineWalletInfo();
 
 /** The signature without which WeChat's page script does nothing on the page `url`. */
 export async function getWechatApiTicket({ url }: { url: string }): Promise<WechatPageSignature> {

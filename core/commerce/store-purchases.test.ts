@@ -79,8 +79,12 @@ beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
 });
 
-it('credits a purchase once, however often the store delivers it', async () => {
+it('credits a purchase once, however often the store delivers it, and though a screen fails', async () => {
   const shop = setup();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  shop.subscribeIphoneIapPayment(() => {
+    throw new Error('a screen failed');
+  });
   shop.store.requestPurchase.mockResolvedValueOnce([bought('11')]);
   await shop.requestIphonePayOrder({ planId: '1' });
   await shop.deliver(bought('11'));

@@ -1,7 +1,8 @@
-import { type KeyedStorage, platformStorage } from '@/core/account/session';
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { singleFlight } from '@/core/async';
+import { createEmitter } from '@/core/emitter';
 import { Refusal } from '@/core/errors';
+import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import {
   type StorePurchase,
   type StoreService,
@@ -24,7 +25,7 @@ import {
 
 export type IphonePurchaseAttempt = {
   /** The service's order id. */
-  id: number | string;
+  id: NumberOrText;
   appleProductId: string;
   appleOrderToken: string;
   createdAt: number;
@@ -49,8 +50,6 @@ export type IphoneIapPaymentEvent = {
   /** The text for the user, with "error". */
   message?: string;
 };
-
-type Listener = (event: IphoneIapPaymentEvent) => void;
 
 const serviceCalls = { createIphonePayOrder, confirmIphonePayOrder, restoreIphonePayTransaction };
 
@@ -97,14 +96,12 @@ const log = (event: string, ids: Record<string, unknown>) => console.log(`[iphon
  */
 export function createStorePurchases({ store, transactions, storage, calls }: Surroundings) {
   const connection = createStoreConnection(store, (purchase) => void handlePurchase(purchase));
-  const listeners = new Set<Listener>();
+  const { on, emit } = createEmitter<{ payment: IphoneIapPaymentEvent }>();
   const handling = new Set<string>();
   const completed = new Set<string>();
   let active: IphonePurchaseAttempt | null = null;
 
-  function raise(event: IphoneIapPaymentEvent) {
-    for (const listener of [...listeners]) listener(event);
-  }
+  const raise = (event: IphoneIapPaymentEvent) => emit('payment', event);
 
   /** The stored order may already be that of a newer attempt. */
   async function forgetPendingOrder(attempt: IphonePurchaseAttempt | null) {
@@ -264,10 +261,8 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
     fetchIphoneIapProducts,
     requestIphonePayOrder,
 
-    subscribeIphoneIapPayment: (listener: Listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    /** Returns the function that ends the subscription. */
+    subscribeIphoneIapPayment: (listener: (event: IphoneIapPaymentEvent) => void) => on('payment', listener),
 
     /** Does nothing where there is no store. */
     startIphoneIapObserver: async () => {

@@ -1,9 +1,8 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { isObject } from '@/core/api/envelope';
+import type { NumberOrText } from '@/core/api/envelope';
+import { readList, requirePage } from '@/core/api/lists';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
-
-type NumberOrText = number | string;
 
 /** The service sends more; the user's appearance is read from the whole record. */
 export type MineProfile = {
@@ -57,12 +56,20 @@ export type FollowListPage = {
   lastPage: number;
 };
 
+export type ExperienceLogEntry = {
+  id: NumberOrText;
+  event_name?: string;
+  exp?: NumberOrText;
+  created_at?: NumberOrText;
+  created_at_text?: string;
+};
+
 export type ExperienceLogPage = {
   total: number;
   per_page: number;
   current_page: number;
   last_page: number;
-  data: { id: NumberOrText; event_name?: string; exp?: NumberOrText; created_at_text?: string }[];
+  data: ExperienceLogEntry[];
 };
 
 export type BlacklistPage = {
@@ -71,7 +78,12 @@ export type BlacklistPage = {
   last_page?: NumberOrText;
 };
 
-export type MoneyLogEntry = Record<string, unknown>;
+export type MoneyLogEntry = {
+  id: NumberOrText;
+  money?: NumberOrText;
+  description?: string;
+  create_time?: NumberOrText;
+};
 
 export async function getMineProfile(options?: AccountCallOptions): Promise<MineProfile | undefined> {
   type Reply = MineProfile & { userinfo?: MineProfile };
@@ -91,14 +103,14 @@ export async function getMineExperienceLog({
   ...options
 }: { page?: number; pageSize?: number } & AccountCallOptions = {}): Promise<ExperienceLogPage> {
   const body = { page, page_size: pageSize };
-  const data = await accountPost('/api/user/experience-log', body, '等级明细加载失败', options);
-  if (!isObject(data) || !Array.isArray(data.data)) throw new ApiError('等级明细数据格式异常');
+  const reply = await accountPost('/api/user/experience-log', body, '等级明细加载失败', options);
+  const log = requirePage<ExperienceLogEntry>(reply, '等级明细数据格式异常');
   return {
-    total: Number(data.total ?? data.data.length),
-    per_page: Number(data.per_page ?? pageSize),
-    current_page: Math.max(1, Number(data.current_page) || page),
-    last_page: Math.max(1, Number(data.last_page) || 1),
-    data: data.data,
+    total: Number(log.total ?? log.data.length),
+    per_page: Number(log.per_page ?? pageSize),
+    current_page: Math.max(1, Number(log.current_page) || page),
+    last_page: Math.max(1, Number(log.last_page) || 1),
+    data: log.data,
   };
 }
 
@@ -156,15 +168,14 @@ async function readPagedItems(
   { userId, page = 1, ...options }: FollowQuery,
   failed: string,
 ): Promise<FollowListPage> {
-  const data = await accountPost(path, { user_id: userId, page }, failed, options);
-  if (!isObject(data) || !Array.isArray(data.data)) throw new ApiError(failed);
-  const list: FollowListItem[] = data.data;
+  const reply = await accountPost(path, { user_id: userId, page }, failed, options);
+  const { data: list, ...rest } = requirePage<FollowListItem>(reply, failed);
   return {
     list,
-    total: Number(data.total ?? list.length),
-    perPage: Number(data.per_page ?? list.length),
-    currentPage: Number(data.current_page ?? 1),
-    lastPage: Number(data.last_page ?? 1),
+    total: Number(rest.total ?? list.length),
+    perPage: Number(rest.per_page ?? list.length),
+    currentPage: Number(rest.current_page ?? 1),
+    lastPage: Number(rest.last_page ?? 1),
   };
 }
 
@@ -175,15 +186,12 @@ export const getFansList = (query: FollowQuery) =>
   readPagedItems('/api/index/fansList', query, '粉丝列表加载失败');
 
 /** One page of the diamond log. */
-export async function getMoneyLog({
+export const getMoneyLog = async ({
   page = 1,
   id = '',
   ...options
-}: { page?: number; id?: NumberOrText } & AccountCallOptions = {}): Promise<MoneyLogEntry[]> {
-  const data = await accountPost('/api/user/money_log', { id, page }, '使用明细加载失败', options);
-  const rows = isObject(data) && !Array.isArray(data) ? data.data : data;
-  return Array.isArray(rows) ? rows : [];
-}
+}: { page?: number; id?: NumberOrText } & AccountCallOptions = {}) =>
+  readList(await accountPost('/api/user/money_log', { id, page }, '使用明细加载失败', options)) as MoneyLogEntry[];
 
 export const uploadMineAvatar = (image: UploadSource & { token?: string }) =>
   uploadUserImage({ ...image, emptyMessage: '请选择头像', fallbackMessage: '头像上传失败' });

@@ -1,10 +1,11 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
+import type { NumberOrText } from '@/core/api/envelope';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
 export type VerificationInfo = {
   /** None or empty: never applied; 0: under review; 1: passed; 3: refused. */
-  status?: number | string;
-  id?: number | string;
+  status?: NumberOrText;
+  id?: NumberOrText;
   /** Why it was refused. */
   body?: string;
 };
@@ -12,7 +13,7 @@ export type VerificationInfo = {
 export const getVerificationInfo = (options?: AccountCallOptions) =>
   accountPost<VerificationInfo | undefined>('/api/user/renzheng_info', { type: 'work' }, '认证信息加载失败', options);
 
-export const withdrawVerification = ({ id, ...options }: { id: number | string } & AccountCallOptions) =>
+export const withdrawVerification = ({ id, ...options }: { id: NumberOrText } & AccountCallOptions) =>
   accountPost('/api/user/renzheng_del', { id }, '撤回申请失败', options);
 
 /** `image` is the address of the uploaded photo of the identity card. */

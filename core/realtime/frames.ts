@@ -1,4 +1,4 @@
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject, parseJson } from '@/core/api/envelope';
 
 import type { LegacySocketMessage } from './messages';
 
@@ -15,7 +15,7 @@ export type SocketEventFrame = {
   v: 2;
   type: string;
   data?: unknown;
-  server_time?: number | string;
+  server_time?: NumberOrText;
   /** On the result of a command. */
   ok?: boolean;
   error?: { code?: string; message?: string };
@@ -37,12 +37,8 @@ export const createCommandFrame = (action: string, payload: object): SocketComma
 
 /** Null for what is no frame at all. */
 export function parseFrame(text: string): SocketEventFrame | LegacySocketMessage | null {
-  try {
-    const frame: unknown = JSON.parse(text);
-    return isObject(frame) ? frame : null;
-  } catch {
-    return null;
-  }
+  const frame = parseJson(text);
+  return isObject(frame) ? frame : null;
 }
 
 export const isEventFrame = (frame: SocketEventFrame | LegacySocketMessage): frame is SocketEventFrame =>

@@ -1,9 +1,9 @@
 import { type SessionRecord, readSession as readStoredSession } from '@/core/account/session';
 import { webSocket } from '@/core/api/environment';
 import { isObject } from '@/core/api/envelope';
+import { createEmitter } from '@/core/emitter';
 import { openSocket as openPlatformSocket } from '@/core/platform/web-socket';
 
-import { createEmitter } from './emitter';
 import { type SocketEventFrame, createCommandFrame, isEventFrame, parseFrame } from './frames';
 import { normalizeSocketMessagePayload } from './server-messages';
 import { type SocketEvents, emitEvent, emitLegacyMessage } from './socket-events';

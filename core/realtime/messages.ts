@@ -1,7 +1,7 @@
+import type { NumberOrText } from '@/core/api/envelope';
+
 /** Text for every kind of message but a gift, whose record some sources send as an object. */
 type MessageContent = string | Record<string, unknown>;
-type MessageTime = number | string;
-type UserId = number | string;
 
 /** The one shape of a message for every screen, wherever it comes from. */
 export type LegacySocketMessage = {
@@ -11,29 +11,29 @@ export type LegacySocketMessage = {
   data?: MessageContent;
   content?: MessageContent;
   /** Length of a voice clip. */
-  sec?: number | string;
-  fromid?: UserId;
-  toid?: UserId;
+  sec?: NumberOrText;
+  fromid?: NumberOrText;
+  toid?: NumberOrText;
   fromname?: string;
   fromhead?: string;
-  time?: MessageTime;
-  create_time?: MessageTime;
-  id?: number | string;
-  message_id?: number | string;
+  time?: NumberOrText;
+  create_time?: NumberOrText;
+  id?: NumberOrText;
+  message_id?: NumberOrText;
   /** The service's own name of the type. */
   message_type?: string;
   sender?: Record<string, unknown>;
   receiver?: Record<string, unknown>;
   gift?: MessageContent;
-  animation_expires_at?: MessageTime;
+  animation_expires_at?: NumberOrText;
   group_id?: string;
   room_id?: string;
-  is_self?: boolean | number | string;
+  is_self?: boolean | NumberOrText;
   /** Sent by the signed-in user. */
   localEcho?: boolean;
   /** Category of a notice. */
   lei?: string;
-  notification_id?: number | string;
+  notification_id?: NumberOrText;
   /** Outcome of a "bind_result". */
   ok?: boolean;
 };
@@ -62,7 +62,7 @@ const PREVIEW_LABELS = new Map([
   ['music', '[语音]'],
 ]);
 
-type Parties = { fromid: UserId; toid: UserId };
+type Parties = { fromid: NumberOrText; toid: NumberOrText };
 
 const createMessage = (type: string, data: string, sec: number, { fromid, toid }: Parties) => ({
   data,
@@ -96,7 +96,7 @@ export const stringifyGiftForQianduan = (gift: object): string =>
 
 export const getSocketMessageSenderId = ({ fromid }: LegacySocketMessage): string => String(fromid ?? '');
 
-export const isSocketMessageFromPeer = (message: LegacySocketMessage, peerId: UserId | undefined): boolean =>
+export const isSocketMessageFromPeer = (message: LegacySocketMessage, peerId?: NumberOrText): boolean =>
   !!peerId && getSocketMessageSenderId(message) === String(peerId);
 
 export const isSocketMessageForActiveConversation = ({
@@ -105,7 +105,7 @@ export const isSocketMessageForActiveConversation = ({
   isServiceChat = false,
 }: {
   message: LegacySocketMessage;
-  peerId: UserId | undefined;
+  peerId?: NumberOrText;
   isServiceChat?: boolean;
 }): boolean => (isServiceChat && message.type === 'friend') || isSocketMessageFromPeer(message, peerId);
 
@@ -156,7 +156,3 @@ export function getMessageKey(message: LegacySocketMessage, index: number): stri
 
 export const hasMoreChatHistory = ({ loadedCount, total }: { loadedCount: number; total: number }): boolean =>
   loadedCount < total;
-
-/** A route parameter given several times counts by its first value. */
-export const getParamText = (value: string | string[] | undefined): string | undefined =>
-  Array.isArray(value) ? value[0] : value;

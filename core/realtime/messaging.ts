@@ -1,16 +1,16 @@
 import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { requirePage } from '@/core/api/lists';
 import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 
 import type { LegacySocketMessage, TimelineMessage } from './messages';
 
-type Id = number | string;
 /** As the service sent it; each screen reads what it shows. */
 type Row = Record<string, unknown>;
 type Account = { token?: string };
 type Page = Account & { page?: number };
-type Chat = Account & { toid: Id; service?: boolean };
+type Chat = Account & { toid: NumberOrText; service?: boolean };
 
 /** The four notice lists by their type: where the phone keeps when each was last opened, and its count. */
 export const MessageNoticeMarkers = [
@@ -21,7 +21,7 @@ export const MessageNoticeMarkers = [
 ] as const;
 
 type NoticeMarker = (typeof MessageNoticeMarkers)[number];
-export type MessageNoticeCounts = Partial<Record<NoticeMarker['count'], Id>>;
+export type MessageNoticeCounts = Partial<Record<NoticeMarker['count'], NumberOrText>>;
 
 const REALTIME = '/api/v2/realtime';
 /** The customer service has a chat of its own. */
@@ -30,12 +30,7 @@ const chatPath = (service: boolean, operation: string) =>
 
 type Call = [path: string, body: object, failed: string, options: AccountCallOptions];
 
-function listIn<T>(data: unknown, failed: string): T[] {
-  if (isObject(data) && Array.isArray(data.data)) return data.data;
-  throw new ApiError(failed);
-}
-
-const askList = async <T = Row>(...call: Call) => listIn<T>(await accountPost(...call), call[2]);
+const askList = async (...call: Call) => requirePage<Row>(await accountPost(...call), call[2]).data;
 
 async function askObject<T extends object = Row>(...call: Call): Promise<T> {
   const data = await accountPost<T>(...call);
@@ -45,11 +40,10 @@ async function askObject<T extends object = Row>(...call: Call): Promise<T> {
 
 /** Without its total a page would pass for the last one. */
 async function askCountedList<T = Row>(noTotal: string, ...call: Call) {
-  const data = await accountPost<{ total?: Id }>(...call);
-  const list = listIn<T>(data, call[2]);
-  const total = Number.parseFloat(String(data.total));
+  const page = requirePage<T>(await accountPost(...call), call[2]);
+  const total = Number.parseFloat(String(page.total));
   if (!Number.isFinite(total)) throw new ApiError(noTotal);
-  return { list, total };
+  return { list: page.data, total };
 }
 
 /** The service sends the newest first, a timeline shows it last. */
@@ -90,14 +84,18 @@ export const getGroupConversations = ({ token }: Account = {}) =>
 export const markAllMessagesRead = ({ token }: Account = {}) =>
   change(`${REALTIME}/chat/read-all`, {}, '清空未读消息失败', { token });
 
-export const deleteChatLog = ({ id, status = 1, token }: Account & { id: Id; status?: number }) =>
+export const deleteChatLog = ({ id, status = 1, token }: Account & { id: NumberOrText; status?: number }) =>
   change(`${REALTIME}/chat/conversations/operation`, { id, status }, '聊天操作失败', { token });
 
 /** The whole reply: its message is shown. */
-export const reportChatUser = ({ goods_id, content, token }: Account & { goods_id: Id; content: string }) =>
+export const reportChatUser = ({
+  goods_id,
+  content,
+  token,
+}: Account & { goods_id: NumberOrText; content: string }) =>
   accountPostReply('/api/user/addReport', { goods_id, type: 1, content }, '举报失败', { token });
 
-export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat & { fromid: Id }) =>
+export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat & { fromid: NumberOrText }) =>
   askObject(chatPath(service, 'peer'), { toid, fromid }, '聊天用户信息加载失败', { token });
 
 export const getChatHistory = ({ toid, page = 1, service = false, token }: Chat & Page) =>
@@ -106,7 +104,7 @@ export const getChatHistory = ({ toid, page = 1, service = false, token }: Chat 
 const wholeSeconds = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
 
 type SentMessage = Account & {
-  message: LegacySocketMessage & { duration?: Id; vod_url?: string };
+  message: LegacySocketMessage & { duration?: NumberOrText; vod_url?: string };
   service?: boolean;
 };
 
@@ -123,7 +121,9 @@ export async function saveChatMessage({ message, service = false, token }: SentM
   return change(chatPath(service, 'messages'), body, '消息发送失败', { token });
 }
 
-export const markChatMessageRead = ({ toid, time, token }: Account & { toid: Id; time?: Id }) =>
+type ReadMark = Account & { toid: NumberOrText; time?: NumberOrText };
+
+export const markChatMessageRead = ({ toid, time, token }: ReadMark) =>
   change(`${REALTIME}/chat/read`, { toid, time }, '消息已读同步失败', { token });
 
 export const uploadChatVoice = ({ uri, token }: Account & { uri: string }) => uploadUserAudio({ uri, token });
@@ -143,7 +143,7 @@ export const discoverGroups = ({ query = '', page = 1, token }: Page & { query?:
     { token },
   );
 
-export async function joinGroup({ groupId, token }: Account & { groupId: Id }) {
+export async function joinGroup({ groupId, token }: Account & { groupId: NumberOrText }) {
   const data = await askObject(`${REALTIME}/group/join`, { group_id: groupId }, '加入群聊失败', { token });
   return {
     groupId: Number(data.group_id ?? groupId) || 0,
@@ -192,10 +192,10 @@ export async function createGroup({
   };
 }
 
-export const getGroupInfo = ({ groupId, token }: Account & { groupId: Id }) =>
+export const getGroupInfo = ({ groupId, token }: Account & { groupId: NumberOrText }) =>
   askObject(`${REALTIME}/group/info`, { group_id: groupId }, '群聊信息加载失败', { token });
 
-type GroupMembers = Page & { groupId: Id; scope?: 'active' | 'pending' };
+type GroupMembers = Page & { groupId: NumberOrText; scope?: 'active' | 'pending' };
 
 export const getGroupMembers = ({ groupId, scope = 'active', page = 1, token }: GroupMembers) =>
   askCountedList(
@@ -207,17 +207,23 @@ export const getGroupMembers = ({ groupId, scope = 'active', page = 1, token }: 
   );
 
 const MEMBER_ACTIONS = ['approve', 'reject', 'kick'] as const;
-type MemberReview = Account & { memberId: Id; action: (typeof MEMBER_ACTIONS)[number] };
+type MemberReview = Account & { memberId: NumberOrText; action: (typeof MEMBER_ACTIONS)[number] };
 
 export async function reviewGroupMember({ memberId, action, token }: MemberReview) {
   if (!memberId || !MEMBER_ACTIONS.includes(action)) throw new ApiError('成员审核参数错误');
   return change(`${REALTIME}/group/member-review`, { member_id: memberId, action }, '成员处理失败', { token });
 }
 
-export const getGroupHistory = ({ groupId, page = 1, token }: Page & { groupId: Id }) =>
+export const getGroupHistory = ({ groupId, page = 1, token }: Page & { groupId: NumberOrText }) =>
   askHistory('群聊记录总数缺失', `${REALTIME}/group/history`, { group_id: groupId, page }, '群聊记录加载失败', { token });
 
-type GroupMessage = { groupId: Id; type: string; content?: string; duration?: Id; mediaUrl?: string };
+type GroupMessage = {
+  groupId: NumberOrText;
+  type: string;
+  content?: string;
+  duration?: NumberOrText;
+  mediaUrl?: string;
+};
 
 export async function saveGroupMessage({ message, token }: Account & { message: GroupMessage }) {
   const { groupId, type, content = '', duration, mediaUrl } = message;
@@ -232,5 +238,5 @@ export async function saveGroupMessage({ message, token }: Account & { message: 
   return change(`${REALTIME}/group/messages`, body, '群聊消息发送失败', { token });
 }
 
-export const markGroupRead = ({ groupId, token }: Account & { groupId: Id }) =>
+export const markGroupRead = ({ groupId, token }: Account & { groupId: NumberOrText }) =>
   change(`${REALTIME}/group/read`, { group_id: groupId }, '群聊已读同步失败', { token });

@@ -1,26 +1,26 @@
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
 
 import type { SocketEventFrame } from './frames';
 import type { LegacySocketMessage } from './messages';
 
 /** The `data` of "chat.message.created" and "group.message.created". */
 export type ServerChatMessage = {
-  message_id: number | string;
+  message_id: NumberOrText;
   message_type: 'text' | 'image' | 'voice' | 'face' | 'gift';
   /** The text, the address of the picture or clip, or the gift. */
   content: string | Record<string, unknown>;
   /** Seconds of a voice clip. */
-  duration?: number | string;
-  from_uid: number | string;
+  duration?: NumberOrText;
+  from_uid: NumberOrText;
   /** Of a private message. */
-  to_uid?: number | string;
+  to_uid?: NumberOrText;
   /** Of a group message, under one of the two. */
-  group_id?: number | string;
-  room_id?: number | string;
-  sender?: { uid?: number | string; nickname?: string; avatar?: string };
+  group_id?: NumberOrText;
+  room_id?: NumberOrText;
+  sender?: { uid?: NumberOrText; nickname?: string; avatar?: string };
   receiver?: Record<string, unknown>;
-  created_at?: number | string;
-  animation_expires_at?: number | string;
+  created_at?: NumberOrText;
+  animation_expires_at?: NumberOrText;
 };
 
 /** The `data` of "system.notification.created". */
@@ -31,8 +31,8 @@ export type ServerNotification = {
   legacy_payload?: Record<string, unknown>;
   category?: string;
   content?: string;
-  created_at?: number | string;
-  notification_id?: number | string;
+  created_at?: NumberOrText;
+  notification_id?: NumberOrText;
 };
 
 const MESSAGE_TYPES = new Map<unknown, string>([

@@ -1,8 +1,15 @@
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
 
 import type { SocketEventFrame } from './frames';
 import { CHAT_MESSAGE_TYPES, type LegacySocketMessage } from './messages';
 import { normalizeV2Event, normalizeV2GroupEvent } from './server-messages';
+
+export type GroupMemberChange = {
+  group_id?: NumberOrText;
+  target_uid?: NumberOrText;
+  /** "kick", "reject", "dissolve" and others. */
+  action?: string;
+};
 
 /** Every event that screens can listen to, with its value. */
 export type SocketEvents = {
@@ -14,7 +21,7 @@ export type SocketEvents = {
   preferredMsg: LegacySocketMessage;
   bindFail: LegacySocketMessage;
   groupMessage: LegacySocketMessage;
-  groupMemberChanged: Record<string, unknown>;
+  groupMemberChanged: GroupMemberChange;
   /** Whatever no other event stands for: the voice rooms' frames. */
   realtimeEvent: SocketEventFrame;
   sessionConnected: SocketEventFrame;

@@ -1,7 +1,7 @@
-import { isObject } from '@/core/api/envelope';
+import { type NumberOrText, isObject } from '@/core/api/envelope';
 
 /** Ids and codes may come as numbers or as digit texts: compare them as text. */
-export type Id = number | string;
+export type Id = NumberOrText;
 /** Unix seconds, or milliseconds from 1e12 on; 0 or less means that there is none. */
 export type Time = number | string | null;
 

@@ -88,13 +88,55 @@ const snapshots: ((seed: number, deep: string, accent: string) => string)[] = [
     `<circle cx="200" cy="210" r="150" fill="${accent}" opacity=".4"/><rect y="340" width="400" height="60" fill="${deep}"/>${place(70, 96, 1.3, animal(seed))}`,
 ];
 
+const confetti = Array.from({ length: 24 }, (_, index) => {
+  const [x, y] = [(index * 83) % 400, 60 + ((index * 47) % 210)];
+  const colour = pick(['#FFC94F', '#FF7FAE', '#8FE3FF', '#FFF'], index);
+  return `<rect x="${x}" y="${y}" width="8" height="13" rx="2" fill="${colour}" transform="rotate(${index * 40} ${x} ${y})"/>`;
+}).join('');
+
+const heads = (y: number, colour: string) =>
+  `<path fill="${colour}" d="M0 400V${y}${Array.from({ length: 8 }, () => 'q25-44 50 0').join('')}V400Z"/>`;
+
+/** What visitors of a tournament bring home: the stage, a team at work, the cup, the stands, everybody together. */
+const eventSnapshots: typeof snapshots = [
+  (seed, deep, accent) =>
+    `<path fill="${accent}" opacity=".3" d="M90 0H150L260 330H130ZM310 0H250L140 330H270Z"/><rect x="96" y="150" width="208" height="118" rx="8" fill="#171743"/>` +
+    `<rect x="104" y="158" width="192" height="102" rx="4" fill="${deep}"/>${place(112, 172, 0.42, animal(seed))}${place(204, 172, 0.42, animal(seed + 5))}` +
+    `<text x="200" y="222" fill="${accent}" font-family="Arial,sans-serif" stroke="#171743" stroke-width="7" paint-order="stroke" font-style="italic" font-weight="900" font-size="34" text-anchor="middle">VS</text>` +
+    `<path fill="${deep}" d="M60 286H340L380 330H20Z"/>${heads(352, '#171743')}`,
+  (seed, deep, accent) =>
+    `<path fill="${accent}" opacity=".25" d="M0 150H400V170H0Z"/>` +
+    [0, 1, 2]
+      .map((index) => {
+        const x = 26 + index * 122;
+        return (
+          place(x, 178, 0.54, animal(seed + index * 4)) +
+          `<rect x="${x + 6}" y="268" width="94" height="58" rx="7" fill="#171743"/><rect x="${x + 42}" y="286" width="22" height="22" rx="11" fill="${accent}"/>`
+        );
+      })
+      .join('') + `<rect y="326" width="400" height="74" fill="${deep}"/>`,
+  (seed, deep, accent) =>
+    `<circle cx="200" cy="236" r="150" fill="${accent}" opacity=".3"/>${confetti}${place(146, 132, 0.98, trophy)}${place(120, 226, 0.8, animal(seed))}` +
+    `<rect y="372" width="400" height="28" fill="${deep}"/>`,
+  (seed, deep, accent) =>
+    `<rect x="60" y="146" width="280" height="136" rx="10" fill="${accent}"/><path fill="${deep}" opacity=".6" d="M60 270L140 190L196 246L262 172L340 250V282H60Z"/>` +
+    `${heads(322, deep)}<path stroke="${accent}" stroke-width="8" stroke-linecap="round" d="M70 316L${58 + (seed % 3) * 8} 268M176 312L184 262M292 316L${300 - (seed % 3) * 8} 266"/>${heads(364, '#171743')}`,
+  (seed, deep, accent) =>
+    `<path fill="${deep}" d="M0 190L400 150V400H0Z"/><path fill="${accent}" d="M0 182L400 142V152L0 192Z"/>` +
+    [0, 1, 2, 3].map((index) => place(40 + index * 76, 196 + (index % 2) * 16, 0.46, animal(seed + index * 3))).join('') +
+    [0, 1, 2].map((index) => place(62 + index * 88, 278, 0.6, animal(seed + 13 + index * 5))).join(''),
+];
+const FIRST_OF_EVENTS = 100;
+
+/** Those from 100 on were taken at tournaments. */
 export const photo = (seed: number, width: number, height: number): string => {
   const [ground, deep, accent] = pick(moods, seed * 3 + 2);
+  const subjects = seed < FIRST_OF_EVENTS ? snapshots : eventSnapshots;
   return svg(
     width,
     height,
     `<rect width="${width}" height="${height}" fill="${ground}"/>` +
-      `<svg width="${width}" height="${height}" viewBox="0 0 400 400" preserveAspectRatio="xMidYMax slice">${pick(snapshots, seed)(seed, deep, accent)}</svg>`,
+      `<svg width="${width}" height="${height}" viewBox="0 0 400 400" preserveAspectRatio="xMidYMax slice">${pick(subjects, seed)(seed, deep, accent)}</svg>`,
   );
 };
 
