@@ -10,7 +10,8 @@ const { origin } = await openService();
 async function ask(path: string, query: Record<string, string | number> = {}) {
   const address = new URL(path, origin);
   for (const [name, value] of Object.entries(query)) address.searchParams.set(name, String(value));
-  const { code, msg, data } = (await (await fetch(address)).json()) as { code: number; msg: string; data: any };
+  const reply = await fetch(address);
+  const { code, msg, data } = (await reply.json()) as { code: number; msg: string; data: any };
   assert.equal(code, 1, `${address}: ${msg}`);
   return data;
 }
@@ -18,7 +19,9 @@ async function ask(path: string, query: Record<string, string | number> = {}) {
 async function askAll(path: string, query: Record<string, string | number> = {}) {
   const first = await ask(path, query);
   const list = [...first.list];
-  for (let page = 2; page <= first.last_page; page += 1) list.push(...(await ask(path, { ...query, page })).list);
+  for (let page = 2; page <= first.last_page; page += 1) {
+    list.push(...(await ask(path, { ...query, page })).list);
+  }
   assert.equal(list.length, first.total);
   return list;
 }
@@ -33,7 +36,10 @@ test('what is asked for selects tournaments, page by page', async () => {
     [{ keyword: '蓝鲸杯' }, ({ name }: any) => name.includes('蓝鲸杯')],
     [{ event_status: 'signup' }, ({ event_status }: any) => event_status === 'signup'],
     [{ event_status: 'running' }, ({ event_status }: any) => event_status === 'running'],
-    [{ event_status: 'ended', keyword: '杯' }, (row: any) => row.event_status === 'ended' && row.name.includes('杯')],
+    [
+      { event_status: 'ended', keyword: '杯' },
+      ({ event_status, name }: any) => event_status === 'ended' && name.includes('杯'),
+    ],
   ] as const;
   for (const [query, isMeant] of cases) {
     const found = await askAll(`${V3}/list`, query);
@@ -51,7 +57,8 @@ test('every project has the details and the participants that a client insists o
     assert.equal(info.comp_id, comp_id);
     for (const { category_id, type, signup_count } of categories) {
       const { content } = await ask(`${V3}/project-detail`, { comp_id, category_id });
-      for (const name of ['intro_html', 'rules_html', 'reward_html']) assert.equal(typeof content[name], 'string');
+      const texts = [content.intro_html, content.rules_html, content.reward_html];
+      assert.ok(texts.every((html) => typeof html === 'string'));
 
       const page = await ask(`${V3}/project-participants`, { comp_id, category_id, page: 2, limit: 10 });
       assert.deepEqual([page.current_page, page.total], [2, signup_count]);

@@ -13,7 +13,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppModal } from './modal';
+import { AppBackdrop, AppModal } from './modal';
 import { Text } from './text';
 
 type AppBottomDrawerProps = {
@@ -57,12 +57,7 @@ export function AppBottomDrawer({
   const insets = useSafeAreaInsets();
   return (
     <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={closeAccessibilityLabel}
-        style={styles.backdrop}
-        onPress={onClose}
-      />
+      <AppBackdrop accessibilityLabel={closeAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
       <KeyboardAvoidingView
         behavior={keyboardBehavior}
         keyboardVerticalOffset={keyboardVerticalOffset}
@@ -74,9 +69,11 @@ export function AppBottomDrawer({
         >
           <View style={[styles.handle, handleStyle]} />
           <View style={styles.header}>
-            <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
-              {title}
-            </Text>
+            {title ? (
+              <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
+                {title}
+              </Text>
+            ) : null}
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={closeAccessibilityLabel}
@@ -94,13 +91,7 @@ export function AppBottomDrawer({
 }
 
 const styles = StyleSheet.create({
-  backdrop: {
-    ...StyleSheet.absoluteFill,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
-    // In a browser the window's first button takes the focus: no ring around the whole page.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.45)' },
   window: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   panel: {
     gap: 10,
@@ -120,7 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     backgroundColor: 'rgba(213, 199, 255, 0.42)',
   },
-  header: { minHeight: 38, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  header: { minHeight: 38, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
   title: { flex: 1, color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '900' },
   close: {
     width: 34,

@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, type ReactElement, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { AppModal } from './modal';
+import { AppBackdrop, AppModal } from './modal';
 import { Text } from './text';
 
 type IconName = ComponentProps<typeof MaterialCommunityIcons>['name'];
@@ -56,20 +56,12 @@ function DialogLayer({ dismissOnBackdropPress, ...card }: DialogCardProps) {
   const colors = COLORS[card.variant ?? 'dark'];
   return (
     <View aria-modal accessibilityRole="alert" style={[styles.backdrop, colors.backdrop]}>
-      {dismissOnBackdropPress && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="关闭弹框"
-          style={[StyleSheet.absoluteFill, styles.noRing]}
-          onPress={card.onRequestClose}
-        />
-      )}
+      {dismissOnBackdropPress && <AppBackdrop accessibilityLabel="关闭弹框" onPress={card.onRequestClose} />}
       <View style={[styles.card, colors.card]}>
         <ScrollView
           bounces={false}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
-          style={styles.noRing}
           contentContainerStyle={styles.content}
         >
           <DialogContent {...card} />
@@ -200,8 +192,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 28,
   },
-  /** In a browser the window's first control takes the focus, be it the backdrop or the whole card. */
-  noRing: { outlineStyle: 'solid', outlineWidth: 0 },
   card: {
     width: '100%',
     maxWidth: 340,

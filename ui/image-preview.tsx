@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 
 import { lazyView } from './lazy-view';
-import { AppModal } from './modal';
+import { AppBackdrop, AppModal } from './modal';
 import { Text } from './text';
 
 type ImagePreviewModalProps = {
@@ -53,13 +53,7 @@ function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
   const [isZoomed, setIsZoomed] = useState(false);
   return (
     <View style={styles.backdrop}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="关闭大图"
-        disabled={isZoomed}
-        style={StyleSheet.absoluteFill}
-        onPress={onClose}
-      />
+      <AppBackdrop accessibilityLabel="关闭大图" disabled={isZoomed} onPress={onClose} />
       <Suspense fallback={<ActivityIndicator color="#FFFFFF" style={styles.loading} />}>
         <ImageViewer
           images={images}

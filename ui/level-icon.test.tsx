@@ -45,7 +45,7 @@ it.each([
   [0, 29],
   [NaN, 29],
 ])('gives a badge of the aspect %d a width of %d', async (aspectRatio, width) => {
-  await render(<UserBadge fallbackText="MVP" size="normal" aspectRatio={aspectRatio} />);
+  await render(<UserBadge source="/mvp.png" fallbackText="MVP" size="normal" aspectRatio={aspectRatio} />);
   expect(StyleSheet.flatten(screen.getByLabelText('MVP').props.style)).toMatchObject({ width, height: 29 });
 });
 

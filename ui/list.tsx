@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { ReactElement, Ref } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { AppRefreshIndicator, REFRESH_COLOR, createAppRefreshControl, useAppRefreshIndicator } from './refresh';
+import { AppRefreshControl, AppRefreshIndicator, REFRESH_COLOR, useAppRefreshIndicator } from './refresh';
 import { Text } from './text';
 import { WhileSeen } from './while-seen';
 
@@ -15,7 +15,7 @@ export type ListFooter =
 
 type AppListProps<T> = Omit<
   FlashListProps<T>,
-  'refreshControl' | 'ListHeaderComponent' | 'ListFooterComponent' | 'onRefresh' | 'refreshing'
+  'refreshControl' | 'ListHeaderComponent' | 'ListFooterComponent' | 'onRefresh' | 'refreshing' | 'inverted'
 > & {
   ref?: Ref<AppListRef<T>>;
   /** The top of the page, which scrolls with the rows; an element, so that it keeps its state. */
@@ -28,11 +28,22 @@ type AppListProps<T> = Omit<
 };
 
 /**
- * The list under every long page: it draws the rows in sight and reuses them, so rows are `memo` and
- * keep no state that isn't reset with their item. Give it the array that the loader holds: one made
- * anew while drawing lets it report its end over and over.
+ * The list under every long page; it fills its parent, which must not scroll itself.
+ * - It draws the rows in sight and reuses them: make them `memo`, and reset their state with their item.
+ * - Give it the array that the loader holds: one made anew while drawing lets it report its end again.
+ * - With a `keyExtractor` of unique keys the reader keeps the place when rows are added above, but in
+ *   `masonry`, where they move between the columns.
+ * - A conversation starts at its end with `startRenderingFromBottom` in `maintainVisibleContentPosition`:
+ *   an inverted list would turn the mouse's wheel around in a browser.
  */
-export function AppList<T>({ header, footer, refreshing = false, onRefresh, onScroll, ...rest }: AppListProps<T>) {
+export function AppList<T>({
+  header,
+  footer,
+  refreshing = false,
+  onRefresh,
+  onScroll,
+  ...rest
+}: AppListProps<T>) {
   const refresh = useAppRefreshIndicator({ onRefresh, onScroll, refreshing });
   return (
     <WhileSeen>
@@ -42,7 +53,7 @@ export function AppList<T>({ header, footer, refreshing = false, onRefresh, onSc
         {...refresh.webRefreshGestureHandlers}
         scrollEventThrottle={16}
         onScroll={refresh.handleRefreshScroll}
-        refreshControl={onRefresh && createAppRefreshControl({ refreshing, onRefresh, colors: [REFRESH_COLOR] })}
+        refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
         ListHeaderComponent={
           <>
             <AppRefreshIndicator visible={refresh.showRefreshIndicator} />
@@ -84,7 +95,14 @@ function Footer(footer: ListFooter) {
 }
 
 const styles = StyleSheet.create({
-  footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 18 },
-  text: { color: '#8E93B4', fontSize: 13, lineHeight: 18 },
-  failed: { color: '#7828F5' },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 18,
+  },
+  // Both can be read on light pages and on dark ones.
+  text: { color: '#7C86A5', fontSize: 13, lineHeight: 18 },
+  failed: { color: '#8B5CF6' },
 });

@@ -1,6 +1,16 @@
 import { useIsFocused } from 'expo-router';
 import { type ReactNode, createContext, memo, use, useEffect, useState } from 'react';
-import { type GestureResponderEvent, Modal, type ModalProps, StyleSheet, View } from 'react-native';
+import {
+  type GestureResponderEvent,
+  Modal,
+  type ModalProps,
+  Platform,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { AppToast } from './toast';
 
@@ -42,6 +52,28 @@ function ModalWindow({ visible, children, ...rest }: AppModalProps) {
     </Modal>
   );
 }
+
+type AppBackdropProps = {
+  accessibilityLabel: string;
+  disabled?: boolean;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Lies behind a window's content: a press beside the content closes the window. */
+export function AppBackdrop({ style, ...rest }: AppBackdropProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      tabIndex={SKIPPED}
+      style={[StyleSheet.absoluteFill, style]}
+      {...rest}
+    />
+  );
+}
+
+/** On a keyboard the Escape key closes a window; on a phone a screen reader needs the backdrop. */
+const SKIPPED = Platform.OS === 'web' ? -1 : undefined;
 
 /** In a browser a tap inside a window would go on to the pressable row that opened it. */
 const stopHere = (event: GestureResponderEvent) => event.stopPropagation();

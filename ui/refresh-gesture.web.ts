@@ -14,12 +14,15 @@ type RefreshGestureOptions = {
 
 /** A browser has no refresh control: a finger that pulls the resting content down and lifts refreshes. */
 export function useRefreshGesture({ onRefresh, refreshing, offset, setPulled }: RefreshGestureOptions) {
-  const start = useRef<number | null>(null);
+  const start = useRef<{ pageX: number; pageY: number } | null>(null);
   if (!onRefresh) return {};
 
   const isPull = ({ nativeEvent }: GestureResponderEvent) => {
     const finger = nativeEvent.changedTouches[0];
-    return start.current !== null && !!finger && finger.pageY - start.current >= PULL_DISTANCE;
+    if (!start.current || !finger) return false;
+    const down = finger.pageY - start.current.pageY;
+    // A swipe through the pages of a carousel may sink as well.
+    return down >= PULL_DISTANCE && down > Math.abs(finger.pageX - start.current.pageX);
   };
   const end = () => {
     start.current = null;
@@ -30,10 +33,10 @@ export function useRefreshGesture({ onRefresh, refreshing, offset, setPulled }: 
     onTouchStart: (event: GestureResponderEvent) => {
       const [finger, second] = event.nativeEvent.touches;
       const counts = finger && !second && offset.current <= TOP_TOLERANCE && isOnContent(event);
-      start.current = counts ? finger.pageY : null;
+      start.current = counts ? { pageX: finger.pageX, pageY: finger.pageY } : null;
     },
     onTouchMove: (event: GestureResponderEvent) => {
-      if (start.current !== null) setPulled(isPull(event));
+      if (start.current) setPulled(isPull(event));
     },
     onTouchEnd: (event: GestureResponderEvent) => {
       const pulled = isPull(event);

@@ -41,10 +41,10 @@ it('goes on with its dots where it last stopped', async () => {
   jest.useRealTimers();
 });
 
-const finger = (pageY: number, onContent = true) =>
+const finger = (pageY: number, onContent = true, pageX = 0) =>
   ({
     currentTarget: { contains: () => onContent },
-    nativeEvent: { touches: [{ pageY }], changedTouches: [{ pageY }] },
+    nativeEvent: { touches: [{ pageX, pageY }], changedTouches: [{ pageX, pageY }] },
   }) as unknown as GestureResponderEvent;
 
 it.each([
@@ -53,14 +53,21 @@ it.each([
   ['a pull of scrolled content', { offset: { current: 3 } }, 90, 0],
   ['a pull during a refresh', { refreshing: true }, 90, 0],
   ['a drag on a dialog of the page', { onContent: false }, 90, 0],
+  ['a swipe that sinks', { aside: 120 }, 90, 0],
 ])('in a browser %s refreshes or not', async (_, state, distance, refreshes) => {
-  const { onContent, ...options } = { onContent: true, refreshing: false, offset: { current: 0 }, ...state };
+  const { onContent, aside, ...options } = {
+    onContent: true,
+    aside: 0,
+    refreshing: false,
+    offset: { current: 0 },
+    ...state,
+  };
   const onRefresh = jest.fn();
   const setPulled = jest.fn();
   const { result } = await renderHook(() => useRefreshGesture({ onRefresh, setPulled, ...options }));
   result.current.onTouchStart?.(finger(100, onContent));
-  result.current.onTouchMove?.(finger(100 + distance));
-  result.current.onTouchEnd?.(finger(100 + distance));
+  result.current.onTouchMove?.(finger(100 + distance, onContent, aside));
+  result.current.onTouchEnd?.(finger(100 + distance, onContent, aside));
   expect(onRefresh).toHaveBeenCalledTimes(refreshes);
   expect(setPulled).toHaveBeenLastCalledWith(false);
 });

@@ -25,8 +25,15 @@ type UserBadgeProps = {
   imageStyle?: StyleProp<ImageStyle>;
 };
 
-export function UserBadge({
-  source,
+export function UserBadge({ source, ...badge }: UserBadgeProps) {
+  const uri = typeof source === 'string' ? source : source?.uri;
+  return uri || badge.fallbackText ? <Badge key={uri} uri={uri} {...badge} /> : null;
+}
+
+type BadgeProps = Omit<UserBadgeProps, 'source'> & { uri?: string };
+
+function Badge({
+  uri,
   fallbackText = '',
   accessibilityLabel,
   size = 'compact',
@@ -34,57 +41,49 @@ export function UserBadge({
   contentFit = 'contain',
   style,
   imageStyle,
-}: UserBadgeProps) {
-  const uri = typeof source === 'string' ? source : source?.uri;
-  if (!uri && !fallbackText) return null;
-
+}: BadgeProps) {
+  const [failed, setFailed] = useState(false);
   const { height, maxWidth, fallbackFontSize } = USER_BADGE_METRICS[size] ?? USER_BADGE_METRICS.compact;
   const aspect = Number.isFinite(aspectRatio) && aspectRatio > 0 ? aspectRatio : 1;
   const width = Math.min(maxWidth, Math.round(height * aspect));
-  const fallback = (
-    <Text numberOfLines={1} style={[styles.text, { fontSize: fallbackFontSize }]}>
-      {fallbackText}
-    </Text>
-  );
+  const showsPicture = !!uri && !failed;
   return (
     <View
       accessible
       accessibilityRole="image"
       accessibilityLabel={accessibilityLabel || fallbackText}
-      style={[styles.box, { width, height }, style]}
+      style={[styles.box, { height }, showsPicture ? { width } : { minWidth: width, maxWidth }, style]}
     >
-      {uri ? (
-        <Picture key={uri} uri={uri} contentFit={contentFit} style={imageStyle} fallback={fallback} />
-      ) : (
-        fallback
+      {showsPicture && (
+        <Image
+          accessible={false}
+          source={uri}
+          contentFit={contentFit}
+          style={[styles.picture, imageStyle]}
+          onError={() => setFailed(true)}
+        />
+      )}
+      {!showsPicture && fallbackText !== '' && (
+        <Text numberOfLines={1} style={[styles.text, { fontSize: fallbackFontSize }]}>
+          {fallbackText}
+        </Text>
       )}
     </View>
-  );
-}
-
-type PictureProps = {
-  uri: string;
-  contentFit: ImageContentFit;
-  style: StyleProp<ImageStyle>;
-  fallback: React.ReactNode;
-};
-
-function Picture({ uri, contentFit, style, fallback }: PictureProps) {
-  const [failed, setFailed] = useState(false);
-  if (failed) return fallback;
-  return (
-    <Image
-      accessible={false}
-      source={uri}
-      contentFit={contentFit}
-      style={[styles.picture, style]}
-      onError={() => setFailed(true)}
-    />
   );
 }
 
 const styles = StyleSheet.create({
   box: { flexShrink: 0, alignItems: 'center', justifyContent: 'center', overflow: 'visible' },
   picture: { width: '100%', height: '100%' },
-  text: { color: '#E7DEFF', fontWeight: '600' },
+  // On a plate of its own, since names stand on light pages too.
+  text: {
+    maxWidth: '100%',
+    paddingHorizontal: 5,
+    paddingVertical: 2,
+    borderRadius: 8,
+    overflow: 'hidden',
+    color: '#E7DEFF',
+    backgroundColor: '#5F3DC4',
+    fontWeight: '600',
+  },
 });

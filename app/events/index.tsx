@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventCenterHomeScreen as default } from '@/features/tournaments/centre/event-center-home-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TournamentMatchDetailScreen as default } from '@/features/tournaments/watch/match-detail-screen';

@@ -1,5 +1,5 @@
 import { pick } from '../art/shapes.ts';
-import { type People, type Person, readyAccounts } from '../people.ts';
+import { type Party, type People, readyAccounts } from '../people.ts';
 import type { Entry, Photo, Project, Tournament } from '../tournaments.ts';
 import { games } from './companions.ts';
 import { type Plan, plans } from './tournaments-plans.ts';
@@ -49,7 +49,7 @@ export function arrange(people: People): Tournament[] {
   function enter(project: Omit<Project, 'entries'>, index: number): Entry {
     lastEntry += 1;
     if (project.kind === 'solo') {
-      const one: Pick<Person, 'id' | 'nickname' | 'avatar'> = soloists[index] ?? player(FIRST_SOLOIST + index);
+      const one: Party = soloists[index] ?? player(FIRST_SOLOIST + index);
       return { id: lastEntry, name: one.nickname, avatar: one.avatar, players: [one], club: null };
     }
     const isSquad = project.kind === 'squad';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventDetailScreen as default } from '@/features/tournaments/detail/event-detail-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventLiveScheduleScreen as default } from '@/features/tournaments/live/live-schedule-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventsScreen as default } from '@/features/tournaments/centre/events-screen';

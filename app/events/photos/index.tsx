@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventPhotosScreen as default } from '@/features/tournaments/live/photo-wall-screen';

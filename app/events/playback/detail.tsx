@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { ReplayDetailRedirect as default } from '@/features/tournaments/watch/replay-detail-redirect';

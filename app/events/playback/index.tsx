@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventsReplayScreen as default } from '@/features/tournaments/watch/replay-centre-screen';

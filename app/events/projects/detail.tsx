@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TournamentProjectDetailScreen as default } from '@/features/tournaments/project/project-detail-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TournamentProjectsScreen as default } from '@/features/tournaments/detail/tournament-projects-screen';

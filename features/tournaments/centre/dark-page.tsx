@@ -1,0 +1,13 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+export const DarkPage = ({ children }: { children: ReactNode }) => (
+  <LinearGradient colors={['#151042', '#070B1F', '#050A18']} locations={[0, 0.5, 1]} style={styles.page}>
+    {children}
+  </LinearGradient>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+});

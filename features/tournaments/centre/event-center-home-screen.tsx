@@ -1,0 +1,142 @@
+import { useRouter } from 'expo-router';
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
+import { errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { getPlatformStorageItem } from '@/core/platform/storage';
+import { AppBackButton } from '@/ui/back-button';
+import { getPageContentWidth } from '@/ui/page-metrics';
+import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { Text } from '@/ui/text';
+import { WhileSeen } from '@/ui/while-seen';
+
+import { getTournamentSchedulesV3 } from '../api';
+import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
+import { runningStep } from '../live/load-state';
+import { appendPage } from '../paging';
+import type { TournamentListItem, TournamentSchedule } from '../records';
+import { getTournamentMatchRoute } from '../schedule';
+import { isTournamentSignupClosed } from '../signup';
+import { TournamentRecommendationSection } from '../tournament-recommendation-section';
+import { DarkPage } from './dark-page';
+import { HallOfFameBanner } from './hall-of-fame-banner';
+import { LIVE_MATCH_COUNT, LiveMatches } from './live-matches';
+import { MoreTournaments } from './more-tournaments';
+import { SectionHeader } from './section-header';
+import { TournamentHeroCarousel } from './tournament-hero-carousel';
+import { type TournamentList, getTournamentPage } from './tournament-page';
+import { useOpenTournament } from './use-open-tournament';
+import { usePush } from './use-push';
+
+const NO_SLIDES: TournamentListItem[] = [];
+
+async function getLiveMatches(signal: AbortSignal): Promise<TournamentSchedule[]> {
+  const reply = await getTournamentSchedulesV3({ page: 1, limit: LIVE_MATCH_COUNT }, { signal });
+  return Array.isArray(reply?.list) ? reply.list : [];
+}
+
+export function EventCenterHomeScreen() {
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const width = getPageContentWidth(useWindowDimensions().width);
+  const compact = width < 390;
+  const push = usePush();
+  const isBackHidden = useIsBackHidden();
+  const { openDetail, openSignup } = useOpenTournament();
+  const [slides, slidesLoader] = useLoader<TournamentListItem[]>();
+  const [tournaments, tournamentsLoader] = useLoader<TournamentList>();
+  const [matches, matchesLoader] = useLoader<TournamentSchedule[]>();
+
+  const loadAll = useCallback(
+    (step: 'first' | 'refresh') => {
+      const hot = getTournamentPage({ page: 1, is_hot: 1 });
+      void slidesLoader.load(step, async () => (await hot).rows, { drop: 'if it fails' });
+      void tournamentsLoader.load(step, () => hot, { drop: 'if it fails' });
+      void matchesLoader.load(step, getLiveMatches, { drop: 'if it fails' });
+    },
+    [slidesLoader, tournamentsLoader, matchesLoader],
+  );
+  useEffect(() => loadAll('first'), [loadAll]);
+
+  const refreshing = [tournaments, matches].some((load) => runningStep(load) === 'refresh');
+  const refresh = () => {
+    if (!refreshing) loadAll('refresh');
+  };
+
+  // Only the first page is of hot tournaments: what follows it, and a retry, come from all of them.
+  const askPage = (page: number) => (signal: AbortSignal) => getTournamentPage({ page }, signal);
+  const retry = () => tournamentsLoader.load('first', askPage(1), { drop: 'now' });
+  const loadMore = ({ page }: TournamentList) =>
+    tournamentsLoader.more(askPage(page + 1), appendPage, { drop: 'if it fails' });
+
+  const openSlide = useCallback(
+    (item: TournamentListItem) => (isTournamentSignupClosed(item) ? openDetail : openSignup)(item),
+    [openDetail, openSignup],
+  );
+  const openMatch = (match: TournamentSchedule) => {
+    const route = getTournamentMatchRoute(match.s_id);
+    if (route) push(route);
+  };
+
+  return (
+    <DarkPage>
+      <ResponsiveScreen
+        refreshing={refreshing}
+        onRefresh={refresh}
+        contentStyle={{ paddingBottom: BOTTOM_NAV_HEIGHT + bottom + 30 }}
+      >
+        <View style={styles.blocks}>
+          <View style={styles.top}>
+            <Text accessibilityRole="header" style={styles.title}>
+              Talvo电竞赛事中心
+            </Text>
+            {!isBackHidden && <AppBackButton style={styles.back} onPress={() => router.dismissTo('/home')} />}
+          </View>
+          <WhileSeen>
+            <TournamentHeroCarousel
+              data={slides.is === 'ready' ? slides.data : NO_SLIDES}
+              width={width}
+              onTournamentPress={openSlide}
+            />
+          </WhileSeen>
+          <HallOfFameBanner width={width} />
+          <View style={styles.section}>
+            <SectionHeader title="火热进行中" onMorePress={() => push('/events/live')} />
+            <LiveMatches load={matches} width={width} compact={compact} onPress={openMatch} />
+          </View>
+          <TournamentRecommendationSection
+            compact={compact}
+            items={tournaments.is === 'ready' ? tournaments.data.rows : []}
+            loading={tournaments.is === 'loading'}
+            error={tournaments.is === 'failed' ? errorText(tournaments.error, '赛事列表加载失败') : ''}
+            footer={<MoreTournaments load={tournaments} onPress={loadMore} />}
+            onRetry={retry}
+            onMorePress={() => push('/events/matches')}
+            onDetailPress={openDetail}
+            onSignupPress={openSignup}
+          />
+        </View>
+      </ResponsiveScreen>
+    </DarkPage>
+  );
+}
+
+/** In teen mode there is no way out of the event centre. */
+function useIsBackHidden(): boolean {
+  const [teenMode, teenModeLoader] = useLoader<boolean>();
+  useEffect(() => {
+    void teenModeLoader.load('first', async () => (await getPlatformStorageItem(TEEN_MODE_KEY)) === '1');
+  }, [teenModeLoader]);
+  return teenMode.is === 'loading' || (teenMode.is === 'ready' && teenMode.data);
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: 14 },
+  top: { height: 40, justifyContent: 'center' },
+  title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  back: { position: 'absolute', left: 0 },
+  section: { gap: 10 },
+});

@@ -1,0 +1,145 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { AppTextInput } from '@/ui/text-input';
+
+import type { TournamentFilter } from '../tournament-list-controls';
+
+type Status = TournamentFilter['status'];
+
+const tabs = [
+  { label: '全部赛事', status: '', icon: 'trophy-outline' },
+  { label: '报名中', status: 'signup', icon: 'file-document-edit-outline' },
+  { label: '进行中', status: 'running', icon: 'sword-cross' },
+  { label: '已结束', status: 'ended', icon: 'shield-star-outline' },
+] as const;
+
+type EventsFilterProps = {
+  filter: TournamentFilter;
+  onChange: (filter: TournamentFilter) => void;
+  /** The same search once more. */
+  onRepeat: () => void;
+};
+
+/** A search stays within its tab; another tab, or the same one again, ends the search. */
+export function EventsFilter({ filter, onChange, onRepeat }: EventsFilterProps) {
+  const [input, setInput] = useState('');
+
+  function search() {
+    const keyword = input.trim();
+    if (keyword === filter.keyword) onRepeat();
+    else onChange({ ...filter, keyword });
+  }
+
+  function selectStatus(status: Status) {
+    setInput('');
+    if (status !== filter.status || filter.keyword) onChange({ status, keyword: '' });
+  }
+
+  return (
+    <View style={styles.filter}>
+      <View style={styles.search}>
+        <View style={styles.field}>
+          <MaterialCommunityIcons name="magnify" size={20} color="#A8A7C5" />
+          <AppTextInput
+            accessibilityLabel="搜索赛事名称"
+            placeholder="搜索赛事"
+            placeholderTextColor="#8F8AB8"
+            returnKeyType="search"
+            value={input}
+            style={styles.input}
+            onChangeText={setInput}
+            onSubmitEditing={search}
+          />
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="搜索赛事"
+          style={({ pressed }) => pressed && styles.pressed}
+          onPress={search}
+        >
+          <LinearGradient colors={['#A75AFF', '#7828F5']} style={styles.submit}>
+            <Text style={styles.submitLabel}>搜索</Text>
+          </LinearGradient>
+        </Pressable>
+      </View>
+      <StatusTabs activeStatus={filter.status} onStatusPress={selectStatus} />
+    </View>
+  );
+}
+
+type StatusTabsProps = { activeStatus: Status; onStatusPress: (status: Status) => void };
+
+function StatusTabs({ activeStatus, onStatusPress }: StatusTabsProps) {
+  return (
+    <View accessibilityRole="tablist" style={styles.tabs}>
+      {tabs.map(({ label, status, icon }, index) => {
+        const isActive = status === activeStatus;
+        const color = isActive ? '#FFFFFF' : '#A8A7C5';
+        return (
+          <Pressable
+            key={status}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: isActive }}
+            style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+            onPress={() => onStatusPress(status)}
+          >
+            {index > 0 && <View style={styles.divider} />}
+            <MaterialCommunityIcons name={icon} size={22} color={isActive ? '#A75AFF' : color} />
+            <Text style={[styles.tabLabel, { color }]}>{label}</Text>
+            {isActive && <View style={styles.mark} />}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  filter: { gap: 16 },
+  search: { flexDirection: 'row', gap: 10 },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(126, 98, 196, 0.42)',
+    borderRadius: 22,
+    backgroundColor: 'rgba(14, 19, 44, 0.92)',
+  },
+  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: '#FFFFFF', fontSize: 14 },
+  submit: { width: 68, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
+  submitLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  pressed: { opacity: 0.75 },
+  tabs: {
+    flexDirection: 'row',
+    borderWidth: 1,
+    borderColor: 'rgba(126, 98, 196, 0.32)',
+    borderRadius: 16,
+    backgroundColor: 'rgba(14, 19, 44, 0.92)',
+  },
+  tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 11, paddingBottom: 13 },
+  divider: {
+    position: 'absolute',
+    top: 16,
+    bottom: 16,
+    left: 0,
+    width: 1,
+    backgroundColor: 'rgba(126, 98, 196, 0.3)',
+  },
+  tabLabel: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  mark: {
+    position: 'absolute',
+    bottom: 5,
+    width: 20,
+    height: 3,
+    borderRadius: 2,
+    backgroundColor: '#A75AFF',
+  },
+});

@@ -1,0 +1,135 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { errorText } from '@/core/errors';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { AppList } from '@/ui/list';
+import { getPageContentWidth } from '@/ui/page-metrics';
+import { Text } from '@/ui/text';
+
+import { dict } from '../dictionary';
+import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
+import { appendPage } from '../paging';
+import type { TournamentDictEntry, TournamentListItem } from '../records';
+import type { TournamentFilter } from '../tournament-list-controls';
+import { DarkPage } from './dark-page';
+import { EventsFilter } from './events-filter';
+import { MoreTournaments } from './more-tournaments';
+import { TournamentCard } from './tournament-card';
+import { formatTournamentDate } from './tournament-dates';
+import { TournamentListState } from './tournament-list-state';
+import { type TournamentList, getTournamentPage } from './tournament-page';
+import { useOpenTournament } from './use-open-tournament';
+
+const NO_ROWS: TournamentListItem[] = [];
+
+export function EventsScreen() {
+  const { bottom } = useSafeAreaInsets();
+  const windowWidth = useWindowDimensions().width;
+  const width = getPageContentWidth(windowWidth);
+  const { openDetail, openSignup } = useOpenTournament();
+  const statusText = useStatusText();
+  const [filter, setFilter] = useState<TournamentFilter>({ keyword: '', status: '' });
+  const [load, loader] = useLoader<TournamentList>();
+
+  const ask = useCallback(
+    (page: number) => (signal: AbortSignal) => {
+      const { keyword, status } = filter;
+      return getTournamentPage(
+        { page, ...(keyword && { keyword }), ...(status && { event_status: status }) },
+        signal,
+      );
+    },
+    [filter],
+  );
+  const restart = useCallback(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
+  useEffect(restart, [restart]);
+
+  const refresh = () => {
+    if (!loader.busy) void loader.load('refresh', ask(1), { drop: 'now' });
+  };
+  const loadMore = ({ page }: TournamentList) =>
+    loader.more(ask(page + 1), appendPage, { drop: 'if it fails' });
+
+  const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
+  const keys = useMemo(() => keysOf(rows, (item) => item.comp_id), [rows]);
+
+  return (
+    <DarkPage>
+      <AppList
+        data={rows}
+        keyExtractor={(_, index) => keys[index]!}
+        renderItem={({ item }) => (
+          <TournamentCard
+            item={item}
+            eventStatusText={statusText(item)}
+            compact={width < 390}
+            formatTime={formatTournamentDate}
+            onDetailPress={openDetail}
+            onSignupPress={openSignup}
+          />
+        )}
+        ItemSeparatorComponent={Gap}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{
+          paddingTop: 12,
+          paddingHorizontal: (windowWidth - width) / 2,
+          paddingBottom: BOTTOM_NAV_HEIGHT + bottom + 34,
+        }}
+        refreshing={load.is === 'loading' && load.step === 'refresh'}
+        onRefresh={refresh}
+        header={
+          <View style={styles.head}>
+            <Text accessibilityRole="header" style={styles.title}>
+              赛事
+            </Text>
+            <EventsFilter filter={filter} onChange={setFilter} onRepeat={restart} />
+          </View>
+        }
+        ListEmptyComponent={
+          <TournamentListState
+            loading={load.is === 'loading'}
+            error={load.is === 'failed' ? errorText(load.error, '赛事列表加载失败') : ''}
+            onRetry={restart}
+          />
+        }
+        footer={
+          rows.length > 0 ? (
+            <View style={styles.foot}>
+              <MoreTournaments load={load} onPress={loadMore} />
+            </View>
+          ) : null
+        }
+      />
+    </DarkPage>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+/** What the service's dictionary calls the state of a tournament, or else what the tournament says itself. */
+function useStatusText(): (item: TournamentListItem) => string {
+  const [labels, labelsLoader] = useLoader<Map<string, string>>();
+  useEffect(() => {
+    void labelsLoader.load('first', async () => labelsOf(await dict('comp_event_status')));
+  }, [labelsLoader]);
+  return ({ event_status, event_status_text = '' }) =>
+    (labels.is === 'ready' && labels.data.get(String(event_status))) || event_status_text;
+}
+
+const labelsOf = (entries: TournamentDictEntry[]) =>
+  new Map(
+    entries
+      .map(({ value, label }) => [String(value ?? ''), String(label ?? '')] as const)
+      .filter(([value, label]) => value && label),
+  );
+
+const styles = StyleSheet.create({
+  head: { gap: 16, marginBottom: 16 },
+  title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  gap: { height: 12 },
+  foot: { paddingTop: 16 },
+});

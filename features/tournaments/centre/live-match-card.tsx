@@ -1,0 +1,120 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import { cutName } from '../live/cut-name';
+import type { TournamentSchedule } from '../records';
+import { getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
+
+const NAME_LENGTH = 3;
+const LARGEST_SCORE = 20;
+const LARGEST_NAME = 13;
+
+const gradients = [
+  ['#3A1A78', '#14123A'],
+  ['#153C78', '#0E1738'],
+  ['#5A1A5C', '#1A1136'],
+] as const;
+
+type LiveMatchCardProps = {
+  item: TournamentSchedule;
+  index: number;
+  width: number;
+  onPress: (item: TournamentSchedule) => void;
+};
+
+export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProps) {
+  const { a, b } = item.participants ?? {};
+  const { comp, category, game } = item.context ?? {};
+  const score = getScheduleScoreText(item);
+  const scoreWidth = width * 0.22;
+  const nameSize = { fontSize: Math.min(LARGEST_NAME, width / 12.5) };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看比赛：${a?.name || '待定'} 对 ${b?.name || '待定'}`}
+      style={({ pressed }) => pressed && styles.pressed}
+      onPress={() => onPress(item)}
+    >
+      <LinearGradient colors={gradients[index % gradients.length]!} style={[styles.card, { width }]}>
+        <GameLogo name={game?.music_name} picture={game?.music_image} />
+        <Text numberOfLines={1} style={styles.tournament}>
+          {comp?.name}
+        </Text>
+        <View style={styles.versus}>
+          <Text numberOfLines={1} style={[styles.side, styles.sideA, nameSize]}>
+            {cutName(a?.name, NAME_LENGTH)}
+          </Text>
+          <Text
+            style={[
+              styles.score,
+              { minWidth: scoreWidth, fontSize: getScheduleScoreFontSize(score, LARGEST_SCORE, scoreWidth) },
+            ]}
+          >
+            {score}
+          </Text>
+          <Text numberOfLines={1} style={[styles.side, styles.sideB, nameSize]}>
+            {cutName(b?.name, NAME_LENGTH)}
+          </Text>
+        </View>
+        <View style={styles.foot}>
+          <Text numberOfLines={1} style={styles.round}>
+            {item.round_name}
+          </Text>
+          <Text numberOfLines={1} style={styles.project}>
+            {category?.category_name}
+          </Text>
+        </View>
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+function GameLogo({ name, picture }: { name?: string; picture?: string }) {
+  const source = String(picture ?? '').trim();
+  const [initial] = String(name ?? '').trim();
+  return (
+    <View style={styles.logo}>
+      {source ? (
+        <Image source={source} contentFit="cover" transition={160} style={styles.logoPicture} />
+      ) : (
+        <Text style={styles.initial}>{initial}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pressed: { opacity: 0.8 },
+  card: {
+    height: 134,
+    justifyContent: 'space-between',
+    padding: 7,
+    borderWidth: 1,
+    borderColor: 'rgba(150, 110, 255, 0.34)',
+    borderRadius: 14,
+  },
+  logo: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: 9,
+    backgroundColor: 'rgba(255, 255, 255, 0.12)',
+  },
+  logoPicture: { width: '100%', height: '100%' },
+  initial: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  tournament: { color: '#FFFFFF', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  versus: { flexDirection: 'row', alignItems: 'center', height: 22 },
+  side: { flex: 1, lineHeight: 18, fontWeight: '700' },
+  sideA: { color: '#FF3B7A' },
+  sideB: { color: '#16D9E3', textAlign: 'right' },
+  score: { color: '#FFFFFF', fontWeight: '900', textAlign: 'center' },
+  foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
+  round: { flexShrink: 0, maxWidth: '50%', color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
+  project: { flexShrink: 1, color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
+});

@@ -1,0 +1,180 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import type { Time, TournamentListItem } from '../records';
+import { isTournamentSignupClosed } from '../signup';
+
+type Press = (item: TournamentListItem) => void;
+
+type TournamentCardProps = {
+  item: TournamentListItem;
+  /** On a badge over the cover; empty for none. */
+  eventStatusText?: string;
+  compact: boolean;
+  formatTime: (time: Time | undefined) => string;
+  onDetailPress?: Press;
+  onSignupPress?: Press;
+};
+
+/** A tournament on the dark pages. Ended ones too offer to sign up while their window is open. */
+export const TournamentCard = memo(function TournamentCard(props: TournamentCardProps) {
+  const { item, eventStatusText, compact, formatTime, onDetailPress, onSignupPress } = props;
+  const { name = '', brief = '', signup_user_count } = item;
+  // A narrow column breaks between two times, not within one.
+  const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', '\u00A0');
+  const range = (start?: Time, end?: Time) => `${timeOf(start)} - ${timeOf(end)}`;
+
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`查看${name}赛事详情`}
+        style={({ pressed }) => [styles.detail, compact && styles.detailCompact, pressed && styles.pressed]}
+        onPress={() => onDetailPress?.(item)}
+      >
+        <View style={[styles.cover, compact && styles.coverCompact]}>
+          <Cover source={item.square_pic} />
+          {!!eventStatusText && (
+            <Text numberOfLines={1} style={styles.badge}>
+              {eventStatusText}
+            </Text>
+          )}
+        </View>
+        <View style={styles.facts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <Text numberOfLines={1} style={styles.fact}>
+            赛事简介：{brief}
+          </Text>
+          <Text style={styles.fact}>报名时间：{range(item.signup_start_time, item.signup_end_time)}</Text>
+          <Text style={styles.fact}>比赛时间：{range(item.start_date, item.end_date)}</Text>
+        </View>
+      </Pressable>
+      <View style={styles.side}>
+        <SignupCount count={String(signup_user_count ?? '')} />
+        {!isTournamentSignupClosed(item) && (
+          <SignupButton name={name} onPress={() => onSignupPress?.(item)} />
+        )}
+      </View>
+    </View>
+  );
+});
+
+function Cover({ source }: { source?: string }) {
+  if (source) return <Image source={source} contentFit="cover" transition={160} style={styles.picture} />;
+  return (
+    <View style={styles.noPicture}>
+      <MaterialCommunityIcons name="image-outline" size={26} color="#8F8AB8" />
+      <Text style={styles.noPictureText}>暂无缩略图</Text>
+    </View>
+  );
+}
+
+/** Large numbers are written smaller: cut off they would be wrong. */
+function SignupCount({ count }: { count: string }) {
+  const fontSize = Math.min(10, SIDE_WIDTH / (6 + 0.6 * count.length));
+  return (
+    <Text numberOfLines={1} style={[styles.count, { fontSize }]}>
+      已报名人数：{count}
+    </Text>
+  );
+}
+
+function SignupButton({ name, onPress }: { name: string; onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`立即报名${name}`}
+      hitSlop={8}
+      style={({ pressed }) => pressed && styles.pressed}
+      onPress={onPress}
+    >
+      <LinearGradient
+        colors={['#A75AFF', '#7828F5']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 0 }}
+        style={styles.signup}
+      >
+        <Text style={styles.signupLabel}>立即报名</Text>
+        <MaterialCommunityIcons name="chevron-right" size={15} color="#FFFFFF" />
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const SIDE_WIDTH = 86;
+const SIDE_INSET = 10;
+
+const styles = StyleSheet.create({
+  card: {
+    borderWidth: 1,
+    borderColor: 'rgba(126, 98, 196, 0.32)',
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(14, 19, 44, 0.92)',
+  },
+  detail: {
+    minHeight: 164,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingLeft: 10,
+    paddingRight: SIDE_WIDTH + SIDE_INSET,
+  },
+  detailCompact: { gap: 10, paddingLeft: 8 },
+  pressed: { opacity: 0.78 },
+  cover: { width: 98, height: 98, overflow: 'hidden', borderRadius: 12, backgroundColor: '#1B2148' },
+  coverCompact: { width: 82, height: 82 },
+  picture: { width: '100%', height: '100%' },
+  noPicture: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, paddingTop: 14 },
+  noPictureText: { color: '#A8A7C5', fontSize: 11, lineHeight: 15 },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    maxWidth: '100%',
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    overflow: 'hidden',
+    borderColor: '#0E132C',
+    borderRightWidth: 2,
+    borderBottomWidth: 2,
+    borderBottomRightRadius: 10,
+    backgroundColor: '#7828F5',
+    color: '#FFFFFF',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '700',
+  },
+  facts: { flex: 1, minWidth: 0, gap: 8 },
+  name: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  fact: { color: '#B9B5D6', fontSize: 11, lineHeight: 16 },
+  side: {
+    position: 'absolute',
+    top: 12,
+    right: SIDE_INSET,
+    bottom: 12,
+    width: SIDE_WIDTH,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+  count: { color: '#B9B5D6', lineHeight: 16, pointerEvents: 'none' },
+  signup: {
+    minWidth: 82,
+    minHeight: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingLeft: 4,
+    borderRadius: 16,
+  },
+  signupLabel: { color: '#FFFFFF', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+});

@@ -1,0 +1,14 @@
+import type { Time } from '../records';
+import { clockText, dateText, readTime } from '../time';
+
+/** What is no time may be a date that somebody wrote out, and is shown as it came. */
+function timeText(time: Time | undefined, write: (date: Date) => string): string {
+  const date = readTime(time);
+  if (date) return write(date);
+  return Number(time ?? 0) <= 0 ? '' : String(time);
+}
+
+export const formatTournamentDate = (time: Time | undefined) => timeText(time, dateText);
+
+export const formatTournamentDateTime = (time: Time | undefined) =>
+  timeText(time, (date) => `${dateText(date)} ${clockText(date)}`);

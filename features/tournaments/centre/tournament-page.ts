@@ -1,0 +1,15 @@
+import { getTournamentListV3 } from '../api';
+import { type Paged, readPaged } from '../paging';
+import type { TournamentListItem } from '../records';
+
+export type TournamentList = Paged<TournamentListItem>;
+
+type Query = { page: number; keyword?: string; event_status?: string; is_hot?: 1 };
+
+const PAGE_SIZE = 10;
+
+/** On the dark pages a reply without rows is an empty page. */
+export async function getTournamentPage(query: Query, signal?: AbortSignal): Promise<TournamentList> {
+  const reply = await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal });
+  return readPaged({ ...reply, list: Array.isArray(reply?.list) ? reply.list : [] }, query.page, '');
+}

@@ -1,0 +1,172 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Pressable, type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useWechatH5Share } from '@/core/commerce/wechat-share';
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { BackToTopButton } from '@/ui/back-to-top-button';
+import { PAGE_WIDE_BREAKPOINT } from '@/ui/page-metrics';
+import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { TournamentColors } from '@/ui/tokens';
+
+import { dictLabel } from '../dictionary';
+import type { TournamentProject, TournamentSchedule } from '../records';
+import { getTournamentMatchRoute } from '../schedule';
+import { AboutPanel } from './about-panel';
+import { DetailTabs, readDetailTab } from './detail-tabs';
+import { Hero } from './hero';
+import { IntroPanel } from './intro-panel';
+import { StateBox } from './panel';
+import { ProjectsPanel } from './projects-panel';
+import { SchedulePanel } from './schedule-panel';
+import { TopBar } from './top-bar';
+import { type Tournament, loadMoreMatches, loadTournament } from './tournament';
+
+const background = [TournamentColors.backgroundTint, TournamentColors.background] as const;
+
+export function EventDetailScreen() {
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
+  const params = useLocalSearchParams();
+  const comp_id = getParamText(params.tournamentId) || getParamText(params.comp_id);
+  const [tab, setTab] = useState(() => (comp_id ? readDetailTab(getParamText(params.tab)) : 'intro'));
+  const [load, loader] = useLoader<Tournament>();
+  const page = useRef<ScrollViewInstance>(null);
+
+  const start = useCallback(
+    (step: 'first' | 'refresh') => {
+      const drop = step === 'first' ? 'now' : 'if it fails';
+      void loader.load(step, (signal) => loadTournament(comp_id, signal), { drop });
+    },
+    [comp_id, loader],
+  );
+  useEffect(() => start('first'), [start]);
+
+  const refresh = () => {
+    if (loader.busy) return;
+    if (!comp_id) setTab('intro');
+    start('refresh');
+  };
+  const loadMore = (held: Tournament) =>
+    loader.more((signal) => loadMoreMatches(comp_id, held, signal), (next) => next, { drop: 'if it fails' });
+
+  const openPhotos = () => {
+    if (comp_id) router.navigate({ pathname: '/events/photos', params: { comp_id } });
+  };
+  const openProject = useCallback(
+    ({ category_id }: TournamentProject) => {
+      if (!comp_id || !category_id) return;
+      router.navigate({
+        pathname: '/events/projects/detail',
+        params: { comp_id, category_id: String(category_id) },
+      });
+    },
+    [comp_id, router],
+  );
+  const openMatch = useCallback(
+    ({ s_id }: TournamentSchedule) => {
+      const route = getTournamentMatchRoute(s_id);
+      if (route) router.navigate(route);
+    },
+    [router],
+  );
+
+  const info = load.is === 'ready' ? load.data.info : null;
+  useWechatH5Share({
+    enabled: !!(info?.name && info.pic),
+    title: `Talvo电竞-${info?.name ?? ''}`,
+    desc: '实时赛事数据、对战阵容、赛果直播、赛程排名一站式查看',
+    imgUrl: info?.pic ?? '',
+  });
+
+  return (
+    <LinearGradient colors={background} style={styles.page}>
+      <ResponsiveScreen
+        scrollRef={page}
+        refreshing={isRefreshing(load)}
+        onRefresh={refresh}
+        contentStyle={{ paddingBottom: bottom + 112, ...(!isWide && styles.narrow) }}
+      >
+        <View style={styles.blocks}>
+          <TopBar title="赛事详情">
+            <PhotosButton onPress={openPhotos} />
+          </TopBar>
+          {load.is === 'loading' && <StateBox message="赛事详情加载中" />}
+          {load.is === 'failed' && (
+            <StateBox
+              message={errorText(load.error, load.step === 'more' ? '赛程加载失败' : '赛事详情加载失败')}
+              actionLabel="重试"
+              onActionPress={() => start('first')}
+            />
+          )}
+          {load.is === 'ready' && (
+            <>
+              <Hero
+                info={load.data.info}
+                signupStatus={dictLabel(load.data.dicts.signupStatus, load.data.info.signup_status)}
+              />
+              <DetailTabs tab={tab} onChange={setTab} />
+              {tab === 'intro' && <IntroPanel info={load.data.info} />}
+              {tab === 'projects' && (
+                <ProjectsPanel
+                  projects={load.data.categories}
+                  categoryTypeDicts={load.data.dicts.categoryType}
+                  onPress={openProject}
+                />
+              )}
+              {tab === 'schedule' && (
+                <SchedulePanel
+                  matches={load.data.matches}
+                  scheduleStatusDicts={load.data.dicts.scheduleStatus}
+                  running={load.running}
+                  onPress={openMatch}
+                  onMore={() => loadMore(load.data)}
+                />
+              )}
+              {tab === 'about' && <AboutPanel info={load.data.info} />}
+            </>
+          )}
+        </View>
+      </ResponsiveScreen>
+      <BackToTopButton onPress={() => page.current?.scrollTo({ y: 0, animated: true })} />
+    </LinearGradient>
+  );
+}
+
+const isRefreshing = (load: Load<Tournament>) =>
+  load.is === 'ready' ? load.running === 'refresh' : load.is === 'loading' && load.step === 'refresh';
+
+const PhotosButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="进入赛事照片墙"
+    style={({ pressed }) => [styles.photos, pressed && styles.pressed]}
+    onPress={onPress}
+  >
+    <Ionicons name="images-outline" size={20} color={TournamentColors.text} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  narrow: { paddingHorizontal: 12 },
+  blocks: { gap: 14 },
+  photos: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: TournamentColors.line,
+    borderRadius: 22,
+    backgroundColor: TournamentColors.surface,
+  },
+  pressed: { opacity: 0.78, transform: [{ scale: 0.96 }] },
+});

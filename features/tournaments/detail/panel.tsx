@@ -1,0 +1,93 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { TournamentColors, TournamentShadow } from '@/ui/tokens';
+
+export type IconName = keyof typeof Ionicons.glyphMap;
+
+export const Panel = ({ children }: { children: ReactNode }) => <View style={styles.panel}>{children}</View>;
+
+type SectionTitleProps = { icon: IconName; title: string; subtitle?: string };
+
+export function SectionTitle({ icon, title, subtitle }: SectionTitleProps) {
+  return (
+    <View style={styles.heading}>
+      <View style={styles.tile}>
+        <Ionicons name={icon} size={17} color={TournamentColors.accent} />
+      </View>
+      <View style={styles.words}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      </View>
+    </View>
+  );
+}
+
+type StateBoxProps = { message: string; actionLabel?: string; onActionPress?: () => void };
+
+/** Stands where content is still to come, failed to come or doesn't exist. */
+export function StateBox({ message, actionLabel, onActionPress }: StateBoxProps) {
+  return (
+    <View style={styles.state}>
+      <Ionicons name="information-circle-outline" size={28} color={TournamentColors.accent} />
+      <Text style={styles.message}>{message}</Text>
+      {actionLabel && (
+        <Pressable
+          accessibilityRole="button"
+          hitSlop={6}
+          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+          onPress={onActionPress}
+        >
+          <Text style={styles.actionLabel}>{actionLabel}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: TournamentColors.surface,
+    ...TournamentShadow,
+  },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  tile: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: TournamentColors.accentSoft,
+  },
+  words: { flex: 1 },
+  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  subtitle: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  state: {
+    minHeight: 120,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    padding: 20,
+    borderWidth: 1,
+    borderColor: TournamentColors.line,
+    borderRadius: 14,
+    backgroundColor: TournamentColors.surface,
+  },
+  message: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  action: {
+    marginTop: 2,
+    paddingHorizontal: 24,
+    paddingVertical: 8,
+    borderRadius: 18,
+    backgroundColor: TournamentColors.accent,
+  },
+  pressed: { opacity: 0.8 },
+  actionLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+});

@@ -1,0 +1,129 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { dictLabel } from '../dictionary';
+import type { TournamentDictEntry, TournamentProject } from '../records';
+import { isTournamentSignupClosed } from '../signup';
+import { GameIcon } from './game-icon';
+import { Panel, SectionTitle, StateBox } from './panel';
+
+type Shared = { categoryTypeDicts: TournamentDictEntry[]; onPress: (project: TournamentProject) => void };
+
+type ProjectsPanelProps = Shared & { projects: TournamentProject[] };
+
+export function ProjectsPanel({ projects, ...shared }: ProjectsPanelProps) {
+  const keys = keysOf(projects, (project) => project.category_id);
+  return (
+    <Panel>
+      <SectionTitle icon="game-controller-outline" title="参赛项目" />
+      {projects.length === 0 && <StateBox message="暂无比赛项目" />}
+      {projects.map((project, index) => (
+        <CategoryCard key={keys[index]} item={project} {...shared} />
+      ))}
+    </Panel>
+  );
+}
+
+const CategoryCard = memo(function CategoryCard({
+  item,
+  categoryTypeDicts,
+  onPress,
+}: Shared & { item: TournamentProject }) {
+  const isClosed = isTournamentSignupClosed(item);
+  const tags = [item.game?.music_name, dictLabel(categoryTypeDicts, item.type)].filter(Boolean);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看${item.category_name}项目详情`}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      onPress={() => onPress(item)}
+    >
+      <GameIcon path={item.game?.music_image} />
+      <View style={styles.facts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {item.category_name}
+        </Text>
+        {tags.length > 0 && (
+          <View style={styles.tags}>
+            {tags.map((tag, index) => (
+              <Text key={index} numberOfLines={1} style={styles.tag}>
+                {tag}
+              </Text>
+            ))}
+          </View>
+        )}
+        <View style={styles.footer}>
+          <View style={styles.signup}>
+            <Text style={[styles.status, isClosed && styles.statusClosed]}>{isClosed ? '报名已结束' : '报名中'}</Text>
+            {item.signup_count != null && <SignupCount count={item.signup_count} />}
+          </View>
+          <ActionPill project={item} isClosed={isClosed} />
+        </View>
+      </View>
+    </Pressable>
+  );
+});
+
+const SignupCount = ({ count }: { count: number | string }) => (
+  <View style={styles.count}>
+    <Ionicons name="people-outline" size={13} color={TournamentColors.textMuted} />
+    <Text style={styles.countText}>已报名 {count} 人</Text>
+  </View>
+);
+
+/** Only says what a press on the card leads to. */
+function ActionPill({ project, isClosed }: { project: TournamentProject; isClosed: boolean }) {
+  if (isClosed) return <Text style={[styles.pill, styles.pillMuted]}>已结束</Text>;
+  return <Text style={styles.pill}>{project.signup_model === 'platform_squad' ? '立即报名' : '查看详情'}</Text>;
+}
+
+const styles = StyleSheet.create({
+  card: {
+    minHeight: 110,
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: TournamentColors.line,
+    borderRadius: 14,
+    backgroundColor: TournamentColors.surface,
+  },
+  pressed: { opacity: 0.75 },
+  facts: { flex: 1, minWidth: 0, gap: 6 },
+  name: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  tags: { flexDirection: 'row', gap: 6 },
+  tag: {
+    flexShrink: 1,
+    paddingHorizontal: 7,
+    overflow: 'hidden',
+    borderRadius: 6,
+    backgroundColor: TournamentColors.accentWash,
+    color: TournamentColors.accentStrong,
+    fontSize: 11,
+    lineHeight: 18,
+  },
+  footer: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, marginTop: 'auto' },
+  signup: { flex: 1, gap: 1 },
+  status: { color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  statusClosed: { color: TournamentColors.textMuted },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  countText: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  pill: {
+    width: 76,
+    overflow: 'hidden',
+    borderRadius: 15,
+    backgroundColor: TournamentColors.accent,
+    color: '#FFFFFF',
+    fontSize: 12,
+    lineHeight: 30,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  pillMuted: { backgroundColor: TournamentColors.line, color: TournamentColors.textMuted },
+});

@@ -1,0 +1,161 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { dictLabel } from '../dictionary';
+import { type Paged, hasMore } from '../paging';
+import type { TournamentDictEntry, TournamentSchedule } from '../records';
+import { getScheduleScoreText } from '../schedule';
+import { formatScheduleDateParts } from './dates';
+import { Panel, SectionTitle, StateBox } from './panel';
+
+type Shared = { scheduleStatusDicts: TournamentDictEntry[]; onPress: (match: TournamentSchedule) => void };
+
+type SchedulePanelProps = Shared & {
+  matches: Paged<TournamentSchedule>;
+  running?: string;
+  onMore: () => void;
+};
+
+export function SchedulePanel({ matches, running, onMore, ...shared }: SchedulePanelProps) {
+  const keys = keysOf(matches.rows, (match) => match.s_id);
+  return (
+    <Panel>
+      <SectionTitle icon="calendar-outline" title="赛程安排" subtitle="具体赛程以官方公告为准" />
+      {matches.rows.map((match, index) => (
+        <ScheduleRow key={keys[index]} item={match} {...shared} />
+      ))}
+      {matches.rows.length === 0 ? (
+        <StateBox message="暂无赛程安排" />
+      ) : hasMore(matches) ? (
+        <Pressable
+          accessibilityRole="button"
+          disabled={running !== undefined}
+          style={({ pressed }) => [styles.more, (pressed || running) && styles.dimmed]}
+          onPress={onMore}
+        >
+          <Text style={styles.moreLabel}>{running === 'more' ? '加载中' : '查看更多赛程'}</Text>
+        </Pressable>
+      ) : (
+        <Text style={styles.end}>暂无更多数据</Text>
+      )}
+    </Panel>
+  );
+}
+
+const ScheduleRow = memo(function ScheduleRow({
+  item,
+  scheduleStatusDicts,
+  onPress,
+}: Shared & { item: TournamentSchedule }) {
+  const a = item.participants?.a?.name ?? '';
+  const b = item.participants?.b?.name ?? '';
+  const [title, ...rest] = [item.round_name, item.context?.category?.category_name].filter(Boolean);
+  const status = dictLabel(scheduleStatusDicts, item.schedule_status);
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看对战：${a} 对 ${b}`}
+      style={({ pressed }) => [styles.row, pressed && styles.dimmed]}
+      onPress={() => onPress(item)}
+    >
+      <TimeBox time={item.start_time} />
+      <View style={styles.match}>
+        <View style={styles.header}>
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+            <Text style={styles.titleRest}>{rest.map((part) => ` · ${part}`)}</Text>
+          </Text>
+          {!!status && <Text style={styles.status}>{status}</Text>}
+        </View>
+        <View style={styles.sides}>
+          <Text numberOfLines={1} style={styles.side}>
+            {a}
+          </Text>
+          <Text style={styles.score}>{getScheduleScoreText(item)}</Text>
+          <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
+            {b}
+          </Text>
+        </View>
+      </View>
+    </Pressable>
+  );
+});
+
+function TimeBox({ time }: { time: TournamentSchedule['start_time'] }) {
+  const parts = formatScheduleDateParts(time);
+  return (
+    <View style={styles.time}>
+      <Text style={styles.date}>{parts?.dateText ?? '时间待定'}</Text>
+      {parts && (
+        <Text style={styles.clock}>
+          {parts.weekdayText} {parts.timeText}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 72,
+    flexDirection: 'row',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: TournamentColors.line,
+    borderRadius: 14,
+    backgroundColor: TournamentColors.surface,
+  },
+  dimmed: { opacity: 0.6 },
+  time: {
+    width: 84,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    backgroundColor: TournamentColors.accentSoft,
+  },
+  date: { color: TournamentColors.accentStrong, fontSize: 15, lineHeight: 20, fontWeight: '800' },
+  clock: { color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 16 },
+  match: {
+    flex: 1,
+    minWidth: 0,
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1, color: TournamentColors.text, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  titleRest: { color: TournamentColors.textMuted, fontWeight: '400' },
+  status: {
+    paddingHorizontal: 7,
+    overflow: 'hidden',
+    borderRadius: 9,
+    backgroundColor: TournamentColors.surfaceMuted,
+    color: TournamentColors.textMuted,
+    fontSize: 11,
+    lineHeight: 18,
+  },
+  sides: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  side: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
+  sideB: { textAlign: 'right' },
+  score: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  more: {
+    alignItems: 'center',
+    paddingVertical: 12,
+    borderRadius: 22,
+    backgroundColor: TournamentColors.accentSoft,
+  },
+  moreLabel: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  end: {
+    paddingVertical: 6,
+    color: TournamentColors.textMuted,
+    fontSize: 12,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,157 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useCallback, useEffect } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { Refusal, errorText } from '@/core/errors';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { getTournamentBootstrap } from '../api';
+import {
+  type TournamentBootstrap,
+  type TournamentInfo,
+  type TournamentProject,
+  normalizeTournamentBootstrap,
+} from '../records';
+import { ProjectCard } from './project-card';
+import { ShadedPicture } from './shaded-picture';
+import { TopBar } from './top-bar';
+
+export function TournamentProjectsScreen() {
+  const router = useRouter();
+  const params = useLocalSearchParams();
+  const comp_id = getParamText(params.tournamentId) || getParamText(params.comp_id);
+  const [load, loader] = useLoader<TournamentBootstrap>();
+
+  const start = useCallback(() => {
+    const ask = async (signal: AbortSignal) => {
+      if (!comp_id) throw new Refusal('缺少赛事信息');
+      return normalizeTournamentBootstrap(await getTournamentBootstrap({ comp_id }, { signal }));
+    };
+    void loader.load('first', ask, { drop: 'now' });
+  }, [comp_id, loader]);
+  useEffect(start, [start]);
+
+  const open = ({ category_id }: TournamentProject) => {
+    if (!category_id) return;
+    router.navigate({
+      pathname: '/events/projects/detail',
+      params: { comp_id, category_id: String(category_id) },
+    });
+  };
+
+  return (
+    <ResponsiveScreen style={styles.page} contentStyle={styles.content}>
+      <View style={styles.column}>
+        <TopBar title="比赛项目" />
+        {load.is === 'loading' && (
+          <View style={styles.state}>
+            <ActivityIndicator color={TournamentColors.accent} />
+            <Text style={styles.stateText}>比赛项目加载中</Text>
+          </View>
+        )}
+        {load.is === 'failed' && (
+          <View style={styles.state}>
+            <Ionicons name="alert-circle-outline" size={36} color={TournamentColors.danger} />
+            <Text style={styles.stateText}>{errorText(load.error, '比赛项目加载失败')}</Text>
+            <Pressable
+              accessibilityRole="button"
+              hitSlop={6}
+              style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+              onPress={start}
+            >
+              <Text style={styles.retryLabel}>重新加载</Text>
+            </Pressable>
+          </View>
+        )}
+        {load.is === 'ready' && (
+          <>
+            <Cover info={load.data.info} />
+            <Heading count={load.data.categories.length} />
+            <Projects projects={load.data.categories} onPress={open} />
+          </>
+        )}
+      </View>
+    </ResponsiveScreen>
+  );
+}
+
+const Cover = ({ info }: { info: TournamentInfo }) => (
+  <View style={styles.cover}>
+    <ShadedPicture path={info.pic} />
+    <Text style={styles.caption}>赛事项目</Text>
+    <Text numberOfLines={2} style={styles.name}>
+      {info.name || '比赛项目'}
+    </Text>
+    <Text numberOfLines={2} style={styles.brief}>
+      {info.brief || '选择一个比赛项目，查看规则并开始报名。'}
+    </Text>
+  </View>
+);
+
+const Heading = ({ count }: { count: number }) => (
+  <View style={styles.heading}>
+    <View style={styles.headingWords}>
+      <Text accessibilityRole="header" style={styles.title}>
+        选择比赛项目
+      </Text>
+      <Text style={styles.hint}>{count > 0 ? `${count} 个项目可查看` : '当前赛事暂未配置比赛项目'}</Text>
+    </View>
+    <Ionicons name="grid-outline" size={20} color={TournamentColors.accent} />
+  </View>
+);
+
+type ProjectsProps = { projects: TournamentProject[]; onPress: (project: TournamentProject) => void };
+
+function Projects({ projects, onPress }: ProjectsProps) {
+  if (projects.length === 0) {
+    return (
+      <View style={styles.state}>
+        <Ionicons name="trophy-outline" size={36} color={TournamentColors.textSoft} />
+        <Text style={styles.title}>暂无比赛项目</Text>
+        <Text style={styles.hint}>请返回赛事详情查看其他信息。</Text>
+      </View>
+    );
+  }
+  const keys = keysOf(projects, (project) => project.category_id);
+  return projects.map((project, index) => (
+    <ProjectCard key={keys[index]} project={project} onPress={() => onPress(project)} />
+  ));
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: TournamentColors.background },
+  content: { paddingHorizontal: 12, paddingBottom: 40 },
+  column: { width: '100%', maxWidth: 800, alignSelf: 'center', gap: 12 },
+  state: { alignItems: 'center', gap: 10, paddingVertical: 64 },
+  stateText: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  retry: {
+    paddingHorizontal: 24,
+    paddingVertical: 9,
+    borderRadius: 19,
+    backgroundColor: TournamentColors.accent,
+  },
+  pressed: { opacity: 0.8 },
+  retryLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  cover: {
+    height: 190,
+    justifyContent: 'flex-end',
+    gap: 4,
+    padding: 16,
+    overflow: 'hidden',
+    borderRadius: 18,
+    backgroundColor: '#2A2F55',
+  },
+  caption: { color: 'rgba(255, 255, 255, 0.86)', fontSize: 12, lineHeight: 17 },
+  name: { color: '#FFFFFF', fontSize: 20, lineHeight: 27, fontWeight: '800' },
+  brief: { color: 'rgba(255, 255, 255, 0.86)', fontSize: 13, lineHeight: 19 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
+  headingWords: { flex: 1, gap: 2 },
+  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  hint: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,49 @@
+import { getTournamentBootstrap, getTournamentSchedulesV3 } from '../api';
+import { dict } from '../dictionary';
+import { type Paged, appendPage, readPaged } from '../paging';
+import {
+  type TournamentBootstrap,
+  type TournamentDictEntry,
+  type TournamentSchedule,
+  normalizeTournamentBootstrap,
+} from '../records';
+
+const MATCHES_PER_PAGE = 6;
+
+/** All that the page of a tournament shows, whatever tab is open. */
+export type Tournament = Pick<TournamentBootstrap, 'info' | 'categories'> & {
+  matches: Paged<TournamentSchedule>;
+  dicts: Record<'signupStatus' | 'categoryType' | 'scheduleStatus', TournamentDictEntry[]>;
+};
+
+/** What a link without a tournament shows. */
+const nothing: Tournament = {
+  ...normalizeTournamentBootstrap(null),
+  matches: { rows: [], page: 1, lastPage: 1, total: null },
+  dicts: { signupStatus: [], categoryType: [], scheduleStatus: [] },
+};
+
+async function loadMatches(comp_id: string, page: number, signal: AbortSignal) {
+  const reply = await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal });
+  // Without rows it is a tournament that has no schedule yet.
+  const list = Array.isArray(reply?.list) ? reply.list : [];
+  return readPaged({ ...reply, list }, page, '');
+}
+
+export async function loadTournament(comp_id: string, signal: AbortSignal): Promise<Tournament> {
+  if (!comp_id) return nothing;
+  const [bootstrap, matches, signupStatus, categoryType, scheduleStatus] = await Promise.all([
+    getTournamentBootstrap({ comp_id }, { signal }),
+    loadMatches(comp_id, 1, signal),
+    dict('signup_status'),
+    dict('category_type'),
+    dict('schedule_status'),
+  ]);
+  const { info, categories } = normalizeTournamentBootstrap(bootstrap);
+  return { info, categories, matches, dicts: { signupStatus, categoryType, scheduleStatus } };
+}
+
+export async function loadMoreMatches(comp_id: string, held: Tournament, signal: AbortSignal) {
+  const next = await loadMatches(comp_id, held.matches.page + 1, signal);
+  return { ...held, matches: appendPage(next, held.matches) };
+}

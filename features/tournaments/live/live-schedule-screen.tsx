@@ -1,0 +1,166 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { goBack } from '@/shell/go-back';
+import { BackToTopButton } from '@/ui/back-to-top-button';
+import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
+import { getPageContentWidth } from '@/ui/page-metrics';
+
+import { getTournamentSchedulesV3 } from '../api';
+import { dict, dictLabel } from '../dictionary';
+import { type Paged, appendPage, hasMore, readPaged } from '../paging';
+import type { TournamentDictEntry, TournamentSchedule } from '../records';
+import { getTournamentMatchRoute } from '../schedule';
+import { TournamentState } from '../tournament-state';
+import { LiveScheduleCard } from './live-schedule-card';
+import { LiveScheduleListFooter, LoadFailure } from './live-schedule-list-footer';
+import { LiveScheduleListHeader } from './live-schedule-list-header';
+import { NEWEST_FIRST, lastFailure, runningStep } from './load-state';
+
+type Matches = Paged<TournamentSchedule>;
+
+const PAGE_SIZE = 10;
+const NO_ROWS: TournamentSchedule[] = [];
+
+const idOf = (match: TournamentSchedule) => match.s_id;
+
+const failureText = (error: unknown) => errorText(error, '对战列表加载失败');
+
+/** A link may name one match: then that match takes the place of the list. */
+export function EventLiveScheduleScreen() {
+  const { s_id } = useLocalSearchParams<{ s_id?: string | string[] }>();
+  const match = getTournamentMatchRoute(getParamText(s_id));
+  return match ? <Redirect href={match} /> : <LiveScheduleList />;
+}
+
+function LiveScheduleList() {
+  const router = useRouter();
+  const width = getPageContentWidth(useWindowDimensions().width);
+  const list = useRef<AppListRef<TournamentSchedule>>(null);
+  const [keyword, setKeyword] = useState('');
+  const [load, loader] = useLoader<Matches>();
+  const statuses = useStatusLabels();
+
+  const ask = useCallback(
+    (page: number) => async (signal: AbortSignal) => {
+      const reply = await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal });
+      const rows = Array.isArray(reply?.list) ? reply.list : [];
+      return readPaged({ ...reply, list: rows }, page, '对战列表加载失败');
+    },
+    [keyword],
+  );
+
+  // What an earlier search found stays until the answer comes, but never passes for it.
+  const search = useCallback(() => loader.load('first', ask(1), { drop: 'if it fails' }), [ask, loader]);
+  useEffect(() => void search(), [search]);
+
+  const refresh = () => {
+    if (!loader.busy) void loader.load('refresh', ask(1));
+  };
+  const loadMore = () => {
+    if (load.is === 'ready' && hasMore(load.data)) void loader.more(ask(load.data.page + 1), appendPage);
+  };
+
+  const open = useCallback(
+    (match: TournamentSchedule) => {
+      const route = getTournamentMatchRoute(match.s_id);
+      if (route) router.push(route);
+    },
+    [router],
+  );
+
+  const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
+  const keys = useMemo(() => keysOf(rows, idOf), [rows]);
+  const failure = lastFailure(load);
+  const refreshFailure = rows.length > 0 && failure?.step === 'refresh' ? failure : null;
+
+  return (
+    <LinearGradient colors={['#151042', '#070B1F', '#050A18']} locations={[0, 0.5, 1]} style={styles.page}>
+      <View style={[styles.list, { width }]}>
+        <AppList
+          ref={list}
+          data={rows}
+          keyExtractor={(_, index) => keys[index]!}
+          renderItem={({ item, index }) => (
+            <LiveScheduleCard
+              index={index}
+              item={item}
+              scheduleStatusText={dictLabel(statuses, item.schedule_status)}
+              onPress={open}
+            />
+          )}
+          ItemSeparatorComponent={Gap}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          contentContainerStyle={styles.content}
+          maintainVisibleContentPosition={NEWEST_FIRST}
+          refreshing={runningStep(load) === 'refresh'}
+          onRefresh={refresh}
+          onEndReachedThreshold={0.2}
+          onEndReached={() => !failure && loadMore()}
+          header={
+            <>
+              <LiveScheduleListHeader
+                isSearching={runningStep(load) === 'first'}
+                onSearch={setKeyword}
+                onBackPress={() => goBack(router, '/events')}
+              />
+              {refreshFailure && <LoadFailure text={failureText(refreshFailure.error)} onRetry={refresh} />}
+            </>
+          }
+          ListEmptyComponent={<Empty load={load} onRetry={search} />}
+          footer={
+            load.is === 'ready' && rows.length > 0 ? (
+              <LiveScheduleListFooter
+                hasMore={hasMore(load.data)}
+                loadingMore={load.running === 'more'}
+                failure={failure && failureText(failure.error)}
+                onRetry={refreshFailure ? refresh : loadMore}
+              />
+            ) : null
+          }
+        />
+      </View>
+      <BackToTopButton onPress={() => scrollToTop(list.current)} />
+    </LinearGradient>
+  );
+}
+
+/** Without them the cards only lack their status. */
+function useStatusLabels() {
+  const [entries, setEntries] = useState<TournamentDictEntry[]>([]);
+  useEffect(() => {
+    dict('schedule_status').then(setEntries, () => {});
+  }, []);
+  return entries;
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+function Empty({ load, onRetry }: { load: Load<Matches>; onRetry: () => void }) {
+  const failure = lastFailure(load);
+  if (runningStep(load)) return <TournamentState icon="clock-outline" title="对战列表加载中" />;
+  if (!failure) return <TournamentState icon="tray" title="暂无对战" />;
+  return (
+    <TournamentState
+      icon="alert-circle-outline"
+      title={failureText(failure.error)}
+      actionLabel="重试"
+      onActionPress={onRetry}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center' },
+  list: { flex: 1 },
+  content: { paddingTop: 12, paddingBottom: 108 },
+  gap: { height: 10 },
+});

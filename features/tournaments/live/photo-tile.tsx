@@ -1,0 +1,38 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import type { TournamentPhoto } from '../records';
+import { getPhotoAspectRatio } from './photo-rules';
+
+type PhotoTileProps = { index: number; item: TournamentPhoto; onPress: (index: number) => void };
+
+/** A photo that can't be shown keeps its place in the list, so that the viewer counts like the wall. */
+export const PhotoTile = memo(function PhotoTile({ index, item, onPress }: PhotoTileProps) {
+  const aspectRatio = getPhotoAspectRatio(item);
+  if (!item.thumb_url || !item.url || !aspectRatio) return null;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="查看赛事原图"
+      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      onPress={() => onPress(index)}
+    >
+      <Image
+        source={item.thumb_url}
+        recyclingKey={String(item.id)}
+        contentFit="cover"
+        cachePolicy="memory-disk"
+        priority="high"
+        transition={120}
+        style={[styles.photo, { aspectRatio }]}
+      />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  tile: { padding: 4 },
+  pressed: { opacity: 0.8 },
+  photo: { width: '100%', borderRadius: 10, backgroundColor: '#141B3A' },
+});

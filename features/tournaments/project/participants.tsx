@@ -1,0 +1,154 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useRouter } from 'expo-router';
+import { memo, useCallback, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { ApiError } from '@/core/api/api-error';
+import { errorText } from '@/core/errors';
+import { mergeRows } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { getTournamentProjectParticipants } from '../api';
+import { resolveMediaSource } from '../media';
+import type { ProjectParticipant, ProjectParticipantPage } from '../records';
+import { EntryPicture } from './entry-picture';
+import { ProjectCard } from './project-card';
+import { MoreButton, ProjectState } from './project-states';
+
+const PAGE_SIZE = 10;
+
+const merge = (held: ProjectParticipant[], next: ProjectParticipantPage): ProjectParticipantPage => ({
+  ...next,
+  list: mergeRows(held, next.list, (entry) => entry.participant_id),
+});
+
+const failureText = (error: unknown) => errorText(error, '参赛名单加载失败');
+
+type TournamentProjectParticipantsProps = { compId: string; categoryId: string; personal: boolean };
+
+export function TournamentProjectParticipants(props: TournamentProjectParticipantsProps) {
+  const { compId, categoryId, personal } = props;
+  const router = useRouter();
+  const [load, loader] = useLoader<ProjectParticipantPage>();
+  const title = personal ? '参赛选手' : '参赛队伍';
+
+  const ask = useCallback(
+    (page: number) => async (signal: AbortSignal) => {
+      const query = { comp_id: compId, category_id: categoryId, page, limit: PAGE_SIZE };
+      const reply = await getTournamentProjectParticipants(query, { signal });
+      if (reply.participant_type !== (personal ? 'personal' : 'team') || reply.current_page !== page) {
+        throw new ApiError('参赛名单资料暂不可用，请稍后重试');
+      }
+      return merge([], reply);
+    },
+    [compId, categoryId, personal],
+  );
+
+  useEffect(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
+
+  const openTeam = useCallback(
+    (teamId: number) => router.navigate({ pathname: '/teams', params: { teamId: String(teamId) } }),
+    [router],
+  );
+
+  if (load.is === 'loading') {
+    return (
+      <ProjectCard title={title}>
+        <ProjectState text="名单加载中" isLoading />
+      </ProjectCard>
+    );
+  }
+  if (load.is === 'failed') {
+    return (
+      <ProjectCard title={title}>
+        <ProjectState
+          text={failureText(load.error)}
+          retryLabel="重新加载名单"
+          onRetry={() => loader.load('refresh', ask(1))}
+        />
+      </ProjectCard>
+    );
+  }
+
+  const { total, list, current_page, last_page } = load.data;
+  return (
+    <ProjectCard title={title} note={`共 ${total} ${personal ? '位' : '支'}`}>
+      {list.length === 0 && <ProjectState text={`暂无有效${title}`} />}
+      {list.map((entry) => (
+        <Participant key={entry.participant_id} entry={entry} personal={personal} onTeamPress={openTeam} />
+      ))}
+      {load.failed && (
+        <Text accessibilityRole="alert" style={styles.error}>
+          {failureText(load.failed.error)}
+        </Text>
+      )}
+      {list.length > 0 && current_page < last_page && (
+        <MoreButton
+          label={load.failed ? '重试加载更多' : `加载更多${title}`}
+          isLoading={load.running === 'more'}
+          onPress={() => loader.more(ask(current_page + 1), (next, held) => merge(held.list, next))}
+        />
+      )}
+    </ProjectCard>
+  );
+}
+
+type ParticipantProps = {
+  entry: ProjectParticipant;
+  personal: boolean;
+  onTeamPress: (teamId: number) => void;
+};
+
+const Participant = memo(function Participant({ entry, personal, onTeamPress }: ParticipantProps) {
+  const { name, avatar, member_count, platform_team: team } = entry;
+  return (
+    <View style={styles.row}>
+      <ParticipantAvatar avatar={avatar} personal={personal} />
+      <View style={styles.about}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name || (personal ? '未提供昵称' : '未提供队名')}
+        </Text>
+        {team && (
+          <Pressable
+            accessibilityRole="link"
+            accessibilityLabel={`查看所属战队${team.name}`}
+            hitSlop={10}
+            style={({ pressed }) => [styles.team, pressed && styles.pressed]}
+            onPress={() => onTeamPress(team.team_id)}
+          >
+            <Text numberOfLines={1} style={styles.teamName}>
+              所属战队 · {team.name}
+            </Text>
+            <Ionicons name="chevron-forward" size={13} color={TournamentColors.accentStrong} />
+          </Pressable>
+        )}
+      </View>
+      {!personal && <Text style={styles.count}>{member_count}人</Text>}
+    </View>
+  );
+});
+
+export function ParticipantAvatar({ avatar, personal }: { avatar: string; personal: boolean }) {
+  return <EntryPicture source={avatar && resolveMediaSource(avatar)} personal={personal} />;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 10,
+    borderBottomWidth: 1,
+    borderBottomColor: TournamentColors.line,
+  },
+  about: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 3 },
+  name: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  team: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 2 },
+  pressed: { opacity: 0.7 },
+  teamName: { flexShrink: 1, color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17 },
+  count: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  error: { marginTop: 12, color: TournamentColors.danger, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+});

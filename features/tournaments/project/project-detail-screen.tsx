@@ -1,0 +1,185 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { Refusal, errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { goBack } from '@/shell/go-back';
+import { AppPageHeader } from '@/ui/page-header';
+import { getPageContentWidth } from '@/ui/page-metrics';
+import { AppRichText } from '@/ui/rich-text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { resolveMediaSource } from '../media';
+import { TournamentProjectParticipants } from './participants';
+import { ProjectCard } from './project-card';
+import { isPersonalProject } from './project-facts';
+import { ProjectIdentityCard } from './project-identity-card';
+import { ProjectInformation } from './project-information';
+import { ProjectMatches } from './project-matches';
+import {
+  type ProjectData,
+  type ProjectRecord,
+  joinMatches,
+  loadProjectData,
+  loadProjectMatches,
+} from './project-record';
+import { ProjectState } from './project-states';
+import { type ProjectTab, ProjectTabs, readProjectTab } from './project-tabs';
+import { shareProject } from './share-project';
+import { SignupBar } from './signup-bar';
+
+const MAX_WIDTH = 430;
+const INSET = 16;
+
+export function TournamentProjectDetailScreen() {
+  const params = useLocalSearchParams();
+  const compId = getParamText(params.tournamentId) || getParamText(params.comp_id);
+  const categoryId = getParamText(params.categoryId) || getParamText(params.category_id);
+  const tab = readProjectTab(getParamText(params.tab));
+  // Nothing of one project may stay on show for another.
+  return <ProjectPage key={`${compId}:${categoryId}`} compId={compId} categoryId={categoryId} linkedTab={tab} />;
+}
+
+type ProjectPageProps = { compId: string; categoryId: string; linkedTab: ProjectTab };
+
+function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
+  const router = useRouter();
+  const width = getPageContentWidth(useWindowDimensions().width, { maxWidth: MAX_WIDTH, horizontalInset: INSET });
+  const [load, loader] = useLoader<ProjectData>();
+  const [tab, setTab] = useState({ linked: linkedTab, active: linkedTab });
+  if (tab.linked !== linkedTab) setTab({ linked: linkedTab, active: linkedTab });
+
+  const ask = useCallback(
+    async (signal: AbortSignal) => {
+      if (!compId || !categoryId) throw new Refusal('缺少项目参数');
+      return loadProjectData({ comp_id: compId, category_id: categoryId }, signal);
+    },
+    [compId, categoryId],
+  );
+  useEffect(() => void loader.load('first', ask), [ask, loader]);
+  const reload = () => loader.load('refresh', ask, { drop: 'if it fails' });
+
+  const loadMore = (data: ProjectData) => {
+    const ids = { comp_id: compId, category_id: categoryId };
+    const next = async (signal: AbortSignal) => ({
+      ...data,
+      matches: await loadProjectMatches(ids, data.matches.page + 1, signal),
+    });
+    void loader.more(next, joinMatches);
+  };
+
+  const data = load.is === 'ready' ? load.data : undefined;
+  const record = data?.hasProject ? data.record : undefined;
+  const isWaiting = load.is === 'loading' || (load.is === 'ready' && load.running === 'refresh');
+
+  return (
+    <LinearGradient colors={[TournamentColors.backgroundTint, TournamentColors.background]} style={styles.page}>
+      <AppPageHeader
+        title="比赛项目详情"
+        titleColor={TournamentColors.text}
+        backgroundColor="transparent"
+        backButtonStyle={styles.round}
+        backButtonIconSize={30}
+        contentMaxWidth={MAX_WIDTH + 2 * INSET}
+        includeTopInset={false}
+        rightContent={<ShareButton onPress={() => shareProject(data?.record)} />}
+        onBackPress={() => goBack(router, '/events')}
+      />
+      {isWaiting && (
+        <View style={styles.state}>
+          <ProjectState text="项目详情加载中" isLoading />
+        </View>
+      )}
+      {load.is === 'failed' && (
+        <View style={styles.state}>
+          <ProjectState text={errorText(load.error, '项目详情加载失败')} retryLabel="重新加载" onRetry={reload} />
+        </View>
+      )}
+      {load.is === 'ready' && record && !isWaiting && (
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.scroll}>
+          <View style={[styles.content, { width }]}>
+            <Image source={heroOf(record)} contentFit="cover" transition={120} style={styles.hero} />
+            <ProjectIdentityCard record={record} />
+            <ProjectTabs
+              active={tab.active}
+              personal={isPersonalProject(record.project)}
+              onChange={(active) => setTab({ linked: linkedTab, active })}
+            />
+            {tab.active === 'info' && <ProjectInformation record={record} />}
+            {tab.active === 'rules' && (
+              <Article title="规则与要求" html={record.content.rules_html} emptyText="暂无规则与要求" />
+            )}
+            {tab.active === 'awards' && (
+              <Article title="赛事奖励" html={record.content.reward_html} emptyText="暂无赛事奖励说明" />
+            )}
+            {tab.active === 'teams' && (
+              <TournamentProjectParticipants
+                compId={compId}
+                categoryId={categoryId}
+                personal={isPersonalProject(record.project)}
+              />
+            )}
+            {tab.active === 'schedule' && <ProjectMatches load={load} onMore={loadMore} onReload={reload} />}
+          </View>
+        </ScrollView>
+      )}
+      {record && (
+        <SignupBar
+          record={record}
+          width={width}
+          onSignup={(pathname) => router.navigate({ pathname, params: { tournamentId: compId, categoryId } })}
+        />
+      )}
+    </LinearGradient>
+  );
+}
+
+const heroOf = ({ content, project, competition, game }: ProjectRecord) =>
+  resolveMediaSource(content.cover || project.cover || competition.pic || game.music_image);
+
+type ArticleProps = { title: string; html: string; emptyText: string };
+
+function Article({ title, html, emptyText }: ArticleProps) {
+  return (
+    <ProjectCard title={title}>
+      <AppRichText html={html} emptyText={emptyText} />
+    </ProjectCard>
+  );
+}
+
+function ShareButton({ onPress }: { onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="分享项目详情"
+      hitSlop={8}
+      style={({ pressed }) => [styles.round, styles.share, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <Ionicons name="share-social-outline" size={21} color={TournamentColors.text} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  state: { flex: 1, justifyContent: 'center' },
+  scroll: { alignItems: 'center', paddingTop: 4, paddingBottom: 24 },
+  content: { gap: 12 },
+  hero: { width: '100%', aspectRatio: 3.3, borderRadius: 16, backgroundColor: TournamentColors.accentSoft },
+  round: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  share: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 22,
+  },
+  pressed: { opacity: 0.78 },
+});

@@ -1,0 +1,107 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Image } from 'expo-image';
+import { useRouter } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppRichText } from '@/ui/rich-text';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { resolveMediaSource } from '../media';
+import { ProjectCard, projectCardStyles } from './project-card';
+import { type ProjectFact, getProjectFacts, getProjectFeatures } from './project-facts';
+import type { ProjectRecord } from './project-record';
+
+export function ProjectInformation({ record }: { record: ProjectRecord }) {
+  return (
+    <>
+      <ProjectCard title="项目简介">
+        <AppRichText html={record.content.intro_html} emptyText="暂无项目介绍" />
+        <View style={styles.features}>
+          {getProjectFeatures(record).map((feature, index) => (
+            <View key={feature.subtitle} style={[styles.feature, index > 0 && styles.ruled]}>
+              <Ionicons name={feature.icon} size={22} color={TournamentColors.accent} />
+              <Text numberOfLines={1} style={styles.featureTitle}>
+                {feature.title}
+              </Text>
+              <Text numberOfLines={1} style={styles.featureSubtitle}>
+                {feature.subtitle}
+              </Text>
+            </View>
+          ))}
+        </View>
+      </ProjectCard>
+      <ProjectCard title="比赛信息">
+        {getProjectFacts(record).map((fact) => (
+          <Fact key={fact.label} {...fact} />
+        ))}
+      </ProjectCard>
+      <TournamentLink competition={record.competition} />
+    </>
+  );
+}
+
+function Fact({ label, value, isPrice }: ProjectFact) {
+  return (
+    <View style={styles.fact}>
+      <Text style={styles.label}>{label}</Text>
+      <Text numberOfLines={2} style={[styles.value, isPrice && styles.price]}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+function TournamentLink({ competition }: Pick<ProjectRecord, 'competition'>) {
+  const router = useRouter();
+  const { comp_id, name, pic, brief } = competition;
+
+  function open() {
+    if (comp_id) router.navigate({ pathname: '/events/detail', params: { comp_id: String(comp_id) } });
+  }
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看所属赛事${name || '详情'}`}
+      style={({ pressed }) => [projectCardStyles.card, styles.tournament, pressed && projectCardStyles.pressed]}
+      onPress={open}
+    >
+      <Image source={resolveMediaSource(pic)} contentFit="cover" style={styles.picture} />
+      <View style={styles.about}>
+        <Text style={styles.featureSubtitle}>所属赛事</Text>
+        <Text numberOfLines={1} style={styles.tournamentName}>
+          {name || '赛事详情'}
+        </Text>
+        <Text numberOfLines={1} style={styles.brief}>
+          {brief || '查看赛事介绍、项目和赛程'}
+        </Text>
+      </View>
+      <Ionicons name="chevron-forward" size={18} color={TournamentColors.textSoft} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  features: { flexDirection: 'row', marginTop: 14 },
+  feature: { flex: 1, minWidth: 0, alignItems: 'center', gap: 3, paddingHorizontal: 4 },
+  ruled: { borderLeftWidth: 1, borderLeftColor: TournamentColors.line },
+  featureTitle: { color: TournamentColors.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  featureSubtitle: { color: TournamentColors.textMuted, fontSize: 11, lineHeight: 16 },
+  fact: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderTopColor: TournamentColors.line,
+  },
+  label: { width: 76, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
+  value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
+  price: { color: TournamentColors.danger, fontSize: 18, lineHeight: 24, fontWeight: '800' },
+  tournament: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 96, height: 58, borderRadius: 10, backgroundColor: TournamentColors.accentSoft },
+  about: { flex: 1, minWidth: 0, gap: 1 },
+  tournamentName: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  brief: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,93 @@
+import { useRouter } from 'expo-router';
+import { memo, useCallback, useMemo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { Load } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { hasMore } from '../paging';
+import type { Id, TournamentSchedule } from '../records';
+import { type ScheduleGroup, getTournamentMatchRoute, groupTournamentSchedules } from '../schedule';
+import { ProjectCardTitle, projectCardStyles } from './project-card';
+import type { ProjectData } from './project-record';
+import { MoreButton } from './project-states';
+import { TournamentScheduleCard } from './schedule-card';
+
+type ProjectMatchesProps = {
+  load: Extract<Load<ProjectData>, { is: 'ready' }>;
+  onMore: (data: ProjectData) => void;
+  onReload: () => void;
+};
+
+export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) {
+  const { matches, matchesError } = load.data;
+  const router = useRouter();
+  const groups = useMemo(() => groupTournamentSchedules(matches.rows), [matches.rows]);
+
+  const open = useCallback(
+    (id: Id) => {
+      const route = getTournamentMatchRoute(id);
+      if (route) router.navigate(route);
+    },
+    [router],
+  );
+
+  return (
+    <View>
+      <ProjectCardTitle title="赛程及对战" note={`共 ${matches.total ?? 0} 场`} />
+      {matchesError !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          style={({ pressed }) => [projectCardStyles.card, pressed && projectCardStyles.pressed]}
+          onPress={onReload}
+        >
+          <Text style={[styles.notice, styles.error]}>{matchesError}，点击重试</Text>
+        </Pressable>
+      )}
+      {matchesError === '' && groups.length === 0 && (
+        <View style={projectCardStyles.card}>
+          <Text style={styles.notice}>赛程暂未发布，请关注后续安排。</Text>
+        </View>
+      )}
+      {groups.map((group) => (
+        <Stage key={group.key} group={group} onOpen={open} />
+      ))}
+      {hasMore(matches) && (
+        <MoreButton
+          label={load.failed ? '加载失败，点击重试' : '加载更多比赛'}
+          isLoading={load.running === 'more'}
+          onPress={() => onMore(load.data)}
+        />
+      )}
+    </View>
+  );
+}
+
+type Open = (id: Id) => void;
+
+const Stage = memo(function Stage({ group, onOpen }: { group: ScheduleGroup; onOpen: Open }) {
+  const keys = keysOf(group.list, (match) => match.s_id);
+  return (
+    <View style={styles.stage}>
+      <Text accessibilityRole="header" style={styles.stageName}>
+        {group.title}
+      </Text>
+      {group.list.map((match, index) => (
+        <Match key={keys[index]} match={match} onOpen={onOpen} />
+      ))}
+    </View>
+  );
+});
+
+const Match = memo(function Match({ match, onOpen }: { match: TournamentSchedule; onOpen: Open }) {
+  return <TournamentScheduleCard item={match} onPress={() => onOpen(match.s_id)} />;
+});
+
+const styles = StyleSheet.create({
+  notice: { paddingVertical: 18, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  error: { color: TournamentColors.danger },
+  stage: { gap: 10, marginBottom: 16 },
+  stageName: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+});

@@ -1,0 +1,141 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, useEffect, useRef } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+
+import type { TournamentReplay } from '../records';
+import { getTeamAName, getTeamBName, replayScoreText } from './replays';
+
+const GAP = 10;
+const HEIGHT = 122;
+const HEADING_HEIGHT = 33;
+export const HOT_REPLAYS_HEIGHT = HEADING_HEIGHT + HEIGHT;
+
+type Press = (replay: TournamentReplay) => void;
+
+type HotReplaysProps = {
+  items: TournamentReplay[];
+  width: number;
+  isLoadingMore: boolean;
+  onPress: Press;
+  onEndReached: () => void;
+};
+
+export function HotReplays({ items, width, isLoadingMore, onPress, onEndReached }: HotReplaysProps) {
+  const cardWidth = Math.min(140, 0.38 * width);
+  const keys = keysOf(items, (replay) => replay.s_id);
+  const offset = useRef(0);
+  /** With how many cards the end was last reported: a page that failed waits for the next swipe to it. */
+  const reported = useRef(0);
+
+  function watchEnd() {
+    const rest = items.length * (cardWidth + GAP) - GAP - offset.current - width;
+    if (rest > width / 2) {
+      reported.current = 0;
+    } else if (reported.current !== items.length) {
+      reported.current = items.length;
+      onEndReached();
+    }
+  }
+  useEffect(watchEnd);
+
+  return (
+    <View>
+      <Text accessibilityRole="header" style={styles.heading}>
+        热门回放
+      </Text>
+      <ScrollView
+        horizontal
+        pagingEnabled
+        snapToInterval={cardWidth + GAP}
+        decelerationRate="fast"
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        contentContainerStyle={styles.cards}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.x;
+          watchEnd();
+        }}
+      >
+        {items.map((replay, index) => (
+          <HotReplayCard key={keys[index]} index={index} item={replay} width={cardWidth} onPress={onPress} />
+        ))}
+        {isLoadingMore && <ActivityIndicator size="small" color="#A875FF" style={styles.more} />}
+      </ScrollView>
+    </View>
+  );
+}
+
+const backgrounds = [
+  ['#3B1D7A', '#151238'],
+  ['#123E73', '#0D1636'],
+  ['#6A1F5C', '#1D1033'],
+  ['#0F5257', '#0B1A33'],
+] as const;
+
+type HotReplayCardProps = { index: number; item: TournamentReplay; width: number; onPress: Press };
+
+const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress }: HotReplayCardProps) {
+  const { comp, game } = item.context ?? {};
+  return (
+    <Pressable
+      accessibilityRole="button"
+      style={({ pressed }) => pressed && styles.pressed}
+      onPress={() => onPress(item)}
+    >
+      <LinearGradient colors={backgrounds[index % backgrounds.length]!} style={[styles.card, { width }]}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.game}>
+          {game?.music_name}
+        </Text>
+        <Text numberOfLines={1} style={styles.tournament}>
+          {comp?.name}
+        </Text>
+        <View style={styles.match}>
+          <Text numberOfLines={1} style={[styles.side, styles.sideA]}>
+            {getTeamAName(item)}
+          </Text>
+          <Text numberOfLines={1} style={styles.score}>
+            {replayScoreText(item)}
+          </Text>
+          <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
+            {getTeamBName(item)}
+          </Text>
+        </View>
+        <View style={styles.foot}>
+          <Text numberOfLines={1} style={[styles.note, styles.tag]}>
+            {item.tag_text}
+          </Text>
+          <Text numberOfLines={1} style={styles.note}>
+            {item.view_count_text}
+          </Text>
+        </View>
+      </LinearGradient>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  heading: { height: HEADING_HEIGHT, color: '#F4F0FF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
+  cards: { gap: GAP },
+  more: { width: 40, height: HEIGHT },
+  pressed: { opacity: 0.8 },
+  card: {
+    height: HEIGHT,
+    padding: 9,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.1)',
+    borderRadius: 14,
+  },
+  game: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  tournament: { color: '#CFCBE8', fontSize: 11, lineHeight: 16 },
+  match: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
+  side: { flex: 1, minWidth: 0, fontSize: 10, lineHeight: 15, fontWeight: '700' },
+  sideA: { color: '#FF9BD2' },
+  sideB: { color: '#6FE7F5', textAlign: 'right' },
+  score: { color: '#FFFFFF', fontSize: 13, lineHeight: 19, fontWeight: '900' },
+  foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
+  note: { color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
+  tag: { flexShrink: 1 },
+});

@@ -1,0 +1,167 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { openBrowserAsync } from 'expo-web-browser';
+import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { lazyView } from '@/ui/lazy-view';
+import { Text } from '@/ui/text';
+import { showAppToast } from '@/ui/toast';
+import { TournamentColors } from '@/ui/tokens';
+
+import type { ScheduleReplay } from '../records';
+import { getScheduleReplaySources } from '../schedule';
+import { isHls } from './match';
+import type { TournamentMatchVideoProps } from './match-video';
+
+/** The player is heavy; one that can't be loaded has failed like one that can't play. */
+const MatchVideo = lazyView<TournamentMatchVideoProps>(
+  async () => (await import('./match-video')).TournamentMatchVideo,
+  function PlayerMissing({ onError }) {
+    useEffect(onError, [onError]);
+    return null;
+  },
+);
+
+async function openExternalReplay(url: string) {
+  try {
+    await openBrowserAsync(url);
+  } catch {
+    showAppToast({ message: '外部回放打开失败，请稍后重试', type: 'error' });
+  }
+}
+
+export function MatchReplay({ replay }: { replay?: ScheduleReplay }) {
+  const { videoUrl, externalUrl } = getScheduleReplaySources(replay);
+  if (videoUrl) {
+    return (
+      <View style={styles.card}>
+        <Player url={videoUrl} replay={replay} />
+        {externalUrl !== '' && <ExternalButton url={externalUrl} />}
+      </View>
+    );
+  }
+  if (externalUrl) {
+    return (
+      <Box icon="open-in-new" title="本场回放由第三方平台提供">
+        <ExternalButton url={externalUrl} />
+      </Box>
+    );
+  }
+  return <Box icon="video-outline" title="比赛回放待上传" hint="上传后可在此观看本场比赛" />;
+}
+
+function Player({ url, replay }: { url: string; replay?: ScheduleReplay }) {
+  const [state, setState] = useState<'closed' | 'open' | 'failed'>('closed');
+  const fail = useCallback(() => setState('failed'), []);
+
+  if (state === 'closed') return <Poster cover={replay?.cover} onPress={() => setState('open')} />;
+  if (state === 'failed') {
+    return (
+      <Box icon="alert-circle-outline" title="回放暂时无法播放">
+        <Button label="重新加载" onPress={() => setState('open')} />
+      </Box>
+    );
+  }
+  return (
+    <Suspense fallback={<ActivityIndicator color="#FFFFFF" style={styles.frame} />}>
+      <MatchVideo source={url} isHls={isHls(url, replay)} onError={fail} />
+    </Suspense>
+  );
+}
+
+function Poster({ cover, onPress }: { cover?: string | null; onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="观看本场比赛回放"
+      style={styles.frame}
+      onPress={onPress}
+    >
+      {!!cover && <Image source={cover} contentFit="cover" transition={120} style={styles.cover} />}
+      <View style={styles.play}>
+        <MaterialCommunityIcons name="play" size={32} color={TournamentColors.accentStrong} />
+      </View>
+      <Text style={styles.watch}>观看比赛回放</Text>
+    </Pressable>
+  );
+}
+
+type BoxProps = {
+  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  title: string;
+  hint?: string;
+  children?: ReactNode;
+};
+
+/** Stands where the player would be. */
+function Box({ icon, title, hint, children }: BoxProps) {
+  return (
+    <View style={[styles.frame, styles.box]}>
+      <MaterialCommunityIcons name={icon} size={34} color={TournamentColors.accent} />
+      <Text style={styles.title}>{title}</Text>
+      {hint && <Text style={styles.hint}>{hint}</Text>}
+      {children}
+    </View>
+  );
+}
+
+type ButtonProps = { label: string; icon?: 'open-in-new'; onPress: () => void };
+
+function Button({ label, icon, onPress }: ButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      hitSlop={4}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <Text style={styles.buttonLabel}>{label}</Text>
+      {icon && <MaterialCommunityIcons name={icon} size={15} color={TournamentColors.accentStrong} />}
+    </Pressable>
+  );
+}
+
+const ExternalButton = ({ url }: { url: string }) => (
+  <Button label="打开外部回放" icon="open-in-new" onPress={() => void openExternalReplay(url)} />
+);
+
+const styles = StyleSheet.create({
+  card: { gap: 10 },
+  frame: {
+    width: '100%',
+    aspectRatio: 16 / 9,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    overflow: 'hidden',
+    borderRadius: 12,
+    backgroundColor: '#0B1026',
+  },
+  cover: { ...StyleSheet.absoluteFill, opacity: 0.3 },
+  play: {
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 30,
+    backgroundColor: '#FFFFFF',
+  },
+  watch: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  box: { gap: 6, backgroundColor: TournamentColors.accentSoft },
+  title: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  hint: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  button: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: 6,
+    marginTop: 6,
+    paddingHorizontal: 20,
+    borderRadius: 20,
+    backgroundColor: TournamentColors.surface,
+  },
+  pressed: { opacity: 0.7 },
+  buttonLabel: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+});

@@ -1,0 +1,170 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { usePush } from '../centre/use-push';
+import type { ScheduleSide, ScheduleUser } from '../records';
+import { type MatchDetail, rosterOf } from './match';
+import { MatchAvatar } from './match-avatar';
+import { MatchCard } from './match-card';
+
+const SIDES = ['a', 'b'] as const;
+
+export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participants'>) {
+  const [selected, setSelected] = useState<'a' | 'b'>('a');
+  return (
+    <MatchCard title="对阵名单">
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {SIDES.map((side) => (
+          <SideTab
+            key={side}
+            name={participants[side].name || '待定'}
+            isSelected={side === selected}
+            onPress={() => setSelected(side)}
+          />
+        ))}
+      </View>
+      <PlatformTeam team={participants[selected].team} />
+      <Roster side={participants[selected]} />
+    </MatchCard>
+  );
+}
+
+type SideTabProps = { name: string; isSelected: boolean; onPress: () => void };
+
+function SideTab({ name, isSelected, onPress }: SideTabProps) {
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityLabel={`查看${name}名单`}
+      accessibilityState={{ selected: isSelected }}
+      style={[styles.tab, isSelected && styles.tabSelected]}
+      onPress={onPress}
+    >
+      <Text numberOfLines={1} style={[styles.tabLabel, isSelected && styles.tabLabelSelected]}>
+        {name}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** The standing team behind a side, if it is one's. */
+function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
+  const push = usePush();
+  const { platform_team_id: id, platform_team_name: name = '' } = team ?? {};
+  if (!id) return null;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看所属战队${name}`}
+      style={({ pressed }) => [styles.team, pressed && styles.pressed]}
+      onPress={() => push({ pathname: '/teams', params: { teamId: String(id) } })}
+    >
+      <MaterialCommunityIcons name="shield-account" size={18} color={TournamentColors.accent} />
+      <Text numberOfLines={1} style={styles.teamName}>
+        {name || '查看所属战队'}
+      </Text>
+      <MaterialCommunityIcons name="chevron-right" size={18} color={TournamentColors.accentStrong} />
+    </Pressable>
+  );
+}
+
+function Roster({ side }: { side: ScheduleSide }) {
+  const users = rosterOf(side);
+  if (users.length === 0) {
+    return <Text style={styles.empty}>{Number(side.id) > 0 ? '暂无本场参赛名单' : '参赛方尚未确定'}</Text>;
+  }
+  const keys = keysOf(users, (user) => user.user_id);
+  return (
+    <>
+      {users.map((user, index) => (
+        <Player key={keys[index]} user={user} />
+      ))}
+      {side.type !== 'personal' && <Text style={styles.note}>本场参赛名单以报名锁定时的信息为准</Text>}
+    </>
+  );
+}
+
+function Player({ user }: { user: ScheduleUser }) {
+  return (
+    <View style={styles.player}>
+      <MatchAvatar personal size={40} uri={user.avatar} />
+      <View style={styles.facts}>
+        <Text numberOfLines={1} style={styles.nickname}>
+          {user.nickname || '未提供昵称'}
+        </Text>
+        <Text style={styles.number}>Talvo号：{user.talvo_id || '—'}</Text>
+      </View>
+      {Number(user.is_contact) === 1 && <Text style={styles.contact}>联系人</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: {
+    flexDirection: 'row',
+    gap: 4,
+    padding: 4,
+    borderRadius: 14,
+    backgroundColor: TournamentColors.backgroundTint,
+  },
+  tab: {
+    flex: 1,
+    minWidth: 0,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 11,
+  },
+  tabSelected: { backgroundColor: TournamentColors.surface, boxShadow: '0 2px 6px rgba(35, 41, 93, 0.1)' },
+  tabLabel: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
+  tabLabelSelected: { color: TournamentColors.accentStrong, fontWeight: '800' },
+  team: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: 12,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: TournamentColors.accentWash,
+  },
+  pressed: { opacity: 0.7 },
+  teamName: {
+    flex: 1,
+    minWidth: 0,
+    color: TournamentColors.accentStrong,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '700',
+  },
+  player: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingTop: 14 },
+  facts: { flex: 1, minWidth: 0, gap: 1 },
+  nickname: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  number: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  contact: {
+    overflow: 'hidden',
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 9,
+    backgroundColor: TournamentColors.accentSoft,
+    color: TournamentColors.accentStrong,
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '700',
+  },
+  empty: {
+    paddingTop: 28,
+    paddingBottom: 16,
+    color: TournamentColors.textMuted,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  note: { paddingTop: 16, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+});

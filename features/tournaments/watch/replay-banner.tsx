@@ -1,0 +1,118 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { Text } from '@/ui/text';
+
+import type { TournamentReplay } from '../records';
+import { bannerSidesText } from './replays';
+
+const SLIDE_MS = 4000;
+
+type BannerCarouselProps = {
+  /** A new array starts the wait for the next slide anew. */
+  items: TournamentReplay[];
+  width: number;
+  onPress: (replay: TournamentReplay) => void;
+};
+
+export function BannerCarousel({ items, width, onPress }: BannerCarouselProps) {
+  const pager = useRef<ScrollViewInstance>(null);
+  const [current, setCurrent] = useState(0);
+
+  const advance = useEffectEvent(() =>
+    pager.current?.scrollTo({ x: width * ((current + 1) % items.length), animated: true }),
+  );
+  useEffect(() => {
+    if (items.length < 2) return;
+    const timer = setInterval(() => advance(), SLIDE_MS);
+    return () => clearInterval(timer);
+  }, [items]);
+
+  if (items.length === 0) return null;
+  const keys = keysOf(items, (replay) => replay.s_id);
+  return (
+    <View style={[styles.frame, { width, height: width / 2 }]}>
+      <ScrollView
+        ref={pager}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => setCurrent(Math.round(nativeEvent.contentOffset.x / width))}
+      >
+        {items.map((replay, index) => (
+          <Slide key={keys[index]} replay={replay} width={width} onPress={() => onPress(replay)} />
+        ))}
+      </ScrollView>
+      {items.length > 1 && (
+        <View style={styles.dots}>
+          {keys.map((key, index) => (
+            <View key={key} style={[styles.dot, index === current && styles.dotCurrent]} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+type SlideProps = { replay: TournamentReplay; width: number; onPress: () => void };
+
+function Slide({ replay, width, onPress }: SlideProps) {
+  return (
+    <Pressable accessibilityRole="button" style={{ width, height: width / 2 }} onPress={onPress}>
+      <Image source={replay.cover} contentFit="cover" transition={120} style={StyleSheet.absoluteFill} />
+      <LinearGradient colors={['rgba(5, 10, 24, 0)', 'rgba(5, 10, 24, 0.92)']} style={styles.shade}>
+        {!!replay.tag_text && <Text style={styles.tag}>{replay.tag_text}</Text>}
+        <Text numberOfLines={2} style={styles.title}>
+          {replay.title}
+        </Text>
+        <Text numberOfLines={1} style={styles.sides}>
+          {bannerSidesText(replay)}
+        </Text>
+      </LinearGradient>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden', borderRadius: 16, backgroundColor: '#2A1C60' },
+  shade: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'flex-start',
+    gap: 3,
+    paddingTop: 36,
+    paddingHorizontal: 14,
+    paddingBottom: 22,
+  },
+  tag: {
+    overflow: 'hidden',
+    paddingHorizontal: 8,
+    paddingVertical: 1,
+    borderRadius: 8,
+    backgroundColor: '#7828F5',
+    color: '#FFFFFF',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '700',
+  },
+  title: { color: '#FFFFFF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
+  sides: { color: '#CFCBE8', fontSize: 12, lineHeight: 17 },
+  dots: {
+    position: 'absolute',
+    right: 0,
+    bottom: 9,
+    left: 0,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 5,
+    pointerEvents: 'none',
+  },
+  dot: { width: 5, height: 5, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
+  dotCurrent: { width: 16, backgroundColor: '#FFFFFF' },
+});

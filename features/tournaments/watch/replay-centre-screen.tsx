@@ -1,0 +1,198 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { BackToTopButton } from '@/ui/back-to-top-button';
+import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
+import { getPageContentWidth } from '@/ui/page-metrics';
+import { Text } from '@/ui/text';
+
+import { usePush } from '../centre/use-push';
+import { appendPage, hasMore } from '../paging';
+import type { TournamentReplay } from '../records';
+import { getTournamentMatchRoute } from '../schedule';
+import { TournamentState } from '../tournament-state';
+import { HOT_REPLAYS_HEIGHT, HotReplays } from './hot-replays';
+import { BannerCarousel } from './replay-banner';
+import { ReplayRow } from './replay-row';
+import { SearchBar } from './replay-search-bar';
+import { type Replays, loadHotReplays, loadLatestReplays } from './replays';
+
+const BANNER_SLIDES = 3;
+const GAP = 16;
+const NO_ROWS: TournamentReplay[] = [];
+
+export function EventsReplayScreen() {
+  const push = usePush();
+  const { bottom } = useSafeAreaInsets();
+  const windowWidth = useWindowDimensions().width;
+  const width = getPageContentWidth(windowWidth);
+  const list = useRef<AppListRef<TournamentReplay>>(null);
+  const [load, loader] = useLoader<Replays>();
+  const [hot, hotLoader] = useLoader<Replays>();
+  const [text, setText] = useState('');
+  /** The search that the list shows: what is typed joins it only when it is submitted. */
+  const keyword = useRef('');
+
+  const loadFirst = useCallback(
+    () => loader.load('first', loadLatestReplays(1, keyword.current), { drop: 'if it fails' }),
+    [loader],
+  );
+  useEffect(() => void loadFirst(), [loadFirst]);
+
+  const loadHot = useCallback(() => void hotLoader.load('first', loadHotReplays(1)), [hotLoader]);
+  const loadMoreHot = (held: Replays) => void hotLoader.more(loadHotReplays(held.page + 1), appendPage);
+  useEffect(loadHot, [loadHot]);
+
+  function search(input: string) {
+    keyword.current = input.trim();
+    void loadFirst();
+  }
+  function clear() {
+    setText('');
+    search('');
+  }
+
+  const loadMore = (held: Replays) =>
+    void loader.more(loadLatestReplays(held.page + 1, keyword.current), appendPage);
+  function reachEnd() {
+    if (load.is === 'ready' && !load.failed && hasMore(load.data)) loadMore(load.data);
+  }
+
+  const open = useCallback(
+    (replay: TournamentReplay) => {
+      const route = getTournamentMatchRoute(replay.s_id, 'replay');
+      if (route) push(route);
+    },
+    [push],
+  );
+
+  const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
+  const keys = useMemo(() => keysOf(rows, (replay) => replay.s_id), [rows]);
+  const imageWidth = Math.min(132, Math.max(96, 0.31 * width));
+
+  return (
+    <View style={styles.page}>
+      <AppList
+        ref={list}
+        data={rows}
+        keyExtractor={(_, index) => keys[index]!}
+        renderItem={({ item }) => <ReplayRow item={item} imageWidth={imageWidth} onPress={open} />}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{ paddingHorizontal: (windowWidth - width) / 2, paddingBottom: bottom + 100 }}
+        onEndReachedThreshold={0.3}
+        onEndReached={reachEnd}
+        header={
+          <View style={styles.header}>
+            <Text accessibilityRole="header" style={styles.title}>
+              赛事回放
+            </Text>
+            <SearchBar value={text} onChangeText={setText} onClear={clear} onSubmit={() => search(text)} />
+            <Popular load={hot} width={width} onPress={open} onRetry={loadHot} onMore={loadMoreHot} />
+          </View>
+        }
+        ListEmptyComponent={<Empty load={load} onRetry={() => void loadFirst()} />}
+        footer={rows.length > 0 ? <Foot load={load} onMore={loadMore} /> : null}
+      />
+      {load.is !== 'failed' && (
+        <BackToTopButton bottom={bottom + 110} onPress={() => scrollToTop(list.current)} />
+      )}
+    </View>
+  );
+}
+
+type PopularProps = {
+  load: Load<Replays>;
+  width: number;
+  onPress: (replay: TournamentReplay) => void;
+  onRetry: () => void;
+  onMore: (held: Replays) => void;
+};
+
+/** The hot replays: the first ones as banners, all of them as cards. */
+function Popular({ load, width, onPress, onRetry, onMore }: PopularProps) {
+  const held = load.is === 'ready' && load.data.rows.length > 0 ? load.data : null;
+  const rows = held?.rows ?? NO_ROWS;
+  const banners = useMemo(() => rows.slice(0, BANNER_SLIDES), [rows]);
+  // Keeps the rows below from jumping under a finger.
+  if (load.is === 'loading') return <View style={[styles.placeholder, { height: width / 2 }]} />;
+
+  const failed = load.is === 'failed' ? load : load.failed;
+  return (
+    <>
+      <BannerCarousel items={banners} width={width} onPress={onPress} />
+      {failed && (
+        <TournamentState
+          icon="alert-circle-outline"
+          title={errorText(failed.error, '热门回放加载失败')}
+          actionLabel="重新加载热门回放"
+          onActionPress={() => (held ? onMore(held) : onRetry())}
+        />
+      )}
+      {held && (
+        <HotReplays
+          items={rows}
+          width={width}
+          isLoadingMore={load.is === 'ready' && load.running === 'more'}
+          onPress={onPress}
+          onEndReached={() => hasMore(held) && onMore(held)}
+        />
+      )}
+    </>
+  );
+}
+
+function Empty({ load, onRetry }: { load: Load<Replays>; onRetry: () => void }) {
+  if (load.is === 'failed') {
+    const title = errorText(load.error, '加载失败');
+    return <TournamentState icon="alert-circle-outline" title={title} actionLabel="重试" onActionPress={onRetry} />;
+  }
+  if (load.is === 'ready' && !load.running) return <TournamentState icon="video-outline" title="暂无回放数据" />;
+  return (
+    <View style={styles.loading}>
+      <ActivityIndicator color="#A875FF" />
+      <Text style={styles.note}>回放加载中</Text>
+    </View>
+  );
+}
+
+function Foot({ load, onMore }: { load: Load<Replays>; onMore: (held: Replays) => void }) {
+  if (load.is !== 'ready') return null;
+  if (load.failed) {
+    return (
+      <View style={styles.foot}>
+        <Text accessibilityRole="alert" style={styles.note}>
+          {errorText(load.failed.error, '加载失败')}
+        </Text>
+        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onMore(load.data)}>
+          <Text style={styles.retry}>重新加载</Text>
+        </Pressable>
+      </View>
+    );
+  }
+  if (load.running === 'more') {
+    return (
+      <View style={styles.foot}>
+        <ActivityIndicator size="small" color="#A875FF" />
+        <Text style={styles.note}>加载更多</Text>
+      </View>
+    );
+  }
+  return hasMore(load.data) ? null : <Text style={[styles.foot, styles.note]}>没有更多数据了</Text>;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { gap: GAP, paddingTop: 12, paddingBottom: 12 },
+  title: { color: '#F4F0FF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
+  placeholder: { marginBottom: GAP + HOT_REPLAYS_HEIGHT, borderRadius: 16, backgroundColor: '#0B1126' },
+  loading: { alignItems: 'center', gap: 10, paddingTop: 40 },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10, paddingVertical: 18 },
+  note: { color: '#9A96BC', fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  retry: { color: '#C9A8FF', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

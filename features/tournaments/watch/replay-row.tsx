@@ -1,0 +1,102 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import type { TournamentReplay } from '../records';
+import { rowSidesText } from './replays';
+
+type ReplayRowProps = {
+  item: TournamentReplay;
+  imageWidth: number;
+  onPress: (item: TournamentReplay) => void;
+};
+
+export const ReplayRow = memo(function ReplayRow({ item, imageWidth, onPress }: ReplayRowProps) {
+  const { cover, title, tag_text, duration_text } = item;
+  const sides = rowSidesText(item);
+  const meta = [item.publish_time_text, item.view_count_text].filter(Boolean).join('  ·  ');
+  return (
+    <Pressable
+      accessibilityRole="button"
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      onPress={() => onPress(item)}
+    >
+      <View style={[styles.thumbnail, { width: imageWidth }]}>
+        <MaterialCommunityIcons name="play-circle-outline" size={26} color="#7A76A6" />
+        <Image
+          source={cover}
+          recyclingKey={cover}
+          contentFit="cover"
+          transition={120}
+          style={StyleSheet.absoluteFill}
+        />
+        {!!duration_text && <Text style={styles.duration}>{duration_text}</Text>}
+      </View>
+      <View style={styles.facts}>
+        <View style={styles.head}>
+          {!!tag_text && (
+            <Text numberOfLines={1} style={styles.tag}>
+              {tag_text}
+            </Text>
+          )}
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        </View>
+        {sides !== '' && (
+          <Text numberOfLines={1} style={styles.sides}>
+            {sides}
+          </Text>
+        )}
+        {meta !== '' && (
+          <Text numberOfLines={1} style={styles.meta}>
+            {meta}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
+  pressed: { opacity: 0.7 },
+  thumbnail: {
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: '#1A2145',
+  },
+  duration: {
+    position: 'absolute',
+    right: 4,
+    bottom: 4,
+    overflow: 'hidden',
+    paddingHorizontal: 5,
+    borderRadius: 5,
+    backgroundColor: 'rgba(5, 10, 24, 0.8)',
+    color: '#FFFFFF',
+    fontSize: 11,
+    lineHeight: 16,
+  },
+  facts: { flex: 1, minWidth: 0, gap: 3 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  tag: {
+    maxWidth: '45%',
+    overflow: 'hidden',
+    paddingHorizontal: 6,
+    borderRadius: 6,
+    backgroundColor: 'rgba(142, 69, 255, 0.3)',
+    color: '#DCC8FF',
+    fontSize: 11,
+    lineHeight: 17,
+  },
+  title: { flex: 1, minWidth: 0, color: '#F4F0FF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  sides: { color: '#B9B5D6', fontSize: 12, lineHeight: 17 },
+  meta: { color: '#9A96BC', fontSize: 11, lineHeight: 16 },
+});
