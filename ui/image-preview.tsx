@@ -92,7 +92,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
         style={[style, styles.thumbnail]}
         onPress={() => setIsOpen(true)}
       >
-        <Image source={uri} contentFit={resizeMode} style={styles.picture} />
+        <Image source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
       </Pressable>
       {isOpen !== undefined && (
         <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />
