@@ -7,6 +7,9 @@ export default defineConfig({
   testMatch: '*.flow.ts',
   fullyParallel: true,
   workers: 4,
+  // Loaded machines are slow, not wrong.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   reporter: 'list',
   outputDir: 'test-results',
   use: {

@@ -1,10 +1,12 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import type { ReactElement, Ref } from 'react';
+import { type ReactElement, type Ref, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { AppRefreshControl, AppRefreshIndicator, REFRESH_COLOR, useAppRefreshIndicator } from './refresh';
 import { Text } from './text';
 import { WhileSeen } from './while-seen';
+
+const SHOW_NEW_ROWS = { disabled: true };
 
 export type AppListRef<T> = FlashListRef<T>;
 
@@ -32,11 +34,12 @@ type AppListProps<T> = Omit<
  * - It draws the rows in sight and reuses them: make them `memo`, and reset their state with their item.
  * - Give it the array that the loader holds: one made anew while drawing lets it report its end again.
  * - With a `keyExtractor` of unique keys the reader keeps the place when rows are added above, but in
- *   `masonry`, where they move between the columns.
+ *   `masonry`, where they move between the columns. Whoever stands at the top sees what is new.
  * - A conversation starts at its end with `startRenderingFromBottom` in `maintainVisibleContentPosition`:
  *   an inverted list would turn the mouse's wheel around in a browser.
  */
 export function AppList<T>({
+  maintainVisibleContentPosition,
   header,
   footer,
   refreshing = false,
@@ -44,13 +47,19 @@ export function AppList<T>({
   onScroll,
   ...rest
 }: AppListProps<T>) {
-  const refresh = useAppRefreshIndicator({ onRefresh, onScroll, refreshing });
+  const [isAtTop, setIsAtTop] = useState(true);
+  const follow: typeof onScroll = (event) => {
+    setIsAtTop(event.nativeEvent.contentOffset.y <= 0);
+    onScroll?.(event);
+  };
+  const refresh = useAppRefreshIndicator({ onRefresh, onScroll: follow, refreshing });
   return (
     <WhileSeen>
       <FlashList
         showsVerticalScrollIndicator={false}
         {...rest}
         {...refresh.webRefreshGestureHandlers}
+        maintainVisibleContentPosition={maintainVisibleContentPosition ?? (isAtTop ? SHOW_NEW_ROWS : undefined)}
         scrollEventThrottle={16}
         onScroll={refresh.handleRefreshScroll}
         refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}

@@ -10,6 +10,12 @@ export type Load<T> =
   | { is: 'failed'; step: LoadStep; error: unknown }
   | { is: 'ready'; data: T; running?: LoadStep; failed?: { step: LoadStep; error: unknown } };
 
+export const runningStep = (load: Load<unknown>) =>
+  load.is === 'loading' ? load.step : load.is === 'ready' ? load.running : undefined;
+
+export const lastFailure = (load: Load<unknown>) =>
+  load.is === 'failed' ? load : load.is === 'ready' ? load.failed : undefined;
+
 /** Never hand the signal to a request that others share: its end would be theirs too. */
 type Ask<T> = (signal: AbortSignal) => Promise<T>;
 type Join<T> = (next: T, held: T) => T;

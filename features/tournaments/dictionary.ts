@@ -1,4 +1,7 @@
+import { useEffect } from 'react';
+
 import { isObject } from '@/core/api/envelope';
+import { useLoader } from '@/core/loading/use-loader';
 
 import { getTournamentDicts } from './api';
 import type { Id, TournamentDictEntry } from './records';
@@ -25,6 +28,15 @@ export function createTournamentDict(load: Loader) {
 }
 
 export const dict = createTournamentDict((key) => getTournamentDicts({ keys: key }));
+
+const NO_ENTRIES: TournamentDictEntry[] = [];
+
+/** For pages that can do without: empty until it is there, and when it does not come. */
+export function useDict(key: TournamentDictKey): TournamentDictEntry[] {
+  const [load, loader] = useLoader<TournamentDictEntry[]>();
+  useEffect(() => void loader.load('first', () => dict(key)), [key, loader]);
+  return load.is === 'ready' ? load.data : NO_ENTRIES;
+}
 
 /** What the service calls a value; empty where it doesn't say. */
 export const dictLabel = (entries: TournamentDictEntry[], value: Id | null | undefined): string =>

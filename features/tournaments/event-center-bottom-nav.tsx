@@ -39,7 +39,7 @@ export function EventCenterBottomNav() {
           <Pressable
             key={entry.path}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isActive }}
+            aria-selected={isActive}
             style={styles.entry}
             onPress={() => !isActive && go(entry)}
           >

@@ -7,6 +7,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { HomeTournamentCard } from './home-tournament-card';
+import { FailureNotice } from './pieces/failure-notice';
 import type { TournamentListItem } from './records';
 
 export type HomeTournamentSectionProps = {
@@ -46,12 +47,7 @@ export function HomeTournamentSection(props: HomeTournamentSectionProps) {
         </Pressable>
       </View>
 
-      {!!error && (
-        <View accessibilityRole="alert" style={styles.notice}>
-          <Text style={styles.noticeText}>{error}</Text>
-          <TextButton label="重试" onPress={onRetry} />
-        </View>
-      )}
+      {!!error && <FailureNotice text={error} onRetry={onRetry} />}
       {loading && isEmpty && (
         <View style={styles.state}>
           <ActivityIndicator color={HOME_COLORS.primary} />
@@ -106,17 +102,6 @@ const styles = StyleSheet.create({
   heading: { flex: 1, color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
   more: { flexDirection: 'row', alignItems: 'center' },
   moreLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
-  notice: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    marginBottom: 9,
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    borderRadius: 12,
-    backgroundColor: '#FFF1F0',
-  },
-  noticeText: { flex: 1, color: '#C4383A', fontSize: 13, lineHeight: 18 },
   state: { alignItems: 'center', gap: 8, paddingVertical: 28 },
   stateText: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
   textButton: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },

@@ -15,14 +15,18 @@ const count = (value: unknown): number | null => {
   return Number.isFinite(number) && number >= 0 ? number : null;
 };
 
-/** A reply without rows is broken; one without its page numbers is the page that was asked for, and the last. */
-export function readPaged<T>(reply: TournamentPage<T> | null | undefined, page: number, broken: string): Paged<T> {
-  if (!Array.isArray(reply?.list)) throw new ApiError(broken);
+/**
+ * A reply without its page numbers is the page that was asked for, and the last. One without rows is an
+ * empty page, or a failure where `broken` says so.
+ */
+export function readPaged<T>(reply: TournamentPage<T> | null | undefined, page: number, broken?: string): Paged<T> {
+  const rows = Array.isArray(reply?.list) ? reply.list : null;
+  if (!rows && broken) throw new ApiError(broken);
   return {
-    rows: reply.list,
-    page: count(reply.current_page) || page,
-    lastPage: count(reply.last_page) || 1,
-    total: count(reply.total),
+    rows: rows ?? [],
+    page: count(reply?.current_page) || page,
+    lastPage: count(reply?.last_page) || 1,
+    total: count(reply?.total),
   };
 }
 

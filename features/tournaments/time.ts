@@ -1,15 +1,18 @@
 import type { Time } from './records';
 
-/** From here on a number counts milliseconds, below it seconds. */
-const FIRST_MILLISECONDS = 1e12;
-
-/** Null where there is no time: missing, unreadable, 0 or below. */
-export function readTime(value: Time | undefined): Date | null {
+/**
+ * Null where there is no time: missing, unreadable, 0 or below. From `firstMilliseconds` on a number
+ * counts milliseconds, below it seconds.
+ */
+export function readTime(value: Time | undefined, firstMilliseconds = 1e12): Date | null {
   const number = Number(value ?? 0);
   if (!(number > 0)) return null;
-  const date = new Date(number < FIRST_MILLISECONDS ? number * 1000 : number);
+  const date = new Date(number < firstMilliseconds ? number * 1000 : number);
   return Number.isNaN(date.getTime()) ? null : date;
 }
+
+/** The times of projects count in milliseconds earlier than others. */
+export const readProjectTime = (value: Time | undefined) => readTime(value, 1e10);
 
 const two = (number: number) => String(number).padStart(2, '0');
 

@@ -75,7 +75,7 @@ export function TournamentListControls({ filter, onChange, onRepeat }: Tournamen
             <Pressable
               key={status}
               accessibilityRole="tab"
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               style={[styles.tab, isSelected && styles.tabSelected]}
               onPress={() => !isSelected && onChange({ ...filter, status })}
             >

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 
-import { SectionHeader } from './centre/section-header';
-import { TournamentCard } from './centre/tournament-card';
-import { formatTournamentDateTime } from './centre/tournament-dates';
-import { TournamentListState } from './centre/tournament-list-state';
 import { HomeTournamentSection, type HomeTournamentSectionProps } from './home-tournament-section';
+import { SectionHeader } from './pieces/section-header';
+import { TournamentCard } from './pieces/tournament-card';
+import { formatTournamentDateTime } from './pieces/tournament-dates';
+import { TournamentListState } from './pieces/tournament-list-state';
 
 type TournamentRecommendationSectionProps = Partial<HomeTournamentSectionProps> & {
   appearance?: 'dark' | 'light';

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
 import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { AppBackButton } from '@/ui/back-button';
@@ -15,21 +16,18 @@ import { WhileSeen } from '@/ui/while-seen';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
-import { runningStep } from '../live/load-state';
 import { appendPage } from '../paging';
+import { DarkPage } from '../pieces/dark-page';
+import { SectionHeader } from '../pieces/section-header';
+import { useOpenMatch, useOpenTournament } from '../pieces/use-open';
 import type { TournamentListItem, TournamentSchedule } from '../records';
-import { getTournamentMatchRoute } from '../schedule';
 import { isTournamentSignupClosed } from '../signup';
 import { TournamentRecommendationSection } from '../tournament-recommendation-section';
-import { DarkPage } from './dark-page';
 import { HallOfFameBanner } from './hall-of-fame-banner';
 import { LIVE_MATCH_COUNT, LiveMatches } from './live-matches';
 import { MoreTournaments } from './more-tournaments';
-import { SectionHeader } from './section-header';
 import { TournamentHeroCarousel } from './tournament-hero-carousel';
 import { type TournamentList, getTournamentPage } from './tournament-page';
-import { useOpenTournament } from './use-open-tournament';
-import { usePush } from './use-push';
 
 const NO_SLIDES: TournamentListItem[] = [];
 
@@ -43,9 +41,9 @@ export function EventCenterHomeScreen() {
   const { bottom } = useSafeAreaInsets();
   const width = getPageContentWidth(useWindowDimensions().width);
   const compact = width < 390;
-  const push = usePush();
   const isBackHidden = useIsBackHidden();
   const { openDetail, openSignup } = useOpenTournament();
+  const openMatch = useOpenMatch();
   const [slides, slidesLoader] = useLoader<TournamentListItem[]>();
   const [tournaments, tournamentsLoader] = useLoader<TournamentList>();
   const [matches, matchesLoader] = useLoader<TournamentSchedule[]>();
@@ -76,10 +74,6 @@ export function EventCenterHomeScreen() {
     (item: TournamentListItem) => (isTournamentSignupClosed(item) ? openDetail : openSignup)(item),
     [openDetail, openSignup],
   );
-  const openMatch = (match: TournamentSchedule) => {
-    const route = getTournamentMatchRoute(match.s_id);
-    if (route) push(route);
-  };
 
   return (
     <DarkPage>
@@ -104,7 +98,7 @@ export function EventCenterHomeScreen() {
           </WhileSeen>
           <HallOfFameBanner width={width} />
           <View style={styles.section}>
-            <SectionHeader title="火热进行中" onMorePress={() => push('/events/live')} />
+            <SectionHeader title="火热进行中" onMorePress={() => router.navigate('/events/live')} />
             <LiveMatches load={matches} width={width} compact={compact} onPress={openMatch} />
           </View>
           <TournamentRecommendationSection
@@ -114,7 +108,7 @@ export function EventCenterHomeScreen() {
             error={tournaments.is === 'failed' ? errorText(tournaments.error, '赛事列表加载失败') : ''}
             footer={<MoreTournaments load={tournaments} onPress={loadMore} />}
             onRetry={retry}
-            onMorePress={() => push('/events/matches')}
+            onMorePress={() => router.navigate('/events/matches')}
             onDetailPress={openDetail}
             onSignupPress={openSignup}
           />

@@ -1,11 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
-import { AppTextInput } from '@/ui/text-input';
 
+import { SearchBar } from '../pieces/search-bar';
 import type { TournamentFilter } from '../tournament-list-controls';
 
 type Status = TournamentFilter['status'];
@@ -41,31 +40,13 @@ export function EventsFilter({ filter, onChange, onRepeat }: EventsFilterProps) 
 
   return (
     <View style={styles.filter}>
-      <View style={styles.search}>
-        <View style={styles.field}>
-          <MaterialCommunityIcons name="magnify" size={20} color="#A8A7C5" />
-          <AppTextInput
-            accessibilityLabel="搜索赛事名称"
-            placeholder="搜索赛事"
-            placeholderTextColor="#8F8AB8"
-            returnKeyType="search"
-            value={input}
-            style={styles.input}
-            onChangeText={setInput}
-            onSubmitEditing={search}
-          />
-        </View>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="搜索赛事"
-          style={({ pressed }) => pressed && styles.pressed}
-          onPress={search}
-        >
-          <LinearGradient colors={['#A75AFF', '#7828F5']} style={styles.submit}>
-            <Text style={styles.submitLabel}>搜索</Text>
-          </LinearGradient>
-        </Pressable>
-      </View>
+      <SearchBar
+        placeholder="搜索赛事"
+        value={input}
+        submitLabel="搜索赛事"
+        onChangeText={setInput}
+        onSubmit={search}
+      />
       <StatusTabs activeStatus={filter.status} onStatusPress={selectStatus} />
     </View>
   );
@@ -83,7 +64,7 @@ function StatusTabs({ activeStatus, onStatusPress }: StatusTabsProps) {
           <Pressable
             key={status}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isActive }}
+            aria-selected={isActive}
             style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
             onPress={() => onStatusPress(status)}
           >
@@ -100,22 +81,6 @@ function StatusTabs({ activeStatus, onStatusPress }: StatusTabsProps) {
 
 const styles = StyleSheet.create({
   filter: { gap: 16 },
-  search: { flexDirection: 'row', gap: 10 },
-  field: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 44,
-    paddingHorizontal: 14,
-    borderWidth: 1,
-    borderColor: 'rgba(126, 98, 196, 0.42)',
-    borderRadius: 22,
-    backgroundColor: 'rgba(14, 19, 44, 0.92)',
-  },
-  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: '#FFFFFF', fontSize: 14 },
-  submit: { width: 68, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
-  submitLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '800' },
   pressed: { opacity: 0.75 },
   tabs: {
     flexDirection: 'row',

@@ -9,19 +9,19 @@ import { AppList } from '@/ui/list';
 import { getPageContentWidth } from '@/ui/page-metrics';
 import { Text } from '@/ui/text';
 
-import { dict } from '../dictionary';
+import { useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
 import { appendPage } from '../paging';
+import { DarkPage } from '../pieces/dark-page';
+import { TournamentCard } from '../pieces/tournament-card';
+import { formatTournamentDate } from '../pieces/tournament-dates';
+import { TournamentListState } from '../pieces/tournament-list-state';
+import { useOpenTournament } from '../pieces/use-open';
 import type { TournamentDictEntry, TournamentListItem } from '../records';
 import type { TournamentFilter } from '../tournament-list-controls';
-import { DarkPage } from './dark-page';
 import { EventsFilter } from './events-filter';
 import { MoreTournaments } from './more-tournaments';
-import { TournamentCard } from './tournament-card';
-import { formatTournamentDate } from './tournament-dates';
-import { TournamentListState } from './tournament-list-state';
 import { type TournamentList, getTournamentPage } from './tournament-page';
-import { useOpenTournament } from './use-open-tournament';
 
 const NO_ROWS: TournamentListItem[] = [];
 
@@ -112,12 +112,9 @@ const Gap = () => <View style={styles.gap} />;
 
 /** What the service's dictionary calls the state of a tournament, or else what the tournament says itself. */
 function useStatusText(): (item: TournamentListItem) => string {
-  const [labels, labelsLoader] = useLoader<Map<string, string>>();
-  useEffect(() => {
-    void labelsLoader.load('first', async () => labelsOf(await dict('comp_event_status')));
-  }, [labelsLoader]);
-  return ({ event_status, event_status_text = '' }) =>
-    (labels.is === 'ready' && labels.data.get(String(event_status))) || event_status_text;
+  const entries = useDict('comp_event_status');
+  const labels = useMemo(() => labelsOf(entries), [entries]);
+  return ({ event_status, event_status_text = '' }) => labels.get(String(event_status)) ?? event_status_text;
 }
 
 const labelsOf = (entries: TournamentDictEntry[]) =>

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { cutName } from '../live/cut-name';
+import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
 import { getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
 

@@ -8,8 +8,6 @@ type Query = { page: number; keyword?: string; event_status?: string; is_hot?: 1
 
 const PAGE_SIZE = 10;
 
-/** On the dark pages a reply without rows is an empty page. */
 export async function getTournamentPage(query: Query, signal?: AbortSignal): Promise<TournamentList> {
-  const reply = await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal });
-  return readPaged({ ...reply, list: Array.isArray(reply?.list) ? reply.list : [] }, query.page, '');
+  return readPaged(await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal }), query.page);
 }

@@ -7,17 +7,19 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useWechatH5Share } from '@/core/commerce/wechat-share';
 import { errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
+import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/back-to-top-button';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page-metrics';
 import { ResponsiveScreen } from '@/ui/responsive-screen';
 import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';
-import type { TournamentProject, TournamentSchedule } from '../records';
-import { getTournamentMatchRoute } from '../schedule';
+import { TopBar } from '../pieces/top-bar';
+import { useOpenMatch } from '../pieces/use-open';
+import type { TournamentProject } from '../records';
 import { AboutPanel } from './about-panel';
 import { DetailTabs, readDetailTab } from './detail-tabs';
 import { Hero } from './hero';
@@ -25,7 +27,6 @@ import { IntroPanel } from './intro-panel';
 import { StateBox } from './panel';
 import { ProjectsPanel } from './projects-panel';
 import { SchedulePanel } from './schedule-panel';
-import { TopBar } from './top-bar';
 import { type Tournament, loadMoreMatches, loadTournament } from './tournament';
 
 const background = [TournamentColors.backgroundTint, TournamentColors.background] as const;
@@ -39,6 +40,7 @@ export function EventDetailScreen() {
   const [tab, setTab] = useState(() => (comp_id ? readDetailTab(getParamText(params.tab)) : 'intro'));
   const [load, loader] = useLoader<Tournament>();
   const page = useRef<ScrollViewInstance>(null);
+  const openMatch = useOpenMatch();
 
   const start = useCallback(
     (step: 'first' | 'refresh') => {
@@ -70,13 +72,6 @@ export function EventDetailScreen() {
     },
     [comp_id, router],
   );
-  const openMatch = useCallback(
-    ({ s_id }: TournamentSchedule) => {
-      const route = getTournamentMatchRoute(s_id);
-      if (route) router.navigate(route);
-    },
-    [router],
-  );
 
   const info = load.is === 'ready' ? load.data.info : null;
   useWechatH5Share({
@@ -90,12 +85,12 @@ export function EventDetailScreen() {
     <LinearGradient colors={background} style={styles.page}>
       <ResponsiveScreen
         scrollRef={page}
-        refreshing={isRefreshing(load)}
+        refreshing={runningStep(load) === 'refresh'}
         onRefresh={refresh}
         contentStyle={{ paddingBottom: bottom + 112, ...(!isWide && styles.narrow) }}
       >
         <View style={styles.blocks}>
-          <TopBar title="赛事详情">
+          <TopBar title="赛事详情" onBackPress={() => goBack(router, '/events')}>
             <PhotosButton onPress={openPhotos} />
           </TopBar>
           {load.is === 'loading' && <StateBox message="赛事详情加载中" />}
@@ -139,9 +134,6 @@ export function EventDetailScreen() {
     </LinearGradient>
   );
 }
-
-const isRefreshing = (load: Load<Tournament>) =>
-  load.is === 'ready' ? load.running === 'refresh' : load.is === 'loading' && load.step === 'refresh';
 
 const PhotosButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable

@@ -1,7 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { PageState } from '@/ui/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
@@ -30,24 +31,16 @@ export function SectionTitle({ icon, title, subtitle }: SectionTitleProps) {
 type StateBoxProps = { message: string; actionLabel?: string; onActionPress?: () => void };
 
 /** Stands where content is still to come, failed to come or doesn't exist. */
-export function StateBox({ message, actionLabel, onActionPress }: StateBoxProps) {
-  return (
-    <View style={styles.state}>
-      <Ionicons name="information-circle-outline" size={28} color={TournamentColors.accent} />
-      <Text style={styles.message}>{message}</Text>
-      {actionLabel && (
-        <Pressable
-          accessibilityRole="button"
-          hitSlop={6}
-          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-          onPress={onActionPress}
-        >
-          <Text style={styles.actionLabel}>{actionLabel}</Text>
-        </Pressable>
-      )}
-    </View>
-  );
-}
+export const StateBox = ({ message, ...action }: StateBoxProps) => (
+  <View style={styles.state}>
+    <PageState
+      is={action.actionLabel ? 'failed' : 'empty'}
+      icon="information-circle-outline"
+      text={message}
+      {...action}
+    />
+  </View>
+);
 
 const styles = StyleSheet.create({
   panel: {
@@ -70,24 +63,9 @@ const styles = StyleSheet.create({
   title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   subtitle: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
   state: {
-    minHeight: 120,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    padding: 20,
     borderWidth: 1,
     borderColor: TournamentColors.line,
     borderRadius: 14,
     backgroundColor: TournamentColors.surface,
   },
-  message: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  action: {
-    marginTop: 2,
-    paddingHorizontal: 24,
-    paddingVertical: 8,
-    borderRadius: 18,
-    backgroundColor: TournamentColors.accent,
-  },
-  pressed: { opacity: 0.8 },
-  actionLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

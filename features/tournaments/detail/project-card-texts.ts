@@ -1,13 +1,9 @@
 import type { Time, TournamentProject } from '../records';
-import { readTime } from '../time';
+import { readProjectTime } from '../time';
 import { dayText } from './dates';
 
-/** In this list a time counts in milliseconds from here on, earlier than elsewhere. */
-const FIRST_MILLISECONDS = 1e10;
-
 function signupDay(time: Time | undefined): string {
-  const number = Number(time);
-  const date = readTime(number < FIRST_MILLISECONDS ? number : number / 1000);
+  const date = readProjectTime(time);
   return date ? dayText(date).replace(/^0/, '') : '';
 }
 

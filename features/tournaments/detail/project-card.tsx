@@ -4,9 +4,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
+import { GameIcon } from '../pieces/game-icon';
 import type { TournamentProject } from '../records';
 import { isTournamentSignupClosed } from '../signup';
-import { GameIcon } from './game-icon';
 import { projectFacts, signupDaysText } from './project-card-texts';
 
 type ProjectCardProps = { project: TournamentProject; onPress: () => void };

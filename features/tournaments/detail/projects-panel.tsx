@@ -7,9 +7,9 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';
+import { GameIcon } from '../pieces/game-icon';
 import type { TournamentDictEntry, TournamentProject } from '../records';
 import { isTournamentSignupClosed } from '../signup';
-import { GameIcon } from './game-icon';
 import { Panel, SectionTitle, StateBox } from './panel';
 
 type Shared = { categoryTypeDicts: TournamentDictEntry[]; onPress: (project: TournamentProject) => void };

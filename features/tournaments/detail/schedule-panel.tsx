@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { SoftButton } from '@/ui/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -31,14 +32,13 @@ export function SchedulePanel({ matches, running, onMore, ...shared }: ScheduleP
       {matches.rows.length === 0 ? (
         <StateBox message="暂无赛程安排" />
       ) : hasMore(matches) ? (
-        <Pressable
-          accessibilityRole="button"
+        <SoftButton
+          label="查看更多赛程"
+          loadingLabel="加载中"
+          isLoading={running === 'more'}
           disabled={running !== undefined}
-          style={({ pressed }) => [styles.more, (pressed || running) && styles.dimmed]}
           onPress={onMore}
-        >
-          <Text style={styles.moreLabel}>{running === 'more' ? '加载中' : '查看更多赛程'}</Text>
-        </Pressable>
+        />
       ) : (
         <Text style={styles.end}>暂无更多数据</Text>
       )}
@@ -144,13 +144,6 @@ const styles = StyleSheet.create({
   side: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
   sideB: { textAlign: 'right' },
   score: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  more: {
-    alignItems: 'center',
-    paddingVertical: 12,
-    borderRadius: 22,
-    backgroundColor: TournamentColors.accentSoft,
-  },
-  moreLabel: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   end: {
     paddingVertical: 6,
     color: TournamentColors.textMuted,

@@ -1,17 +1,20 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Refusal, errorText } from '@/core/errors';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
+import { goBack } from '@/shell/go-back';
+import { PageState } from '@/ui/page-state';
 import { ResponsiveScreen } from '@/ui/responsive-screen';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentBootstrap } from '../api';
+import { TopBar } from '../pieces/top-bar';
 import {
   type TournamentBootstrap,
   type TournamentInfo,
@@ -20,7 +23,6 @@ import {
 } from '../records';
 import { ProjectCard } from './project-card';
 import { ShadedPicture } from './shaded-picture';
-import { TopBar } from './top-bar';
 
 export function TournamentProjectsScreen() {
   const router = useRouter();
@@ -48,26 +50,15 @@ export function TournamentProjectsScreen() {
   return (
     <ResponsiveScreen style={styles.page} contentStyle={styles.content}>
       <View style={styles.column}>
-        <TopBar title="比赛项目" />
-        {load.is === 'loading' && (
-          <View style={styles.state}>
-            <ActivityIndicator color={TournamentColors.accent} />
-            <Text style={styles.stateText}>比赛项目加载中</Text>
-          </View>
-        )}
+        <TopBar title="比赛项目" onBackPress={() => goBack(router, '/events')} />
+        {load.is === 'loading' && <PageState is="loading" text="比赛项目加载中" />}
         {load.is === 'failed' && (
-          <View style={styles.state}>
-            <Ionicons name="alert-circle-outline" size={36} color={TournamentColors.danger} />
-            <Text style={styles.stateText}>{errorText(load.error, '比赛项目加载失败')}</Text>
-            <Pressable
-              accessibilityRole="button"
-              hitSlop={6}
-              style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-              onPress={start}
-            >
-              <Text style={styles.retryLabel}>重新加载</Text>
-            </Pressable>
-          </View>
+          <PageState
+            is="failed"
+            text={errorText(load.error, '比赛项目加载失败')}
+            actionLabel="重新加载"
+            onActionPress={start}
+          />
         )}
         {load.is === 'ready' && (
           <>
@@ -110,13 +101,8 @@ type ProjectsProps = { projects: TournamentProject[]; onPress: (project: Tournam
 
 function Projects({ projects, onPress }: ProjectsProps) {
   if (projects.length === 0) {
-    return (
-      <View style={styles.state}>
-        <Ionicons name="trophy-outline" size={36} color={TournamentColors.textSoft} />
-        <Text style={styles.title}>暂无比赛项目</Text>
-        <Text style={styles.hint}>请返回赛事详情查看其他信息。</Text>
-      </View>
-    );
+    const hint = '请返回赛事详情查看其他信息。';
+    return <PageState is="empty" icon="trophy-outline" text="暂无比赛项目" hint={hint} />;
   }
   const keys = keysOf(projects, (project) => project.category_id);
   return projects.map((project, index) => (
@@ -128,16 +114,6 @@ const styles = StyleSheet.create({
   page: { backgroundColor: TournamentColors.background },
   content: { paddingHorizontal: 12, paddingBottom: 40 },
   column: { width: '100%', maxWidth: 800, alignSelf: 'center', gap: 12 },
-  state: { alignItems: 'center', gap: 10, paddingVertical: 64 },
-  stateText: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  retry: {
-    paddingHorizontal: 24,
-    paddingVertical: 9,
-    borderRadius: 19,
-    backgroundColor: TournamentColors.accent,
-  },
-  pressed: { opacity: 0.8 },
-  retryLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
   cover: {
     height: 190,
     justifyContent: 'flex-end',

@@ -24,10 +24,7 @@ const nothing: Tournament = {
 };
 
 async function loadMatches(comp_id: string, page: number, signal: AbortSignal) {
-  const reply = await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal });
-  // Without rows it is a tournament that has no schedule yet.
-  const list = Array.isArray(reply?.list) ? reply.list : [];
-  return readPaged({ ...reply, list }, page, '');
+  return readPaged(await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal }), page);
 }
 
 export async function loadTournament(comp_id: string, signal: AbortSignal): Promise<Tournament> {

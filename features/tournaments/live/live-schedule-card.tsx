@@ -5,9 +5,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
+import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
 import { getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
-import { cutName } from './cut-name';
 
 const backgrounds = [
   ['#33186B', '#11122F'],

@@ -1,10 +1,9 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -14,15 +13,16 @@ import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
 import { getPageContentWidth } from '@/ui/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
-import { dict, dictLabel } from '../dictionary';
+import { dictLabel, useDict } from '../dictionary';
 import { type Paged, appendPage, hasMore, readPaged } from '../paging';
-import type { TournamentDictEntry, TournamentSchedule } from '../records';
+import { DarkPage } from '../pieces/dark-page';
+import { useOpenMatch } from '../pieces/use-open';
+import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
 import { LiveScheduleCard } from './live-schedule-card';
 import { LiveScheduleListFooter, LoadFailure } from './live-schedule-list-footer';
 import { LiveScheduleListHeader } from './live-schedule-list-header';
-import { NEWEST_FIRST, lastFailure, runningStep } from './load-state';
 
 type Matches = Paged<TournamentSchedule>;
 
@@ -46,13 +46,13 @@ function LiveScheduleList() {
   const list = useRef<AppListRef<TournamentSchedule>>(null);
   const [keyword, setKeyword] = useState('');
   const [load, loader] = useLoader<Matches>();
-  const statuses = useStatusLabels();
+  // Without them the cards only lack their status.
+  const statuses = useDict('schedule_status');
+  const open = useOpenMatch();
 
   const ask = useCallback(
     (page: number) => async (signal: AbortSignal) => {
-      const reply = await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal });
-      const rows = Array.isArray(reply?.list) ? reply.list : [];
-      return readPaged({ ...reply, list: rows }, page, '对战列表加载失败');
+      return readPaged(await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal }), page);
     },
     [keyword],
   );
@@ -68,21 +68,13 @@ function LiveScheduleList() {
     if (load.is === 'ready' && hasMore(load.data)) void loader.more(ask(load.data.page + 1), appendPage);
   };
 
-  const open = useCallback(
-    (match: TournamentSchedule) => {
-      const route = getTournamentMatchRoute(match.s_id);
-      if (route) router.push(route);
-    },
-    [router],
-  );
-
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, idOf), [rows]);
   const failure = lastFailure(load);
   const refreshFailure = rows.length > 0 && failure?.step === 'refresh' ? failure : null;
 
   return (
-    <LinearGradient colors={['#151042', '#070B1F', '#050A18']} locations={[0, 0.5, 1]} style={styles.page}>
+    <DarkPage>
       <View style={[styles.list, { width }]}>
         <AppList
           ref={list}
@@ -100,7 +92,6 @@ function LiveScheduleList() {
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
           contentContainerStyle={styles.content}
-          maintainVisibleContentPosition={NEWEST_FIRST}
           refreshing={runningStep(load) === 'refresh'}
           onRefresh={refresh}
           onEndReachedThreshold={0.2}
@@ -108,7 +99,7 @@ function LiveScheduleList() {
           header={
             <>
               <LiveScheduleListHeader
-                isSearching={runningStep(load) === 'first'}
+                isSearching={rows.length > 0 && runningStep(load) === 'first'}
                 onSearch={setKeyword}
                 onBackPress={() => goBack(router, '/events')}
               />
@@ -129,17 +120,8 @@ function LiveScheduleList() {
         />
       </View>
       <BackToTopButton onPress={() => scrollToTop(list.current)} />
-    </LinearGradient>
+    </DarkPage>
   );
-}
-
-/** Without them the cards only lack their status. */
-function useStatusLabels() {
-  const [entries, setEntries] = useState<TournamentDictEntry[]>([]);
-  useEffect(() => {
-    dict('schedule_status').then(setEntries, () => {});
-  }, []);
-  return entries;
 }
 
 const Gap = () => <View style={styles.gap} />;
@@ -159,8 +141,7 @@ function Empty({ load, onRetry }: { load: Load<Matches>; onRetry: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center' },
-  list: { flex: 1 },
+  list: { flex: 1, alignSelf: 'center' },
   content: { paddingTop: 12, paddingBottom: 108 },
   gap: { height: 10 },
 });

@@ -4,7 +4,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -18,7 +18,6 @@ import { Text } from '@/ui/text';
 import { getTournamentDetail, getTournamentPhotos } from '../api';
 import type { TournamentPhoto } from '../records';
 import { TournamentState } from '../tournament-state';
-import { NEWEST_FIRST, lastFailure, runningStep } from './load-state';
 import { getPhotoColumns } from './photo-rules';
 import { PhotoTile } from './photo-tile';
 import { PhotoWallHeader, type PhotoWallInfo } from './photo-wall-header';
@@ -105,7 +104,6 @@ function PhotoWall({ compId }: { compId: string }) {
           keyExtractor={(_, index) => keys[index]!}
           renderItem={({ item, index }) => <PhotoTile index={index} item={item} onPress={open} />}
           contentContainerStyle={styles.content}
-          maintainVisibleContentPosition={NEWEST_FIRST}
           refreshing={runningStep(load) === 'refresh'}
           onRefresh={refresh}
           onEndReachedThreshold={0.4}

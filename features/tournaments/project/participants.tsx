@@ -7,15 +7,16 @@ import { ApiError } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
+import { PageState } from '@/ui/page-state';
+import { SoftButton } from '@/ui/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentProjectParticipants } from '../api';
 import { resolveMediaSource } from '../media';
+import { EntryPicture } from '../pieces/entry-picture';
+import { LightCard } from '../pieces/light-card';
 import type { ProjectParticipant, ProjectParticipantPage } from '../records';
-import { EntryPicture } from './entry-picture';
-import { ProjectCard } from './project-card';
-import { MoreButton, ProjectState } from './project-states';
 
 const PAGE_SIZE = 10;
 
@@ -55,27 +56,28 @@ export function TournamentProjectParticipants(props: TournamentProjectParticipan
 
   if (load.is === 'loading') {
     return (
-      <ProjectCard title={title}>
-        <ProjectState text="名单加载中" isLoading />
-      </ProjectCard>
+      <LightCard title={title}>
+        <PageState is="loading" text="名单加载中" />
+      </LightCard>
     );
   }
   if (load.is === 'failed') {
     return (
-      <ProjectCard title={title}>
-        <ProjectState
+      <LightCard title={title}>
+        <PageState
+          is="failed"
           text={failureText(load.error)}
-          retryLabel="重新加载名单"
-          onRetry={() => loader.load('refresh', ask(1))}
+          actionLabel="重新加载名单"
+          onActionPress={() => loader.load('refresh', ask(1))}
         />
-      </ProjectCard>
+      </LightCard>
     );
   }
 
   const { total, list, current_page, last_page } = load.data;
   return (
-    <ProjectCard title={title} note={`共 ${total} ${personal ? '位' : '支'}`}>
-      {list.length === 0 && <ProjectState text={`暂无有效${title}`} />}
+    <LightCard title={title} note={`共 ${total} ${personal ? '位' : '支'}`}>
+      {list.length === 0 && <PageState is="empty" text={`暂无有效${title}`} />}
       {list.map((entry) => (
         <Participant key={entry.participant_id} entry={entry} personal={personal} onTeamPress={openTeam} />
       ))}
@@ -85,13 +87,15 @@ export function TournamentProjectParticipants(props: TournamentProjectParticipan
         </Text>
       )}
       {list.length > 0 && current_page < last_page && (
-        <MoreButton
-          label={load.failed ? '重试加载更多' : `加载更多${title}`}
-          isLoading={load.running === 'more'}
-          onPress={() => loader.more(ask(current_page + 1), (next, held) => merge(held.list, next))}
-        />
+        <View style={styles.more}>
+          <SoftButton
+            label={load.failed ? '重试加载更多' : `加载更多${title}`}
+            isLoading={load.running === 'more'}
+            onPress={() => loader.more(ask(current_page + 1), (next, held) => merge(held.list, next))}
+          />
+        </View>
       )}
-    </ProjectCard>
+    </LightCard>
   );
 }
 
@@ -150,5 +154,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   teamName: { flexShrink: 1, color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17 },
   count: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  more: { marginTop: 14 },
   error: { marginTop: 12, color: TournamentColors.danger, fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

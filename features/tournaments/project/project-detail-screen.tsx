@@ -11,12 +11,13 @@ import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { AppPageHeader } from '@/ui/page-header';
 import { getPageContentWidth } from '@/ui/page-metrics';
+import { PageState } from '@/ui/page-state';
 import { AppRichText } from '@/ui/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
+import { LightCard } from '../pieces/light-card';
 import { TournamentProjectParticipants } from './participants';
-import { ProjectCard } from './project-card';
 import { isPersonalProject } from './project-facts';
 import { ProjectIdentityCard } from './project-identity-card';
 import { ProjectInformation } from './project-information';
@@ -28,7 +29,6 @@ import {
   loadProjectData,
   loadProjectMatches,
 } from './project-record';
-import { ProjectState } from './project-states';
 import { type ProjectTab, ProjectTabs, readProjectTab } from './project-tabs';
 import { shareProject } from './share-project';
 import { SignupBar } from './signup-bar';
@@ -92,12 +92,17 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
       />
       {isWaiting && (
         <View style={styles.state}>
-          <ProjectState text="项目详情加载中" isLoading />
+          <PageState is="loading" text="项目详情加载中" />
         </View>
       )}
       {load.is === 'failed' && (
         <View style={styles.state}>
-          <ProjectState text={errorText(load.error, '项目详情加载失败')} retryLabel="重新加载" onRetry={reload} />
+          <PageState
+            is="failed"
+            text={errorText(load.error, '项目详情加载失败')}
+            actionLabel="重新加载"
+            onActionPress={reload}
+          />
         </View>
       )}
       {load.is === 'ready' && record && !isWaiting && (
@@ -146,9 +151,9 @@ type ArticleProps = { title: string; html: string; emptyText: string };
 
 function Article({ title, html, emptyText }: ArticleProps) {
   return (
-    <ProjectCard title={title}>
+    <LightCard title={title}>
       <AppRichText html={html} emptyText={emptyText} />
-    </ProjectCard>
+    </LightCard>
   );
 }
 
@@ -168,7 +173,7 @@ function ShareButton({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  state: { flex: 1, justifyContent: 'center' },
+  state: { flex: 1 },
   scroll: { alignItems: 'center', paddingTop: 4, paddingBottom: 24 },
   content: { gap: 12 },
   hero: { width: '100%', aspectRatio: 3.3, borderRadius: 16, backgroundColor: TournamentColors.accentSoft },

@@ -1,12 +1,10 @@
 import type { Time } from '../records';
 import { formatTournamentFee, isTournamentSignupClosed } from '../signup';
-import { dateText, readTime } from '../time';
+import { dateText, readProjectTime } from '../time';
 import type { ProjectRecord } from './project-record';
 
 type Project = ProjectRecord['project'];
 
-/** On this page a time counts in milliseconds from here on, earlier than elsewhere. */
-const FIRST_MILLISECONDS = 1e10;
 const UNSETTLED = '以赛事安排为准';
 
 export const isPersonalProject = ({ type }: Project): boolean => Number(type) === 1;
@@ -51,8 +49,7 @@ export function getSignupOffer({ project, registration }: ProjectRecord): Signup
 }
 
 function dayText(time: Time | undefined): string {
-  const number = Number(time);
-  const date = readTime(number < FIRST_MILLISECONDS ? number : number / 1000);
+  const date = readProjectTime(time);
   return date ? dateText(date) : '';
 }
 

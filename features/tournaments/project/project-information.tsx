@@ -8,14 +8,14 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
-import { ProjectCard, projectCardStyles } from './project-card';
+import { LightCard, lightCardStyles } from '../pieces/light-card';
 import { type ProjectFact, getProjectFacts, getProjectFeatures } from './project-facts';
 import type { ProjectRecord } from './project-record';
 
 export function ProjectInformation({ record }: { record: ProjectRecord }) {
   return (
     <>
-      <ProjectCard title="项目简介">
+      <LightCard title="项目简介">
         <AppRichText html={record.content.intro_html} emptyText="暂无项目介绍" />
         <View style={styles.features}>
           {getProjectFeatures(record).map((feature, index) => (
@@ -30,12 +30,12 @@ export function ProjectInformation({ record }: { record: ProjectRecord }) {
             </View>
           ))}
         </View>
-      </ProjectCard>
-      <ProjectCard title="比赛信息">
+      </LightCard>
+      <LightCard title="比赛信息">
         {getProjectFacts(record).map((fact) => (
           <Fact key={fact.label} {...fact} />
         ))}
-      </ProjectCard>
+      </LightCard>
       <TournamentLink competition={record.competition} />
     </>
   );
@@ -64,7 +64,7 @@ function TournamentLink({ competition }: Pick<ProjectRecord, 'competition'>) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`查看所属赛事${name || '详情'}`}
-      style={({ pressed }) => [projectCardStyles.card, styles.tournament, pressed && projectCardStyles.pressed]}
+      style={({ pressed }) => [lightCardStyles.card, styles.tournament, pressed && lightCardStyles.pressed]}
       onPress={open}
     >
       <Image source={resolveMediaSource(pic)} contentFit="cover" style={styles.picture} />

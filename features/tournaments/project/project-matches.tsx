@@ -1,18 +1,18 @@
-import { useRouter } from 'expo-router';
-import { memo, useCallback, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
+import { SoftButton } from '@/ui/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { hasMore } from '../paging';
-import type { Id, TournamentSchedule } from '../records';
-import { type ScheduleGroup, getTournamentMatchRoute, groupTournamentSchedules } from '../schedule';
-import { ProjectCardTitle, projectCardStyles } from './project-card';
+import { LightCardTitle, lightCardStyles } from '../pieces/light-card';
+import { useOpenMatch } from '../pieces/use-open';
+import type { TournamentSchedule } from '../records';
+import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
 import type { ProjectData } from './project-record';
-import { MoreButton } from './project-states';
 import { TournamentScheduleCard } from './schedule-card';
 
 type ProjectMatchesProps = {
@@ -23,31 +23,23 @@ type ProjectMatchesProps = {
 
 export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) {
   const { matches, matchesError } = load.data;
-  const router = useRouter();
+  const open = useOpenMatch();
   const groups = useMemo(() => groupTournamentSchedules(matches.rows), [matches.rows]);
-
-  const open = useCallback(
-    (id: Id) => {
-      const route = getTournamentMatchRoute(id);
-      if (route) router.navigate(route);
-    },
-    [router],
-  );
 
   return (
     <View>
-      <ProjectCardTitle title="赛程及对战" note={`共 ${matches.total ?? 0} 场`} />
+      <LightCardTitle title="赛程及对战" note={`共 ${matches.total ?? 0} 场`} />
       {matchesError !== '' && (
         <Pressable
           accessibilityRole="button"
-          style={({ pressed }) => [projectCardStyles.card, pressed && projectCardStyles.pressed]}
+          style={({ pressed }) => [lightCardStyles.card, pressed && lightCardStyles.pressed]}
           onPress={onReload}
         >
           <Text style={[styles.notice, styles.error]}>{matchesError}，点击重试</Text>
         </Pressable>
       )}
       {matchesError === '' && groups.length === 0 && (
-        <View style={projectCardStyles.card}>
+        <View style={lightCardStyles.card}>
           <Text style={styles.notice}>赛程暂未发布，请关注后续安排。</Text>
         </View>
       )}
@@ -55,7 +47,7 @@ export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) 
         <Stage key={group.key} group={group} onOpen={open} />
       ))}
       {hasMore(matches) && (
-        <MoreButton
+        <SoftButton
           label={load.failed ? '加载失败，点击重试' : '加载更多比赛'}
           isLoading={load.running === 'more'}
           onPress={() => onMore(load.data)}
@@ -65,7 +57,7 @@ export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) 
   );
 }
 
-type Open = (id: Id) => void;
+type Open = (match: TournamentSchedule) => void;
 
 const Stage = memo(function Stage({ group, onOpen }: { group: ScheduleGroup; onOpen: Open }) {
   const keys = keysOf(group.list, (match) => match.s_id);
@@ -82,7 +74,7 @@ const Stage = memo(function Stage({ group, onOpen }: { group: ScheduleGroup; onO
 });
 
 const Match = memo(function Match({ match, onOpen }: { match: TournamentSchedule; onOpen: Open }) {
-  return <TournamentScheduleCard item={match} onPress={() => onOpen(match.s_id)} />;
+  return <TournamentScheduleCard item={match} onPress={() => onOpen(match)} />;
 });
 
 const styles = StyleSheet.create({

@@ -4,6 +4,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { EntryPicture } from '../pieces/entry-picture';
+import { lightCardStyles } from '../pieces/light-card';
 import type { ScheduleSide, TournamentSchedule } from '../records';
 import {
   SCHEDULE_STATUS,
@@ -12,8 +14,6 @@ import {
   getScheduleScoreText,
   getScheduleStatusLabel,
 } from '../schedule';
-import { EntryPicture } from './entry-picture';
-import { projectCardStyles } from './project-card';
 
 const SCORE_WIDTH = 70;
 const SCORE_SIZE = 24;
@@ -31,7 +31,7 @@ export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCard
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`查看比赛：${nameOf(a)} 对 ${nameOf(b)}`}
-      style={({ pressed }) => [projectCardStyles.card, pressed && projectCardStyles.pressed]}
+      style={({ pressed }) => [lightCardStyles.card, pressed && lightCardStyles.pressed]}
       onPress={onPress}
     >
       <View style={styles.row}>

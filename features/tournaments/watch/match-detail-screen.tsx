@@ -1,7 +1,6 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
@@ -9,10 +8,9 @@ import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/back-button';
-import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
+import { PageState } from '@/ui/page-state';
 
+import { TopBar } from '../pieces/top-bar';
 import { type MatchDetail, loadMatch, projectRouteOf } from './match';
 import { MatchFactsCard } from './match-facts-card';
 import { MatchReplay } from './match-replay';
@@ -33,11 +31,7 @@ export function TournamentMatchDetailScreen() {
   return (
     <View style={styles.page}>
       <View style={styles.header}>
-        <AppBackButton iconColor={TournamentColors.text} style={styles.back} onPress={back} />
-        <Text accessibilityRole="header" style={styles.title}>
-          比赛详情
-        </Text>
-        <View style={styles.balance} />
+        <TopBar isPlain title="比赛详情" onBackPress={back} />
       </View>
       <ScrollView
         showsVerticalScrollIndicator={false}
@@ -50,24 +44,10 @@ export function TournamentMatchDetailScreen() {
 }
 
 function Body({ load, onRetry }: { load: Load<MatchDetail>; onRetry: () => void }) {
-  if (load.is === 'loading') {
-    return (
-      <View style={styles.state}>
-        <ActivityIndicator color={TournamentColors.accent} />
-        <Text style={styles.stateText}>比赛详情加载中</Text>
-      </View>
-    );
-  }
+  if (load.is === 'loading') return <PageState is="loading" text="比赛详情加载中" />;
   if (load.is === 'failed') {
-    return (
-      <View style={styles.state}>
-        <MaterialCommunityIcons name="alert-circle-outline" size={40} color={TournamentColors.textSoft} />
-        <Text style={styles.stateText}>{errorText(load.error, '比赛详情加载失败')}</Text>
-        <Pressable accessibilityRole="button" style={styles.button} onPress={onRetry}>
-          <Text style={styles.buttonLabel}>重新加载</Text>
-        </Pressable>
-      </View>
-    );
+    const text = errorText(load.error, '比赛详情加载失败');
+    return <PageState is="failed" text={text} actionLabel="重新加载" onActionPress={onRetry} />;
   }
   const match = load.data;
   return (
@@ -82,25 +62,6 @@ function Body({ load, onRetry }: { load: Load<MatchDetail>; onRetry: () => void 
 
 const styles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
-  header: { flexDirection: 'row', alignItems: 'center', height: 58, paddingHorizontal: 12 },
-  back: { borderWidth: 0, backgroundColor: 'transparent' },
-  title: {
-    flex: 1,
-    color: TournamentColors.text,
-    fontSize: 18,
-    lineHeight: 24,
-    fontWeight: '800',
-    textAlign: 'center',
-  },
-  balance: { width: APP_BACK_BUTTON_SIZE },
+  header: { height: 58, justifyContent: 'center', paddingHorizontal: 12 },
   body: { gap: 12, paddingHorizontal: 16, paddingTop: 4 },
-  state: { alignItems: 'center', gap: 12, paddingTop: 120 },
-  stateText: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  button: {
-    paddingHorizontal: 24,
-    paddingVertical: 10,
-    borderRadius: 20,
-    backgroundColor: TournamentColors.accentSoft,
-  },
-  buttonLabel: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

@@ -1,26 +1,26 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { usePush } from '../centre/use-push';
+import { LightCard } from '../pieces/light-card';
 import { formatScheduleDateTime } from '../schedule';
 import { type MatchDetail, projectRouteOf } from './match';
-import { MatchCard } from './match-card';
 
 const UNKNOWN = '暂未提供';
 
 export function MatchFactsCard({ match: { context, schedule } }: { match: MatchDetail }) {
-  const push = usePush();
+  const router = useRouter();
   const { comp, category, game } = context;
   const project = projectRouteOf(context);
 
   const openTournament = () =>
-    push({ pathname: '/events/detail', params: { comp_id: String(comp?.comp_id) } });
+    router.navigate({ pathname: '/events/detail', params: { comp_id: String(comp?.comp_id) } });
 
   return (
-    <MatchCard title="比赛信息">
+    <LightCard title="比赛信息">
       <MatchInfoRow
         label="所属赛事"
         value={comp?.name || UNKNOWN}
@@ -29,14 +29,14 @@ export function MatchFactsCard({ match: { context, schedule } }: { match: MatchD
       <MatchInfoRow
         label="比赛项目"
         value={category?.category_name || UNKNOWN}
-        onPress={project ? () => push(project) : undefined}
+        onPress={project ? () => router.navigate(project) : undefined}
       />
       <MatchInfoRow label="关联游戏" value={game?.music_name || UNKNOWN} />
       <MatchInfoRow label="比赛地点" value={schedule.venue_name || '地点待定'} />
       {Number(schedule.end_time) > 0 && (
         <MatchInfoRow label="结束时间" value={formatScheduleDateTime(schedule.end_time)} />
       )}
-    </MatchCard>
+    </LightCard>
   );
 }
 

@@ -1,4 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -6,18 +7,17 @@ import { keysOf } from '@/core/loading/rows';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { usePush } from '../centre/use-push';
+import { EntryPicture } from '../pieces/entry-picture';
+import { LightCard } from '../pieces/light-card';
 import type { ScheduleSide, ScheduleUser } from '../records';
 import { type MatchDetail, rosterOf } from './match';
-import { MatchAvatar } from './match-avatar';
-import { MatchCard } from './match-card';
 
 const SIDES = ['a', 'b'] as const;
 
 export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participants'>) {
   const [selected, setSelected] = useState<'a' | 'b'>('a');
   return (
-    <MatchCard title="对阵名单">
+    <LightCard title="对阵名单">
       <View accessibilityRole="tablist" style={styles.tabs}>
         {SIDES.map((side) => (
           <SideTab
@@ -30,7 +30,7 @@ export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participant
       </View>
       <PlatformTeam team={participants[selected].team} />
       <Roster side={participants[selected]} />
-    </MatchCard>
+    </LightCard>
   );
 }
 
@@ -41,7 +41,7 @@ function SideTab({ name, isSelected, onPress }: SideTabProps) {
     <Pressable
       accessibilityRole="tab"
       accessibilityLabel={`查看${name}名单`}
-      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
       style={[styles.tab, isSelected && styles.tabSelected]}
       onPress={onPress}
     >
@@ -54,7 +54,7 @@ function SideTab({ name, isSelected, onPress }: SideTabProps) {
 
 /** The standing team behind a side, if it is one's. */
 function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
-  const push = usePush();
+  const router = useRouter();
   const { platform_team_id: id, platform_team_name: name = '' } = team ?? {};
   if (!id) return null;
   return (
@@ -62,7 +62,7 @@ function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
       accessibilityRole="button"
       accessibilityLabel={`查看所属战队${name}`}
       style={({ pressed }) => [styles.team, pressed && styles.pressed]}
-      onPress={() => push({ pathname: '/teams', params: { teamId: String(id) } })}
+      onPress={() => router.navigate({ pathname: '/teams', params: { teamId: String(id) } })}
     >
       <MaterialCommunityIcons name="shield-account" size={18} color={TournamentColors.accent} />
       <Text numberOfLines={1} style={styles.teamName}>
@@ -92,7 +92,7 @@ function Roster({ side }: { side: ScheduleSide }) {
 function Player({ user }: { user: ScheduleUser }) {
   return (
     <View style={styles.player}>
-      <MatchAvatar personal size={40} uri={user.avatar} />
+      <EntryPicture personal source={user.avatar} />
       <View style={styles.facts}>
         <Text numberOfLines={1} style={styles.nickname}>
           {user.nickname || '未提供昵称'}

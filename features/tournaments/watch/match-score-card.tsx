@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { EntryPicture } from '../pieces/entry-picture';
+import { LightCard } from '../pieces/light-card';
 import type { ScheduleSide } from '../records';
 import {
   SCHEDULE_STATUS,
@@ -13,8 +15,6 @@ import {
   getScheduleStatusLabel,
 } from '../schedule';
 import { type MatchDetail, isBye, isEnded } from './match';
-import { MatchAvatar } from './match-avatar';
-import { MatchCard } from './match-card';
 
 const CENTRE_WIDTH = 84;
 const SCORE_SIZE = 36;
@@ -32,7 +32,7 @@ export function MatchScoreCard({ match }: { match: MatchDetail }) {
   const isConfirmed = isEnded(match) && Number(result_confirm_status) === 1;
 
   return (
-    <MatchCard>
+    <LightCard>
       <View style={styles.header}>
         <Text numberOfLines={2} style={styles.stage}>
           {stage || '比赛对阵'}
@@ -59,7 +59,7 @@ export function MatchScoreCard({ match }: { match: MatchDetail }) {
       <Text style={styles.time}>
         <Ionicons name="time-outline" size={14} /> {formatScheduleDateTime(schedule.start_time)}
       </Text>
-    </MatchCard>
+    </LightCard>
   );
 }
 
@@ -71,7 +71,7 @@ function MatchSide({ participant, ended, winnerSide }: MatchSideProps) {
   const hasWon = side === winnerSide;
   return (
     <View style={styles.side}>
-      <MatchAvatar uri={avatar} personal={type === 'personal'} />
+      <EntryPicture source={avatar} personal={type === 'personal'} size={48} />
       <Text numberOfLines={2} style={styles.name}>
         {name || '待定'}
       </Text>

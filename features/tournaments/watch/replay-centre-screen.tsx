@@ -11,15 +11,14 @@ import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
 import { getPageContentWidth } from '@/ui/page-metrics';
 import { Text } from '@/ui/text';
 
-import { usePush } from '../centre/use-push';
 import { appendPage, hasMore } from '../paging';
+import { SearchBar } from '../pieces/search-bar';
+import { useOpenMatch } from '../pieces/use-open';
 import type { TournamentReplay } from '../records';
-import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
 import { HOT_REPLAYS_HEIGHT, HotReplays } from './hot-replays';
 import { BannerCarousel } from './replay-banner';
 import { ReplayRow } from './replay-row';
-import { SearchBar } from './replay-search-bar';
 import { type Replays, loadHotReplays, loadLatestReplays } from './replays';
 
 const BANNER_SLIDES = 3;
@@ -27,7 +26,7 @@ const GAP = 16;
 const NO_ROWS: TournamentReplay[] = [];
 
 export function EventsReplayScreen() {
-  const push = usePush();
+  const openMatch = useOpenMatch();
   const { bottom } = useSafeAreaInsets();
   const windowWidth = useWindowDimensions().width;
   const width = getPageContentWidth(windowWidth);
@@ -63,13 +62,7 @@ export function EventsReplayScreen() {
     if (load.is === 'ready' && !load.failed && hasMore(load.data)) loadMore(load.data);
   }
 
-  const open = useCallback(
-    (replay: TournamentReplay) => {
-      const route = getTournamentMatchRoute(replay.s_id, 'replay');
-      if (route) push(route);
-    },
-    [push],
-  );
+  const open = useCallback((replay: TournamentReplay) => openMatch(replay, 'replay'), [openMatch]);
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, (replay) => replay.s_id), [rows]);
@@ -92,7 +85,14 @@ export function EventsReplayScreen() {
             <Text accessibilityRole="header" style={styles.title}>
               赛事回放
             </Text>
-            <SearchBar value={text} onChangeText={setText} onClear={clear} onSubmit={() => search(text)} />
+            <SearchBar
+              placeholder="搜索赛事回放"
+              value={text}
+              clearLabel="清除回放搜索"
+              onChangeText={setText}
+              onSubmit={() => search(text)}
+              onClear={clear}
+            />
             <Popular load={hot} width={width} onPress={open} onRetry={loadHot} onMore={loadMoreHot} />
           </View>
         }

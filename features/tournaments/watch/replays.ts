@@ -1,15 +1,13 @@
 import { getTournamentPublishedReplaysV3 } from '../api';
-import type { Paged } from '../paging';
+import { type Paged, readPaged } from '../paging';
 import type { TournamentPage, TournamentReplay } from '../records';
 
 export type Replays = Paged<TournamentReplay>;
 
-/** Nothing but a list of rows counts as rows, and the page asked for counts. */
-const readReplays = (reply: TournamentPage<TournamentReplay> | undefined, page: number): Replays => ({
-  rows: Array.isArray(reply?.list) ? reply.list : [],
+/** The page that was asked for counts, whatever the reply calls it. */
+const readReplays = (reply: TournamentPage<TournamentReplay>, page: number): Replays => ({
+  ...readPaged(reply, page),
   page,
-  lastPage: Number(reply?.last_page) || 1,
-  total: null,
 });
 
 export const loadHotReplays = (page: number) => async (signal: AbortSignal) => {

@@ -7,12 +7,10 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
 
-const SIZE = 56;
-
-export function GameIcon({ path }: { path?: string }) {
+export function GameIcon({ path, size = 56 }: { path?: string; size?: number }) {
   const [broken, setBroken] = useState<string>();
   return (
-    <View style={styles.tile}>
+    <View style={[styles.tile, { width: size, height: size }]}>
       {path && path !== broken ? (
         <Image
           source={resolveMediaSource(path)}
@@ -21,7 +19,7 @@ export function GameIcon({ path }: { path?: string }) {
           onError={() => setBroken(path)}
         />
       ) : (
-        <Ionicons name="game-controller" size={26} color={TournamentColors.accent} />
+        <Ionicons name="game-controller" size={size / 2} color={TournamentColors.accent} />
       )}
     </View>
   );
@@ -29,13 +27,11 @@ export function GameIcon({ path }: { path?: string }) {
 
 const styles = StyleSheet.create({
   tile: {
-    width: SIZE,
-    height: SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
     borderRadius: 12,
     backgroundColor: TournamentColors.accentSoft,
   },
-  picture: { width: SIZE, height: SIZE },
+  picture: { width: '100%', height: '100%' },
 });

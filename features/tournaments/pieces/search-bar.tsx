@@ -1,23 +1,36 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/text-input';
 
 type SearchBarProps = {
+  placeholder: string;
   value: string;
+  /** While what an earlier search found is still on show. */
+  isSearching?: boolean;
+  /** What the buttons say to a screen reader. */
+  submitLabel?: string;
+  clearLabel?: string;
   onChangeText: (text: string) => void;
-  onClear: () => void;
   onSubmit: () => void;
+  /** Without it there is no button to clear the field. */
+  onClear?: () => void;
 };
 
-export function SearchBar({ value, onChangeText, onClear, onSubmit }: SearchBarProps) {
+/** On the dark pages. */
+export function SearchBar(props: SearchBarProps) {
+  const { placeholder, value, isSearching, submitLabel, clearLabel, onChangeText, onSubmit, onClear } = props;
   return (
     <View style={styles.bar}>
-      <Ionicons name="search" size={18} color="#A8A7C5" />
+      {isSearching ? (
+        <ActivityIndicator size={18} color="#A875FF" />
+      ) : (
+        <Ionicons name="search" size={18} color="#A8A7C5" />
+      )}
       <AppTextInput
-        accessibilityLabel="搜索赛事回放"
-        placeholder="搜索赛事回放"
+        accessibilityLabel={placeholder}
+        placeholder={placeholder}
         placeholderTextColor="#A8A7C5"
         returnKeyType="search"
         value={value}
@@ -25,13 +38,14 @@ export function SearchBar({ value, onChangeText, onClear, onSubmit }: SearchBarP
         onChangeText={onChangeText}
         onSubmitEditing={onSubmit}
       />
-      {value !== '' && (
-        <Pressable accessibilityRole="button" accessibilityLabel="清除回放搜索" hitSlop={12} onPress={onClear}>
+      {onClear && value !== '' && (
+        <Pressable accessibilityRole="button" accessibilityLabel={clearLabel} hitSlop={12} onPress={onClear}>
           <Ionicons name="close-circle" size={18} color="#A8A7C5" />
         </Pressable>
       )}
       <Pressable
         accessibilityRole="button"
+        accessibilityLabel={submitLabel}
         hitSlop={4}
         style={({ pressed }) => [styles.submit, pressed && styles.pressed]}
         onPress={onSubmit}
@@ -44,15 +58,15 @@ export function SearchBar({ value, onChangeText, onClear, onSubmit }: SearchBarP
 
 const styles = StyleSheet.create({
   bar: {
-    height: 44,
+    height: 46,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     paddingLeft: 14,
     paddingRight: 4,
     borderWidth: 1,
-    borderColor: 'rgba(126, 98, 196, 0.4)',
-    borderRadius: 22,
+    borderColor: 'rgba(126, 98, 196, 0.45)',
+    borderRadius: 23,
     backgroundColor: 'rgba(16, 22, 48, 0.9)',
   },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: '#F4F0FF', fontSize: 14 },

@@ -4,23 +4,23 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
-type ProjectCardProps = {
-  title: string;
+type LightCardProps = {
+  title?: string;
   /** At the right of the title. */
   note?: string;
   children?: ReactNode;
 };
 
-export function ProjectCard({ title, note, children }: ProjectCardProps) {
+export function LightCard({ title, note, children }: LightCardProps) {
   return (
-    <View style={projectCardStyles.card}>
-      <ProjectCardTitle title={title} note={note} />
+    <View style={lightCardStyles.card}>
+      {title && <LightCardTitle title={title} note={note} />}
       {children}
     </View>
   );
 }
 
-export function ProjectCardTitle({ title, note }: Pick<ProjectCardProps, 'title' | 'note'>) {
+export function LightCardTitle({ title, note }: { title: string; note?: string }) {
   return (
     <View style={styles.head}>
       <View style={styles.mark} />
@@ -32,7 +32,8 @@ export function ProjectCardTitle({ title, note }: Pick<ProjectCardProps, 'title'
   );
 }
 
-export const projectCardStyles = StyleSheet.create({
+/** For cards that are pressed. */
+export const lightCardStyles = StyleSheet.create({
   card: {
     padding: 14,
     borderWidth: 1,

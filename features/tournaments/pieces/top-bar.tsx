@@ -1,26 +1,27 @@
-import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { goBack } from '@/shell/go-back';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/back-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 type TopBarProps = {
   title: string;
+  /** The way back without a plate of its own. */
+  isPlain?: boolean;
+  onBackPress: () => void;
   /** One button on the right. */
   children?: ReactNode;
 };
 
-export function TopBar({ title, children }: TopBarProps) {
-  const router = useRouter();
+/** Heads the light pages of a tournament. */
+export function TopBar({ title, isPlain = false, onBackPress, children }: TopBarProps) {
   return (
     <View style={styles.bar}>
       <AppBackButton
         iconColor={TournamentColors.text}
-        style={styles.back}
-        onPress={() => goBack(router, '/events')}
+        style={isPlain ? styles.plain : styles.plate}
+        onPress={onBackPress}
       />
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
@@ -32,7 +33,8 @@ export function TopBar({ title, children }: TopBarProps) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  plate: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  plain: { borderWidth: 0, backgroundColor: 'transparent' },
   title: {
     flex: 1,
     color: TournamentColors.text,

@@ -1,0 +1,31 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+/** On light pages, over rows that outlived a failed load. */
+export function FailureNotice({ text, onRetry }: { text: string; onRetry?: () => void }) {
+  return (
+    <View accessibilityRole="alert" style={styles.notice}>
+      <Text style={styles.text}>{text}</Text>
+      <Pressable accessibilityRole="button" hitSlop={10} onPress={onRetry}>
+        <Text style={styles.retry}>重试</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 9,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 12,
+    backgroundColor: '#FFF1F0',
+  },
+  text: { flex: 1, color: '#C4383A', fontSize: 13, lineHeight: 18 },
+  retry: { color: TournamentColors.accentStrong, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});
