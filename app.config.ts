@@ -13,7 +13,7 @@ const allowPlainHttp = (config: ExpoConfig) =>
     return mod;
   });
 
-const apiOrigin = settings.siteEnv === 'dev' ? settings.devApiOrigin : settings.prodApiOrigin;
+const apiOrigin = settings.siteEnv.trim() === 'dev' ? settings.devApiOrigin : settings.prodApiOrigin;
 const isEncrypted = [apiOrigin, settings.fileOrigin || apiOrigin].every((origin) => origin.startsWith('https:'));
 
 const config: ExpoConfig = {

@@ -1,12 +1,12 @@
 import type * as Environment from './environment';
 
-function load(siteEnv: string): typeof Environment {
+function load(siteEnv: string, prodApiOrigin = 'https://live.test/'): typeof Environment {
   jest.spyOn(console, 'log').mockImplementation();
   jest.doMock('@/core/settings', () => ({
     ...jest.requireActual('@/core/settings'),
     settings: {
       siteEnv,
-      prodApiOrigin: 'https://live.test/',
+      prodApiOrigin,
       devApiOrigin: 'https://dev.test',
       fileOrigin: '',
     },
@@ -24,4 +24,9 @@ it.each([
 ])('speaks, as %p, to %s', (name, origin, socket) => {
   const environment = load(name);
   expect([environment.getApiBaseUrl(), environment.webSocket]).toEqual([origin, socket]);
+});
+
+it('speaks, without a setting, to the service that served the page', () => {
+  jest.doMock('@/core/platform/service-origin', () => ({ defaultServiceOrigin: 'http://my-pc:8180' }));
+  expect(load('', '').webSocket).toBe('ws://my-pc:8180/ws/v2');
 });

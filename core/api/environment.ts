@@ -5,7 +5,8 @@ type SiteEnv = (typeof SITE_ENV_NAMES)[number];
 type Site = { host: string; webSocket: string; ossHost: string };
 
 function site(apiOrigin: string): Site {
-  const host = checkOrigin('API origin', apiOrigin || defaultServiceOrigin);
+  // Whoever could open the page can reach the service that served it, under whatever name.
+  const host = apiOrigin ? checkOrigin('API origin', apiOrigin) : defaultServiceOrigin;
   return {
     host,
     webSocket: `${host.replace(/^http/, 'ws')}/ws/v2`,

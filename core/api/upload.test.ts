@@ -61,7 +61,7 @@ it('asks for a file before it sends anything', async () => {
 it.each([
   ['a success without a file', uploadUserImage, { code: 200, msg: '上传成功' }, 200, '图片上传失败'],
   ['a refusal', uploadUserImage, { code: 0, msg: '图片过大' }, 200, '图片过大'],
-  ['a stored file with an error status', uploadUserImage, { ...stored, msg: 'ok' }, 500, '图片上传失败'],
+  ['a stored file with an error status', uploadUserImage, stored, 500, '图片上传失败'],
   ['a page', uploadUserAudio, '<p>', 200, '语音上传失败'],
   ['a video too large for the server', uploadUserVideo, '', 413, '视频文件超过服务器上传限制'],
 ])('fails on %s', async (_what, upload, reply, status, message) => {

@@ -98,12 +98,12 @@ export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
   });
   const { ok, status } = response;
   const reply = parseJson(await response.text().catch(() => ''));
-  const isStored = ok && isSuccessPayload(reply);
-  const address = isStored && isObject(reply.data) ? reply.data.file : undefined;
+  const isSuccess = isSuccessPayload(reply);
+  const address = ok && isSuccess && isObject(reply.data) ? reply.data.file : undefined;
   if (typeof address === 'string' && address) return address;
 
-  // Of a success that names no file, the message would read "uploaded".
-  const payloadMessage = isStored ? '' : readPayloadError(reply, '');
+  // The message of a success would read "uploaded".
+  const payloadMessage = isSuccess ? '' : readPayloadError(reply, '');
   throw new ApiError(
     responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ??
       (payloadMessage || fallbackMessage),
