@@ -1,4 +1,4 @@
-import { type ComponentType, lazy } from 'react';
+import { type ComponentType, lazy, useEffect } from 'react';
 
 /**
  * A heavy view that loads when it is first drawn. A failed load, as without a network, shows `Failure`
@@ -8,13 +8,17 @@ export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   Failure: ComponentType<Props>,
 ): ComponentType<Props> {
+  // Only once it has gone: a new attempt in its place would fail at once, and again, without end.
+  function Failed(props: Props) {
+    useEffect(() => () => void (View = attempt()), []);
+    return <Failure {...props} />;
+  }
   const attempt = () =>
     lazy(async () => {
       try {
         return { default: await load() };
       } catch {
-        View = attempt();
-        return { default: Failure };
+        return { default: Failed };
       }
     });
   let View = attempt();
