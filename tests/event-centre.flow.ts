@@ -31,16 +31,12 @@ test('the event centre leads to its tournaments and matches', async ({ visit }) 
 });
 
 test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
-  await page.clock.install();
-  await page.goto('/events');
+  const page = await visit({ as: '13800000001', path: '/events' });
   const slides = page.getByRole('button', { name: /^进入.+报名页$/ });
   await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
-  await page.clock.runFor(3500);
   await expect(slides.nth(1)).toBeInViewport({ ratio: 0.9 });
+  // Had the swipe gone unnoticed, the first would come only after all the others.
   await slides.last().scrollIntoViewIfNeeded();
-  await page.waitForTimeout(200);
-  await page.clock.runFor(3500);
   await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
 });
 

@@ -1,12 +1,12 @@
 import { createTournamentDict, dictLabel } from './dictionary';
 
 it('asks for a dictionary once, and again only after a failure', async () => {
-  const entries = [{ value: 1, label: '进行中' }];
+  const entries = [{ value: '', label: '全部' }, { value: 1, label: '进行中' }];
   const load = jest.fn().mockRejectedValueOnce(new Error('no')).mockResolvedValue({ schedule_status: entries });
   const dict = createTournamentDict(load);
   await expect(dict('schedule_status')).rejects.toThrow('no');
   const [one, two] = await Promise.all([dict('schedule_status'), dict('schedule_status')]);
   expect(load).toHaveBeenCalledTimes(2);
   expect(dictLabel(one, '1')).toBe('进行中');
-  expect(dictLabel(two, 5)).toBe('');
+  expect([5, '', null].map((value) => dictLabel(two, value))).toEqual(['', '', '']);
 });

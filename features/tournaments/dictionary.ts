@@ -39,5 +39,8 @@ export function useDict(key: TournamentDictKey): TournamentDictEntry[] {
 }
 
 /** What the service calls a value; empty where it doesn't say. */
-export const dictLabel = (entries: TournamentDictEntry[], value: Id | null | undefined): string =>
-  String(entries.find((entry) => String(entry.value) === String(value))?.label ?? '');
+export function dictLabel(entries: TournamentDictEntry[], value: Id | null | undefined): string {
+  // An entry of "" is a choice for filters ("all of them"), not the name of a missing value.
+  const known = String(value ?? '');
+  return known && String(entries.find((entry) => String(entry.value) === known)?.label ?? '');
+}

@@ -18,20 +18,21 @@ type HomeTournamentCardProps = { item: TournamentListItem; onDetailPress?: Press
 /** A tournament on the light pages: its head opens it, its button offers to sign up while that is possible. */
 export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTournamentCardProps) {
   const { item, onDetailPress, onSignupPress } = props;
+  const name = item.name || '';
   const canSignup = canSignupHomeTournament(item);
 
   return (
     <View style={styles.card}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`查看${item.name ?? ''}赛事详情`}
+        accessibilityLabel={`查看${name}赛事详情`}
         style={({ pressed }) => [styles.head, pressed && styles.pressed]}
         onPress={() => onDetailPress?.(item)}
       >
         <Cover source={item.square_pic || item.pic} />
         <View style={styles.facts}>
           <Text numberOfLines={2} style={styles.name}>
-            {item.name}
+            {name}
           </Text>
           <Fact icon="calendar-outline">
             报名：{formatHomeTournamentRange(item.signup_start_time, item.signup_end_time)}
@@ -45,9 +46,9 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
       <View style={styles.actions}>
         <Text style={styles.count}>{signupCountText(item.signup_user_count)}</Text>
         {canSignup ? (
-          <CardButton label="立即报名" name={item.name} isPrimary onPress={() => onSignupPress?.(item)} />
+          <CardButton label="立即报名" name={name} isPrimary onPress={() => onSignupPress?.(item)} />
         ) : (
-          <CardButton label="查看详情" name={item.name} onPress={() => onDetailPress?.(item)} />
+          <CardButton label="查看详情" name={name} onPress={() => onDetailPress?.(item)} />
         )}
       </View>
     </View>
@@ -60,7 +61,17 @@ function signupCountText(value: TournamentListItem['signup_user_count']): string
 }
 
 function Cover({ source }: { source?: string }) {
-  if (source) return <Image source={source} contentFit="cover" transition={120} style={styles.cover} />;
+  if (source) {
+    return (
+      <Image
+        source={source}
+        recyclingKey={source}
+        contentFit="cover"
+        transition={120}
+        style={styles.cover}
+      />
+    );
+  }
   return (
     <View style={[styles.cover, styles.noCover]}>
       <Ionicons name="trophy" size={26} color={HOME_COLORS.primary} />
@@ -79,9 +90,9 @@ function Fact({ icon, children }: { icon: keyof typeof Ionicons.glyphMap; childr
   );
 }
 
-type CardButtonProps = { label: string; name?: string; isPrimary?: boolean; onPress: () => void };
+type CardButtonProps = { label: string; name: string; isPrimary?: boolean; onPress: () => void };
 
-function CardButton({ label, name = '', isPrimary = false, onPress }: CardButtonProps) {
+function CardButton({ label, name, isPrimary = false, onPress }: CardButtonProps) {
   const color = isPrimary ? HOME_COLORS.surface : HOME_COLORS.primary;
   return (
     <Pressable
@@ -115,8 +126,8 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', gap: 12 },
   pressed: { opacity: 0.8 },
-  cover: { width: 72, height: 78, borderRadius: 12 },
-  noCover: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#F1EAFF' },
+  cover: { width: 72, height: 78, borderRadius: 12, backgroundColor: '#F1EAFF' },
+  noCover: { alignItems: 'center', justifyContent: 'center' },
   facts: { flex: 1, minWidth: 0, gap: 3 },
   name: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },

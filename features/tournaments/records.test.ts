@@ -1,9 +1,11 @@
 import { normalizeTournamentBootstrap } from './records';
 
 it('makes something complete of any reply', () => {
-  const { info, games, categories } = normalizeTournamentBootstrap(null);
-  expect(info).toMatchObject({ name: '', description: '', pic: '' });
-  expect([games, categories]).toEqual([[], []]);
+  for (const reply of [null, { info: null, games: [null], categories: 'none' }]) {
+    const { info, games, categories } = normalizeTournamentBootstrap(reply);
+    expect(info).toMatchObject({ name: '', description: '', pic: '' });
+    expect([games, categories]).toEqual([[], []]);
+  }
 });
 
 it('joins projects to games by the text of their ids, and fills in what a project leaves out', () => {

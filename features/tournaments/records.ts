@@ -260,7 +260,7 @@ export type TournamentTeamLogo = { id: Id; logo_url: string; title?: string };
 
 type Raw = Record<string, unknown>;
 
-const rows = (value: unknown): Raw[] => (Array.isArray(value) ? (value as Raw[]) : []);
+const rows = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(isObject) : []);
 const textOf = (value: unknown): string => (value ? String(value) : '');
 /** A project without a game id belongs to a game without one. */
 const gameKey = (id: unknown): string => String(id ?? '');

@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/text-input';
@@ -27,6 +27,8 @@ export function TournamentListControls({ filter, onChange, onRepeat }: Tournamen
   const [input, setInput] = useState('');
 
   function search() {
+    // It would cover what is found.
+    Keyboard.dismiss();
     const keyword = input.trim();
     if (keyword === filter.keyword) onRepeat();
     else onChange({ ...filter, keyword });

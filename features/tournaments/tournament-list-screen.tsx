@@ -109,10 +109,11 @@ export function TournamentListScreen() {
 
 const Gap = () => <View style={styles.gap} />;
 
-/** The total, or over rows that outlived it the failure of a refresh. */
+/** The total, or in its place the failure of a refresh; without rows the list itself tells of that. */
 function Head({ load, onRetry }: { load: Load<List>; onRetry: () => void }) {
   if (load.is !== 'ready') return null;
-  if (load.failed?.step === 'refresh' && load.data.rows.length > 0) {
+  if (load.failed?.step === 'refresh') {
+    if (load.data.rows.length === 0) return null;
     return <FailureNotice text={failureText(load.failed.error)} onRetry={onRetry} />;
   }
   return load.data.total === null ? null : <Text style={styles.total}>共 {load.data.total} 场赛事</Text>;

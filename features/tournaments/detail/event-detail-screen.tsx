@@ -37,24 +37,25 @@ export function EventDetailScreen() {
   const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
   const params = useLocalSearchParams();
   const comp_id = getParamText(params.tournamentId) || getParamText(params.comp_id);
-  const [tab, setTab] = useState(() => (comp_id ? readDetailTab(getParamText(params.tab)) : 'intro'));
+  const [tab, setTab] = useState(() => readDetailTab(getParamText(params.tab)));
   const [load, loader] = useLoader<Tournament>();
   const page = useRef<ScrollViewInstance>(null);
   const openMatch = useOpenMatch();
 
   const start = useCallback(
     (step: 'first' | 'refresh') => {
-      const drop = step === 'first' ? 'now' : 'if it fails';
-      void loader.load(step, (signal) => loadTournament(comp_id, signal), { drop });
+      const ask = (signal: AbortSignal) => {
+        if (!comp_id) setTab('intro');
+        return loadTournament(comp_id, signal);
+      };
+      void loader.load(step, ask, { drop: step === 'first' ? 'now' : 'if it fails' });
     },
     [comp_id, loader],
   );
   useEffect(() => start('first'), [start]);
 
   const refresh = () => {
-    if (loader.busy) return;
-    if (!comp_id) setTab('intro');
-    start('refresh');
+    if (!loader.busy) start('refresh');
   };
   const loadMore = (held: Tournament) =>
     loader.more((signal) => loadMoreMatches(comp_id, held, signal), (next) => next, { drop: 'if it fails' });

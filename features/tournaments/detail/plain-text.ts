@@ -5,6 +5,8 @@ const characters = new Map([
   ['quot', '"'],
   ['apos', "'"],
   ['nbsp', ' '],
+  ['ensp', ' '],
+  ['emsp', ' '],
   ['ldquo', '“'],
   ['rdquo', '”'],
   ['lsquo', '‘'],
@@ -13,6 +15,7 @@ const characters = new Map([
   ['ndash', '–'],
   ['hellip', '…'],
   ['middot', '·'],
+  ['bull', '•'],
   ['times', '×'],
   ['yen', '¥'],
 ]);

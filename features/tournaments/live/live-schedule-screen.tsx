@@ -129,7 +129,7 @@ const Gap = () => <View style={styles.gap} />;
 function Empty({ load, onRetry }: { load: Load<Matches>; onRetry: () => void }) {
   const failure = lastFailure(load);
   if (runningStep(load)) return <TournamentState icon="clock-outline" title="对战列表加载中" />;
-  if (!failure) return <TournamentState icon="tray" title="暂无对战" />;
+  if (!failure) return <TournamentState icon="inbox-outline" title="暂无对战" />;
   return (
     <TournamentState
       icon="alert-circle-outline"

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/text-input';
@@ -21,6 +21,13 @@ type SearchBarProps = {
 /** On the dark pages. */
 export function SearchBar(props: SearchBarProps) {
   const { placeholder, value, isSearching, submitLabel, clearLabel, onChangeText, onSubmit, onClear } = props;
+
+  function submit() {
+    // It would cover what is found.
+    Keyboard.dismiss();
+    onSubmit();
+  }
+
   return (
     <View style={styles.bar}>
       {isSearching ? (
@@ -48,7 +55,7 @@ export function SearchBar(props: SearchBarProps) {
         accessibilityLabel={submitLabel}
         hitSlop={4}
         style={({ pressed }) => [styles.submit, pressed && styles.pressed]}
-        onPress={onSubmit}
+        onPress={submit}
       >
         <Text style={styles.submitLabel}>搜索</Text>
       </Pressable>

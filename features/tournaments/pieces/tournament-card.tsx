@@ -24,7 +24,8 @@ type TournamentCardProps = {
 /** A tournament on the dark pages. Ended ones too offer to sign up while their window is open. */
 export const TournamentCard = memo(function TournamentCard(props: TournamentCardProps) {
   const { item, eventStatusText, compact, formatTime, onDetailPress, onSignupPress } = props;
-  const { name = '', brief = '', signup_user_count } = item;
+  const { brief, signup_user_count } = item;
+  const name = item.name || '';
   // A narrow column breaks between two times, not within one.
   const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', '\u00A0');
   const range = (start?: Time, end?: Time) => `${timeOf(start)} - ${timeOf(end)}`;
@@ -67,7 +68,17 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
 });
 
 function Cover({ source }: { source?: string }) {
-  if (source) return <Image source={source} contentFit="cover" transition={160} style={styles.picture} />;
+  if (source) {
+    return (
+      <Image
+        source={source}
+        recyclingKey={source}
+        contentFit="cover"
+        transition={160}
+        style={styles.picture}
+      />
+    );
+  }
   return (
     <View style={styles.noPicture}>
       <MaterialCommunityIcons name="image-outline" size={26} color="#8F8AB8" />

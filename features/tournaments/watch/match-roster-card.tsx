@@ -55,7 +55,8 @@ function SideTab({ name, isSelected, onPress }: SideTabProps) {
 /** The standing team behind a side, if it is one's. */
 function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
   const router = useRouter();
-  const { platform_team_id: id, platform_team_name: name = '' } = team ?? {};
+  const id = team?.platform_team_id;
+  const name = team?.platform_team_name || '';
   if (!id) return null;
   return (
     <Pressable
