@@ -67,7 +67,7 @@ export function UserAvatar({
           />
         )}
         {uri !== '' && !previewable && (
-          <Image source={uri} recyclingKey={uri} contentFit="cover" style={[styles.fill, imageStyle]} />
+          <Image alt="" source={uri} recyclingKey={uri} contentFit="cover" style={[styles.fill, imageStyle]} />
         )}
       </View>
       {frameUri !== '' && <Decoration uri={frameUri} style={[frameBox(side), frameStyle]} />}
@@ -80,7 +80,7 @@ export function UserAvatar({
 function Decoration({ uri, style }: { uri: string; style: StyleProp<ImageStyle> }) {
   return (
     <Image
-      accessible={false}
+      alt=""
       source={uri}
       recyclingKey={uri}
       contentFit="contain"

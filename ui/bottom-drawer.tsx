@@ -77,7 +77,7 @@ export function AppBottomDrawer({
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={closeAccessibilityLabel}
-              style={[styles.close, closeButtonStyle]}
+              style={({ pressed }) => [styles.close, closeButtonStyle, pressed && styles.pressed]}
               onPress={onClose}
             >
               <Ionicons name="close" size={20} color={closeIconColor} />
@@ -121,4 +121,5 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: 'rgba(126, 89, 255, 0.18)',
   },
+  pressed: { opacity: 0.72 },
 });

@@ -80,7 +80,7 @@ function DialogContent(props: DialogCardProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="关闭弹框"
-          style={[styles.close, colors.close]}
+          style={({ pressed }) => [styles.close, colors.close, pressed && styles.pressed]}
           onPress={props.onRequestClose}
         >
           <MaterialCommunityIcons name="close" size={18} color={colors.closeIcon} />
@@ -126,7 +126,7 @@ function ActionButton({ label, icon, loading, grow = 1, dialogVariant, ...action
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ busy: loading }}
+      aria-busy={loading}
       disabled={disabled}
       style={({ pressed }) => [
         styles.action,

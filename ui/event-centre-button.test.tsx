@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -14,10 +14,11 @@ jest.mock('react-native/Libraries/Utilities/useWindowDimensions', () => ({
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 800 }, insets: { top: 0, bottom: 20, left: 0, right: 0 } };
 
 const button = () => screen.getByLabelText('进入赛事中心');
-const place = () => StyleSheet.flatten(button().parent!.props.style);
+const frame = () => button().parent!;
+const place = () => StyleSheet.flatten(frame().props.style);
 const at = (pageX: number) => ({ nativeEvent: { pageX } });
 
-it('comes out with the first tap and opens the event centre with the second', async () => {
+it('comes out with the first tap, opens the event centre with the second and goes with a swipe', async () => {
   await render(
     <SafeAreaProvider initialMetrics={metrics}>
       <EventCenterFloatingButton />
@@ -25,7 +26,7 @@ it('comes out with the first tap and opens the event centre with the second', as
   );
   expect(place()).toMatchObject({ right: -18, bottom: 122 });
 
-  await fireEvent(button(), 'pressIn', at(350));
+  frame().parent!.props.onStartShouldSetResponderCapture(at(350));
   await fireEvent.press(button(), at(380));
   expect(place().right).toBe(-18);
 
@@ -35,4 +36,7 @@ it('comes out with the first tap and opens the event centre with the second', as
 
   await fireEvent.press(button(), at(350));
   expect(router.push).toHaveBeenCalledWith('/events');
+
+  await act(async () => frame().props.onResponderRelease());
+  expect(place().right).toBe(-18);
 });

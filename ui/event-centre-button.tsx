@@ -31,12 +31,19 @@ export function EventCenterFloatingButton() {
     () =>
       PanResponder.create({
         onMoveShouldSetPanResponder: (_, { dx }) => isOut && dx > SWIPE_THRESHOLD,
+        // Here `dx` counts anew from where the swipe was taken, which lies beyond the threshold.
         onPanResponderRelease: (_, { dx }) => {
-          if (dx > SWIPE_THRESHOLD) setIsOut(false);
+          if (dx >= 0) setIsOut(false);
         },
       }),
     [isOut],
   );
+
+  /** In a browser the press itself begins a moment later, when a quick swipe is over. */
+  function rememberTouch({ nativeEvent }: GestureResponderEvent) {
+    touchedAt.current = nativeEvent.pageX;
+    return false;
+  }
 
   function press({ nativeEvent }: GestureResponderEvent) {
     // A short drag ends as a press, and in a browser so does every drag of the mouse.
@@ -52,13 +59,12 @@ export function EventCenterFloatingButton() {
   };
 
   return (
-    <View style={styles.layer}>
+    <View style={styles.layer} onStartShouldSetResponderCapture={rememberTouch}>
       <View style={[styles.place, place]} {...panHandlers}>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="进入赛事中心"
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-          onPressIn={({ nativeEvent }) => (touchedAt.current = nativeEvent.pageX)}
           onPress={press}
         >
           <Image

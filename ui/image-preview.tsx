@@ -63,7 +63,12 @@ function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
           onClose={onClose}
         />
       </Suspense>
-      <Pressable accessibilityRole="button" accessibilityLabel="关闭大图" style={styles.close} onPress={onClose}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="关闭大图"
+        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+        onPress={onClose}
+      >
         <MaterialCommunityIcons name="close" size={24} color="#FFFFFF" />
       </Pressable>
     </View>
@@ -121,6 +126,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: 'rgba(3, 7, 18, 0.6)',
   },
+  pressed: { opacity: 0.72 },
   thumbnail: { overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
 });

@@ -98,5 +98,6 @@ function useStaysMounted(visible: boolean): boolean {
 
 const styles = StyleSheet.create({
   // A browser moves the focus into a new window: here it rests without a ring around some first link.
-  window: { flex: 1, outlineWidth: 0 },
+  // A ring in the browser's own style would show at any width.
+  window: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
 });

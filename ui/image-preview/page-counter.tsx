@@ -17,7 +17,9 @@ export function PageCounter({ page, count, onTurn }: PageCounterProps) {
       focusable
       accessibilityRole="adjustable"
       accessibilityLabel="图片"
-      accessibilityValue={{ min: 1, max: count, now: page + 1 }}
+      aria-valuemin={1}
+      aria-valuemax={count}
+      aria-valuenow={page + 1}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       style={styles.plate}
       onAccessibilityAction={(event) => turnBy(event.nativeEvent.actionName)}

@@ -89,7 +89,7 @@ export function ImageViewer({ images, startIndex, isZoomed, onZoomChange, onClos
             accessibilityRole="button"
             accessibilityLabel="保存图片"
             disabled={saving.isSaving}
-            style={[styles.save, saving.isSaving && styles.busy]}
+            style={({ pressed }) => [styles.save, pressed && styles.pressed, saving.isSaving && styles.busy]}
             onPress={() => void saving.save()}
           >
             <MaterialCommunityIcons name="download" size={18} color="#FFFFFF" />
@@ -126,6 +126,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#7C3AED',
   },
+  pressed: { opacity: 0.72 },
   busy: { opacity: 0.56 },
   saveLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 18, fontWeight: '700' },
   notice: {

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
-import { StyleSheet } from 'react-native';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   useExclusiveGestures,
@@ -17,6 +18,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { Text } from '../text';
 import {
   IMAGE_PREVIEW_DOUBLE_TAP_SCALE,
   IMAGE_PREVIEW_MAX_SCALE,
@@ -43,6 +45,7 @@ const TRANSITION = { duration: 180 };
 /** One page of the viewer. The picture follows the fingers without asking the script thread. */
 export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
   const { uri, screenWidth, screenHeight, isActive, canPan, onClose, onLongPress, onZoomChange } = props;
+  const [picture, setPicture] = useState<'loading' | 'shown' | 'failed'>('loading');
   const scale = useSharedValue(IMAGE_PREVIEW_MIN_SCALE);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
@@ -129,8 +132,21 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
     <GestureDetector gesture={gestures}>
       <Animated.View style={styles.fill}>
         <Animated.View style={[styles.fill, transform]}>
-          <Image source={uri} contentFit="contain" draggable={false} style={styles.fill} />
+          <Image
+            source={uri}
+            contentFit="contain"
+            draggable={false}
+            style={styles.fill}
+            onLoad={() => setPicture('shown')}
+            onError={() => setPicture('failed')}
+          />
         </Animated.View>
+        {picture !== 'shown' && (
+          <View style={styles.instead}>
+            {picture === 'loading' && <ActivityIndicator color="#FFFFFF" />}
+            {picture === 'failed' && <Text style={styles.failure}>图片加载失败</Text>}
+          </View>
+        )}
       </Animated.View>
     </GestureDetector>
   );
@@ -138,4 +154,11 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
 
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
+  instead: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  failure: { color: '#FFFFFF', fontSize: 14 },
 });

@@ -57,10 +57,10 @@ it.each([
   expect(webView().page).toContain('新规则');
 });
 
-it('takes a new width for a page, but not for a scroll bar', async () => {
+it('takes a new width for a page, but not for a scroll bar or while another screen covers it', async () => {
   const { result } = await renderHook(useFrameWidth);
   const taken: number[] = [];
-  for (const width of [358.4, 343, 358, 700, 685]) {
+  for (const width of [358.4, 343, 0, 700, 685]) {
     const event = { nativeEvent: { layout: { width } } } as LayoutChangeEvent;
     await act(async () => result.current.measure(event));
     taken.push(result.current.frameWidth);
