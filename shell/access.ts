@@ -4,10 +4,11 @@ import {
   hasValidAccountSession,
 } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
-import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 
 const guestPaths = ['/', '/login', '/policy-detail', '/home', '/messages', '/square', '/me', '/voice'];
+/** These lead on by themselves: home, and to the real login where there is no other. */
+const forwardingPaths = ['/+not-found', '/login/test-account'];
 
 /** The bare path: no query, no "(group)" segments, no slash at the end. */
 export function normalizePathname(path: string): string {
@@ -15,10 +16,10 @@ export function normalizePathname(path: string): string {
   return `/${segments.filter((segment) => segment && !/^\(.*\)$/.test(segment)).join('/')}`;
 }
 
-const isGuestPath = (path: string) =>
-  guestPaths.includes(path) || (path === '/login/test-account' && isTestAccountLoginEnabled());
+const isGuestPath = (path: string) => guestPaths.includes(path) || forwardingPaths.includes(path);
 
-const isTeenModePath = (path: string) => path === '/events' || path.startsWith('/events/');
+/** "/" leads on to the events area, once it has shown its ad. */
+const isTeenModePath = (path: string) => path === '/' || path === '/events' || path.startsWith('/events/');
 
 export type Visitor = { signedIn: boolean; teenMode: boolean };
 

@@ -40,6 +40,7 @@ type ApkDownload = { url: string; onProgress: (progress: DownloadProgress) => vo
 
 /** Resolves with the address of the package; one download runs at a time. */
 export async function startAndroidApkDownload({ url, onProgress }: ApkDownload): Promise<string> {
+  if (!url.trim()) throw new Error('缺少应用更新下载地址');
   await cancelAndroidApkDownload();
   if (!cacheDirectory) throw new Error('无法获取应用更新缓存目录');
   const target = cacheDirectory + FILE_NAME;
@@ -54,9 +55,11 @@ export async function startAndroidApkDownload({ url, onProgress }: ApkDownload):
   }
 }
 
-export const openAndroidApkInstaller = async (file: string) =>
-  startActivityAsync('android.intent.action.VIEW', {
+export async function openAndroidApkInstaller(file: string) {
+  if (!file.trim()) throw new Error('缺少已下载的应用更新包');
+  return startActivityAsync('android.intent.action.VIEW', {
     data: await getContentAddress(file),
     type: 'application/vnd.android.package-archive',
     flags: GRANT_READ_PERMISSION,
   });
+}

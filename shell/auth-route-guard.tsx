@@ -1,4 +1,4 @@
-import { useGlobalSearchParams, usePathname, useRouter, useSegments } from 'expo-router';
+import { useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -8,6 +8,7 @@ import { AppDialog } from '@/ui/dialog';
 import { Text } from '@/ui/text';
 
 import { judgeRoute, readVisitor } from './access';
+import { accountOnShow, admittedAccount } from './account-on-show';
 import { loginPrompt, showGlobalLoginPrompt } from './login-prompt';
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from './policies';
 import { isConsentAnswered, privacyConsent } from './privacy-consent';
@@ -20,10 +21,10 @@ export function AuthRouteGuard() {
 
 function useRouteCheck() {
   const router = useRouter();
-  const path = usePathname();
   const pattern = `/${useSegments().join('/')}`;
   const params = useGlobalSearchParams();
   const query = JSON.stringify(params);
+  const account = useStore(accountOnShow);
   const answered = isConsentAnswered(useStore(privacyConsent));
 
   useEffect(() => {
@@ -31,7 +32,8 @@ function useRouteCheck() {
     let current = true;
     void readVisitor().then((visitor) => {
       if (!current) return;
-      const verdict = judgeRoute(visitor, path);
+      const verdict = judgeRoute(visitor, pattern);
+      if (verdict === 'open') admittedAccount.set(account);
       if (verdict === 'events only') router.replace('/events');
       if (verdict === 'login needed') {
         showGlobalLoginPrompt({ pathname: pattern, params: JSON.parse(query) } as never);
@@ -41,7 +43,7 @@ function useRouteCheck() {
     return () => {
       current = false;
     };
-  }, [answered, path, pattern, query, router]);
+  }, [account, answered, pattern, query, router]);
 }
 
 function LoginPrompt() {

@@ -10,6 +10,7 @@ import {
   StyleSheet,
   type TextInputProps,
   View,
+  useWindowDimensions,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -28,14 +29,24 @@ import { AppTextInput } from '@/ui/text-input';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { useLeaveAccountScreens } from './account-on-show';
+import { useFieldInSight } from './field-in-sight';
 import { PRIVACY_POLICY, USER_AGREEMENT } from './policies';
 import { PolicyLink } from './policy-link';
 import { useSmsCode } from './sms-code';
+
+const HERO_HEIGHT = 300;
+/** What stands under the picture needs this much. */
+const FORM_HEIGHT = 330;
+/** Leaves room for the button that lies on the picture. */
+const LEAST_HERO_HEIGHT = 32;
 
 export function LoginScreen() {
   const router = useRouter();
   const leaveAccountScreens = useLeaveAccountScreens();
   const { top } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const heroHeight = Math.min(HERO_HEIGHT, Math.max(LEAST_HERO_HEIGHT, height - top - FORM_HEIGHT));
+  const fieldInSight = useFieldInSight();
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.
   const [returnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
@@ -85,14 +96,20 @@ export function LoginScreen() {
     <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.screen}>
       <KeyboardAvoidingView behavior="height" style={styles.screen}>
         <ResponsiveScreen
+          scrollRef={fieldInSight.page}
           contentStyle={[styles.content, { paddingTop: top + 12 }]}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
         >
           <View style={styles.column}>
-            <Image source={require('@/assets/images/login-hero.png')} style={styles.hero} contentFit="contain" />
+            <Image
+              source={require('@/assets/images/login-hero.png')}
+              style={[styles.hero, { height: heroHeight }]}
+              contentFit="contain"
+            />
             <Pressable
               accessibilityRole="button"
+              disabled={submitting}
               hitSlop={8}
               style={({ pressed }) => [styles.skip, pressed && styles.pressed]}
               onPress={() => router.dismissTo('/home')}
@@ -108,6 +125,7 @@ export function LoginScreen() {
               autoComplete="tel"
               value={mobile}
               onChangeText={setMobile}
+              onFocus={fieldInSight.follow}
             />
             <Field
               icon="shield-key-outline"
@@ -116,6 +134,7 @@ export function LoginScreen() {
               autoComplete="sms-otp"
               value={code}
               onChangeText={setCode}
+              onFocus={fieldInSight.follow}
               onSubmitEditing={submit}
             >
               <Pressable
@@ -131,7 +150,7 @@ export function LoginScreen() {
             <View style={styles.agreement}>
               <Pressable
                 accessibilityRole="checkbox"
-                accessibilityState={{ checked: agreed }}
+                aria-checked={agreed}
                 accessibilityLabel="我已阅读并同意用户协议和隐私政策"
                 hitSlop={10}
                 style={[styles.tick, agreed && styles.tickOn]}
@@ -192,7 +211,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { justifyContent: 'center' },
   column: { width: '100%', maxWidth: 420, alignSelf: 'center' },
-  hero: { width: '100%', height: 300, marginBottom: 20 },
+  hero: { width: '100%', marginBottom: 16 },
   skip: {
     position: 'absolute',
     top: 0,

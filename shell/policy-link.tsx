@@ -10,7 +10,8 @@ type PolicyLinkProps = { page: PolicyPageParams; disabled?: boolean; style?: Sty
 /** Stands within a line of text. */
 export function PolicyLink({ page, disabled, style }: PolicyLinkProps) {
   const router = useRouter();
-  const open = () => router.push(policyHref(page));
+  // Not pushed: a double tap would open the page twice.
+  const open = () => router.navigate(policyHref(page));
   return (
     <Text accessibilityRole="link" style={style} onPress={disabled ? undefined : open}>
       《{page.title}》

@@ -5,6 +5,7 @@ import type { ReactElement } from 'react';
 import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
 import { useStore } from '@/core/store';
 import { AppWideOverlays } from '@/ui/modal';
 import { AndroidPermissionProvider } from '@/ui/permissions';
@@ -12,10 +13,11 @@ import { StatusBar } from '@/ui/status-bar';
 import { AppToast } from '@/ui/toast';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
-import { accountOnShow } from './account-on-show';
+import { accountOnShow, admittedAccount } from './account-on-show';
 import { AuthRouteGuard } from './auth-route-guard';
 import { ConsentQuestion } from './consent-question';
 import { NewOrderDialog } from './new-order-dialog';
+import { useAccountOfOtherTabs } from './other-tabs';
 import { isConsentAnswered, privacyConsent } from './privacy-consent';
 import { AccountSessionGate, InstallSessionGate } from './start-gates';
 import { useAccountConnection, useStartUpWork } from './start-up-work';
@@ -47,6 +49,8 @@ const slidingScreens = [
   'voice/create',
   'voice-rooms',
 ];
+/** These only lead on to another screen, and show nothing meanwhile. */
+const forwardingScreens = isTestAccountLoginEnabled() ? ['+not-found'] : ['+not-found', 'login/test-account'];
 
 export function RootLayout() {
   return (
@@ -67,6 +71,7 @@ function RootLayoutRuntime() {
   const isDark = useColorScheme() === 'dark';
   useStartUpWork();
   useAccountConnection(path);
+  useAccountOfOtherTabs();
 
   return (
     <ThemeProvider value={isDark ? darkTheme : lightTheme}>
@@ -86,17 +91,20 @@ function RootLayoutRuntime() {
 function RootStack() {
   const account = useStore(accountOnShow);
   const answered = isConsentAnswered(useStore(privacyConsent));
+  const admitted = useStore(admittedAccount) === account;
+
+  // Screens load data as soon as they mount: none may before the user agreed, nor one that the guard turns away.
+  const mayMount = (name: string) => name === 'policy-detail' || (answered && (admitted || name === 'index'));
 
   return (
     <Stack
       key={account}
       screenOptions={{ contentStyle: styles.ground }}
       screenLayout={({ children, route }: { children: ReactElement; route: { name: string } }) =>
-        // Screens load data as soon as they mount, and none may be loaded before the user agreed.
-        answered || route.name === 'policy-detail' ? children : <View style={styles.ground} />
+        mayMount(route.name) ? children : <View style={styles.ground} />
       }
     >
-      {plainScreens.map((name) => (
+      {[...plainScreens, ...forwardingScreens].map((name) => (
         <Stack.Screen key={name} name={name} options={{ headerShown: false }} />
       ))}
       {slidingScreens.map((name) => (

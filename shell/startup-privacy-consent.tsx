@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { exitApp } from '@/core/platform/exit-app';
 import { AppModal } from '@/ui/modal';
@@ -22,7 +22,7 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
       <StartupVisual />
       <AppModal visible={visible} animationType="fade" onRequestClose={() => {}}>
         <View style={styles.backdrop}>
-          <View style={styles.card} accessibilityViewIsModal>
+          <ScrollView style={styles.card} contentContainerStyle={styles.content} accessibilityViewIsModal>
             <Text style={styles.title}>用户协议与隐私政策提示</Text>
             <Text style={styles.message}>
               感谢您信任并使用本应用。为向您提供基础服务，我们将依据《用户协议》和《隐私政策》处理必要信息。若您不同意，我们将无法为您提供服务。
@@ -50,7 +50,7 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
                 <Text style={styles.acceptLabel}>同意并使用</Text>
               </Pressable>
             </View>
-          </View>
+          </ScrollView>
         </View>
       </AppModal>
     </View>
@@ -59,8 +59,16 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
 
 const styles = StyleSheet.create({
   cover: { position: 'absolute', inset: 0 },
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: 'rgba(0,0,0,0.5)' },
-  card: { width: '100%', maxWidth: 344, padding: 24, borderRadius: 20, backgroundColor: '#FFFFFF' },
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 24,
+    backgroundColor: 'rgba(0,0,0,0.5)',
+  },
+  card: { flexGrow: 0, width: '100%', maxWidth: 344, borderRadius: 20, backgroundColor: '#FFFFFF' },
+  content: { padding: 24 },
   title: { color: '#171743', fontSize: 18, lineHeight: 26, fontWeight: '800', textAlign: 'center' },
   message: { marginTop: 14, color: '#4B4F78', fontSize: 14, lineHeight: 22 },
   links: { marginTop: 12, color: '#676B95', fontSize: 14, lineHeight: 22 },

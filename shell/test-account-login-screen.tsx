@@ -68,11 +68,12 @@ function TestAccountLogin() {
             value={password}
             readOnly={submitting}
             onChangeText={setPassword}
+            onSubmitEditing={submit}
           />
 
           <Pressable
             accessibilityRole="checkbox"
-            accessibilityState={{ checked: agreed }}
+            aria-checked={agreed}
             accessibilityLabel="我已阅读并同意用户协议和隐私政策"
             disabled={submitting}
             style={styles.agreement}

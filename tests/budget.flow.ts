@@ -14,4 +14,5 @@ test('the first screen needs few scripts', async ({ visit }) => {
   const bytes = scripts.reduce((sum, path) => sum + gzipSync(readFileSync(`dist${path}`)).length, 0);
   console.log(`First screen: ${Math.round(bytes / 1024)} KB in ${scripts.length} scripts`);
   expect(bytes / 1024).toBeLessThan(LIMIT_KB);
+  expect(scripts, 'each further one is a wait in front of an empty window').toHaveLength(3);
 });

@@ -23,13 +23,16 @@ async function signIn(page: Page, smsCodes: Map<string, string>, mobile: string)
   await page.getByRole('button', { name: '获取验证码' }).click();
   await expect.poll(() => smsCodes.get(mobile)).toBeTruthy();
   await page.getByPlaceholder('请输入验证码').fill(smsCodes.get(mobile)!);
-  await page.getByRole('checkbox').click();
+  await page.getByRole('checkbox').check();
   await page.getByRole('button', { name: '登 录' }).click();
 }
 
 test('a first start asks for consent, signs in and shows the home tab', async ({ visit, service }) => {
   const page = await visit({ consent: false });
   await page.getByRole('button', { name: '同意并使用' }).click();
+  // What an open keyboard leaves of a phone.
+  await page.setViewportSize({ width: 390, height: 300 });
+  await expect(page.getByRole('button', { name: '登 录' })).toBeInViewport({ ratio: 1 });
   await signIn(page, service.world.smsCodes, PLAYER);
   await expect(tab(page, '首页')).toHaveAttribute('aria-selected', 'true');
   await page.reload();
@@ -38,6 +41,7 @@ test('a first start asks for consent, signs in and shows the home tab', async ({
 
 test('nothing is loaded before the user agrees, and the link then opens with its parameters', async ({ visit }) => {
   const page = await visit({ consent: false, path: '/policy-detail?id=27&type=pages' });
+  await expect(page.locator('iframe')).toBeVisible();
   await expect(page.getByRole('button', { name: '同意并使用' })).toBeHidden();
   const asked = calls(page);
   await page.goto('/events/detail?tournamentId=5');
@@ -45,7 +49,7 @@ test('nothing is loaded before the user agrees, and the link then opens with its
   await page.waitForTimeout(300);
   expect(asked).toEqual([]);
 
-  await page.getByRole('link', { name: '《隐私政策》' }).click();
+  await page.getByRole('link', { name: '《隐私政策》' }).dblclick();
   await expect(page).toHaveURL(/policy-detail/);
   await page.goBack();
   await page.getByRole('button', { name: '同意并使用' }).click();
@@ -81,8 +85,15 @@ for (const service of ['slow', 'dead'] as const) {
 test('teen mode keeps to the events area', async ({ visit }) => {
   const page = await visit({ as: TEENAGER });
   await expect(page).toHaveURL(/\/events$/);
+  await page.addInitScript(() => {
+    const look = () => document.querySelector('[href="/me"]') && console.log('the tabs showed');
+    new MutationObserver(look).observe(document, { childList: true, subtree: true });
+  });
+  const said: string[] = [];
+  page.on('console', (message) => said.push(message.text()));
   await page.goto('/me');
   await expect(page).toHaveURL(/\/events$/);
+  expect(said).not.toContain('the tabs showed');
   await page.goto('/events/detail?tournamentId=5');
   await page.waitForTimeout(500);
   await expect(page).toHaveURL(/\/events\/detail/);
@@ -100,17 +111,30 @@ test('a guest is asked to sign in and comes back to the link', async ({ visit, s
 
 test('a login as somebody else leaves no screen of the earlier account', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/home' });
-  await tab(page, '首页').evaluate((element) => element.setAttribute('data-earlier', ''));
+  const secondTab = await page.context().newPage();
+  await secondTab.goto('/home');
+  for (const each of [page, secondTab]) {
+    await tab(each, '首页').evaluate((element) => element.setAttribute('data-earlier', ''));
+  }
   await openInPlace(page, '/login');
   await signIn(page, service.world.smsCodes, OTHER);
-  await expect(tab(page, '首页')).toBeVisible();
-  await expect(page.locator('[data-earlier]')).toHaveCount(0);
+  for (const each of [page, secondTab]) {
+    await expect(each.locator('[data-earlier]')).toHaveCount(0);
+    await expect(tab(each, '首页')).toBeVisible();
+  }
 });
 
-test('back from a linked screen reaches the tabs, an unknown address leads home', async ({ visit }) => {
+test('back from a linked screen reaches the tabs', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/mall/cart' });
   await page.getByRole('button', { name: '返回' }).click();
   await expect(tab(page, '首页')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('an address without a screen of its own leads on, a guest too', async ({ visit }) => {
+  const page = await visit({ path: '/login/test-account' });
+  await expect(page).toHaveURL(/\/login$/);
   await page.goto('/no/such/place');
+  await expect(tab(page, '首页')).toBeVisible();
   await expect(page).toHaveURL(/\/home$/);
+  await expect(page.getByText('登录后查看')).toBeHidden();
 });
