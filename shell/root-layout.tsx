@@ -16,6 +16,7 @@ import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 import { accountOnShow, admittedAccount } from './account-on-show';
 import { AuthRouteGuard } from './auth-route-guard';
 import { ConsentQuestion } from './consent-question';
+import { useFetchedArea } from './fetch-area';
 import { NewOrderDialog } from './new-order-dialog';
 import { useAccountOfOtherTabs } from './other-tabs';
 import { isConsentAnswered, privacyConsent } from './privacy-consent';
@@ -72,6 +73,7 @@ function RootLayoutRuntime() {
   useStartUpWork();
   useAccountConnection(path);
   useAccountOfOtherTabs();
+  useFetchedArea();
 
   return (
     <ThemeProvider value={isDark ? darkTheme : lightTheme}>

@@ -16,3 +16,12 @@ test('the first screen needs few scripts', async ({ visit }) => {
   expect(bytes / 1024).toBeLessThan(LIMIT_KB);
   expect(scripts, 'each further one is a wait in front of an empty window').toHaveLength(3);
 });
+
+test('the next screen of an area is there before it is opened', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/list' });
+  await page.waitForResponse(/match-detail-\w+\.js$/);
+  await page.waitForLoadState('networkidle');
+  await page.route('**/*.js', (route) => route.abort());
+  await page.getByRole('button', { name: /^查看.+赛事详情$/ }).first().click();
+  await expect(page.getByRole('tab', { name: '赛事介绍' })).toBeVisible();
+});
