@@ -23,6 +23,7 @@ import {
 import { registerWithPhoneCode } from '@/core/account/sign-in';
 import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
+import { getParamText } from '@/core/route-param';
 import { ResponsiveScreen } from '@/ui/responsive-screen';
 import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/text-input';
@@ -50,7 +51,7 @@ export function LoginScreen() {
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.
   const [returnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
-  const linkedMobile = [params.mobile].flat()[0]?.trim() ?? '';
+  const linkedMobile = getParamText(params.mobile).trim();
 
   const [mobile, setMobile] = useState(linkedMobile);
   const [prefilled, setPrefilled] = useState(linkedMobile);

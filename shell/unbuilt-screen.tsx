@@ -2,19 +2,17 @@ import { Image } from 'expo-image';
 import { Stack, useRouter, useSegments } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { HOME_COLORS } from '@/ui/tokens';
 import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { goBack } from './go-back';
 
 /** Stands in for the screens of areas that are still to come. */
 export function UnbuiltScreen() {
   const router = useRouter();
   const onTab = useSegments()[0] === '(tabs)';
 
-  function leave() {
-    if (onTab) router.push('/events');
-    else if (router.canGoBack()) router.back();
-    else router.dismissTo('/(tabs)/home');
-  }
+  const leave = () => (onTab ? router.navigate('/events') : goBack(router));
 
   return (
     <View style={[styles.screen, !onTab && styles.ground]}>

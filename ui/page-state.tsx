@@ -7,7 +7,7 @@ import { TournamentColors } from './tokens';
 
 type PageStateProps = {
   is: 'loading' | 'failed' | 'empty';
-  text: string;
+  text?: string;
   hint?: string;
   icon?: keyof typeof Ionicons.glyphMap;
   actionLabel?: string;
@@ -24,9 +24,11 @@ export function PageState({ is, text, hint, icon, actionLabel, onActionPress }: 
       {glyph && (
         <Ionicons name={glyph} size={38} color={hasFailed ? TournamentColors.danger : TournamentColors.textSoft} />
       )}
-      <Text accessibilityRole={hasFailed ? 'alert' : undefined} style={styles.text}>
-        {text}
-      </Text>
+      {text && (
+        <Text accessibilityRole={hasFailed ? 'alert' : undefined} style={styles.text}>
+          {text}
+        </Text>
+      )}
       {hint && <Text style={styles.hint}>{hint}</Text>}
       {actionLabel && <SoftButton label={actionLabel} onPress={onActionPress} />}
     </View>

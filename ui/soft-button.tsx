@@ -21,7 +21,6 @@ export function SoftButton({ label, loadingLabel, isLoading = false, disabled = 
       accessibilityLabel={text ?? label}
       aria-busy={isLoading}
       disabled={disabled || isLoading}
-      hitSlop={4}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.dimmed]}
       onPress={onPress}
     >
@@ -34,14 +33,14 @@ export function SoftButton({ label, loadingLabel, isLoading = false, disabled = 
 const styles = StyleSheet.create({
   button: {
     minWidth: 140,
-    height: 40,
+    height: 44,
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'center',
     justifyContent: 'center',
     gap: 8,
     paddingHorizontal: 20,
-    borderRadius: 20,
+    borderRadius: 22,
     backgroundColor: TournamentColors.accentSoft,
   },
   dimmed: { opacity: 0.7 },
