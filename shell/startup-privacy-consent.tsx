@@ -1,4 +1,5 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { exitApp } from '@/core/platform/exit-app';
 import { AppModal } from '@/ui/modal';
@@ -17,11 +18,12 @@ type StartupPrivacyConsentProps = {
 };
 
 export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecline }: StartupPrivacyConsentProps) {
+  const { bottom } = useSafeAreaInsets();
   return (
     <View style={styles.cover}>
       <StartupVisual />
       <AppModal visible={visible} animationType="fade" onRequestClose={() => {}}>
-        <View style={styles.backdrop}>
+        <View style={[styles.backdrop, { paddingBottom: bottom + 16 }]}>
           <ScrollView style={styles.card} contentContainerStyle={styles.content} accessibilityViewIsModal>
             <Text style={styles.title}>用户协议与隐私政策提示</Text>
             <Text style={styles.message}>
@@ -62,8 +64,9 @@ const styles = StyleSheet.create({
   backdrop: {
     flex: 1,
     alignItems: 'center',
-    justifyContent: 'center',
-    paddingVertical: 8,
+    // Leaves the picture in sight.
+    justifyContent: 'flex-end',
+    paddingTop: 8,
     paddingHorizontal: 24,
     backgroundColor: 'rgba(0,0,0,0.5)',
   },
