@@ -12,6 +12,7 @@ import { accountOnShow, admittedAccount } from './account-on-show';
 import { loginPrompt, showGlobalLoginPrompt } from './login-prompt';
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from './policies';
 import { isConsentAnswered, privacyConsent } from './privacy-consent';
+import { fetchScreen } from './screen-code';
 
 /** Checks every route change, and draws the one login prompt of the app. */
 export function AuthRouteGuard() {
@@ -30,7 +31,7 @@ function useRouteCheck() {
   useEffect(() => {
     if (!answered) return;
     let current = true;
-    void readVisitor().then((visitor) => {
+    void Promise.all([readVisitor(), fetchScreen(pattern)]).then(([visitor]) => {
       if (!current) return;
       const verdict = judgeRoute(visitor, pattern);
       if (verdict === 'open') admittedAccount.set(account);

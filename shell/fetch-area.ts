@@ -1,2 +1,0 @@
-/** A phone has the code of all screens. */
-export function useFetchedArea(): void {}
