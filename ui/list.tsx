@@ -1,19 +1,12 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type Ref, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { AppRefreshControl, AppRefreshIndicator, REFRESH_COLOR, useAppRefreshIndicator } from './refresh';
-import { Text } from './text';
+import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
 import { WhileSeen } from './while-seen';
 
 const SHOW_NEW_ROWS = { disabled: true };
 
 export type AppListRef<T> = FlashListRef<T>;
-
-/** What stands under the last row, in the screen's own words. */
-export type ListFooter =
-  | { is: 'loading' | 'end'; text: string }
-  | { is: 'failed'; text: string; onRetry: () => void };
 
 type AppListProps<T> = Omit<
   FlashListProps<T>,
@@ -22,7 +15,8 @@ type AppListProps<T> = Omit<
   ref?: Ref<AppListRef<T>>;
   /** The top of the page, which scrolls with the rows; an element, so that it keeps its state. */
   header?: ReactElement;
-  footer?: ListFooter | ReactElement | null;
+  /** Under the last row; `ListStatus` tells of a further page. */
+  footer?: ReactElement | null;
   refreshing?: boolean;
   onRefresh?: () => void;
   /** In a browser, where a mouse scrolls without dragging. */
@@ -31,7 +25,8 @@ type AppListProps<T> = Omit<
 
 /**
  * The list under every long page; it fills its parent, which must not scroll itself.
- * - It draws the rows in sight and reuses them: make them `memo`, and reset their state with their item.
+ * - It draws the rows in sight and reuses them: make them `memo`, reset their state with their item, and
+ *   show their pictures with `RowPicture`.
  * - Give it the array that the loader holds: one made anew while drawing lets it report its end again.
  * - With a `keyExtractor` of unique keys the reader keeps the place when rows are added above, but in
  *   `masonry`, where they move between the columns. Whoever stands at the top sees what is new.
@@ -69,7 +64,7 @@ export function AppList<T>({
             {header}
           </>
         }
-        ListFooterComponent={footer && 'is' in footer ? <Footer {...footer} /> : footer}
+        ListFooterComponent={footer}
       />
     </WhileSeen>
   );
@@ -86,32 +81,3 @@ export function scrollToTop<T>(list: AppListRef<T> | null) {
     list?.scrollToOffset({ offset: 0, animated: true });
   }
 }
-
-function Footer(footer: ListFooter) {
-  if (footer.is === 'failed') {
-    return (
-      <Pressable accessibilityRole="button" style={styles.footer} onPress={footer.onRetry}>
-        <Text style={[styles.text, styles.failed]}>{footer.text}</Text>
-      </Pressable>
-    );
-  }
-  return (
-    <View style={styles.footer}>
-      {footer.is === 'loading' && <ActivityIndicator size="small" color={REFRESH_COLOR} />}
-      <Text style={styles.text}>{footer.text}</Text>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  footer: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingVertical: 18,
-  },
-  // Both can be read on light pages and on dark ones.
-  text: { color: '#7C86A5', fontSize: 13, lineHeight: 18 },
-  failed: { color: '#8B5CF6' },
-});

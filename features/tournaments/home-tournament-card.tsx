@@ -1,9 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { RowPicture } from '@/ui/row-picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -61,17 +61,7 @@ function signupCountText(value: TournamentListItem['signup_user_count']): string
 }
 
 function Cover({ source }: { source?: string }) {
-  if (source) {
-    return (
-      <Image
-        source={source}
-        recyclingKey={source}
-        contentFit="cover"
-        transition={120}
-        style={styles.cover}
-      />
-    );
-  }
+  if (source) return <RowPicture source={source} style={styles.cover} />;
   return (
     <View style={[styles.cover, styles.noCover]}>
       <Ionicons name="trophy" size={26} color={HOME_COLORS.primary} />

@@ -1,4 +1,4 @@
-import type { Id, ScheduleReplay, Time, TournamentSchedule, TournamentScheduleDetail } from './records';
+import type { Id, ScheduleReplay, ScheduleSide, Time, TournamentSchedule, TournamentScheduleDetail } from './records';
 import { clockText, dateText, readTime } from './time';
 
 export const SCHEDULE_STATUS = Object.freeze({ upcoming: 0, running: 1, ended: 2 });
@@ -41,6 +41,12 @@ export function getScheduleScoreFontSize(score: string, largest: number, width: 
   const widths = [...score].reduce((sum, character) => sum + characterWidth(character), 0);
   return Math.min(largest, Math.floor(width / widths));
 }
+
+export const sideName = (side: ScheduleSide | undefined): string => side?.name || '待定';
+
+/** For a screen reader, on every card that opens a match. */
+export const getMatchLabel = ({ participants }: TournamentSchedule): string =>
+  `查看比赛：${sideName(participants?.a)} 对 ${sideName(participants?.b)}`;
 
 export type ScheduleGroup = { key: string; title: string; list: TournamentSchedule[] };
 

@@ -1,4 +1,4 @@
-import { isObject } from '@/core/api/envelope';
+import { isObject, parseJson } from '@/core/api/envelope';
 
 import { resolveSafeRichTextLinkUrl } from '../media-source';
 
@@ -11,19 +11,11 @@ const MAX_MESSAGE = 8192;
 const MAX_HEIGHT = 200000;
 const MAX_TEXT = { link: 4096, image: 4096, status: 512 };
 
-function parseObject(text: string): Record<string, unknown> {
-  try {
-    const parsed: unknown = JSON.parse(text);
-    return isObject(parsed) ? parsed : {};
-  } catch {
-    return {};
-  }
-}
-
 /** Null for whatever breaks a rule, and for a message of another document than the expected one. */
 export function parseRichTextMessage(data: unknown, expectedId?: string): RichTextBridgeMessage | null {
   if (typeof data !== 'string' || data.length > MAX_MESSAGE) return null;
-  const { type, value, documentId } = parseObject(data);
+  const message = parseJson(data);
+  const { type, value, documentId } = isObject(message) ? message : {};
   if (expectedId !== undefined && documentId !== expectedId) return null;
 
   if (type === 'height') {

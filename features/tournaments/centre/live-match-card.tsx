@@ -6,7 +6,7 @@ import { Text } from '@/ui/text';
 
 import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
-import { getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
+import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
 
 const NAME_LENGTH = 3;
 const LARGEST_SCORE = 20;
@@ -35,7 +35,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`查看比赛：${a?.name || '待定'} 对 ${b?.name || '待定'}`}
+      accessibilityLabel={getMatchLabel(item)}
       style={({ pressed }) => pressed && styles.pressed}
       onPress={() => onPress(item)}
     >

@@ -7,7 +7,7 @@ import { Text } from '@/ui/text';
 
 import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
-import { getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
+import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
 
 const backgrounds = [
   ['#33186B', '#11122F'],
@@ -37,7 +37,7 @@ export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveSchedu
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`查看比赛：${a?.name || '待定'} 对 ${b?.name || '待定'}`}
+      accessibilityLabel={getMatchLabel(item)}
       style={({ pressed }) => pressed && styles.pressed}
       onPress={() => onPress(item)}
     >

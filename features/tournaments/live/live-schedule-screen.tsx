@@ -10,6 +10,7 @@ import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
+import { ListStatus } from '@/ui/list-status';
 import { getPageContentWidth } from '@/ui/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
@@ -21,7 +22,6 @@ import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
 import { LiveScheduleCard } from './live-schedule-card';
-import { LiveScheduleListFooter, LoadFailure } from './live-schedule-list-footer';
 import { LiveScheduleListHeader } from './live-schedule-list-header';
 
 type Matches = Paged<TournamentSchedule>;
@@ -103,18 +103,13 @@ function LiveScheduleList() {
                 onSearch={setKeyword}
                 onBackPress={() => goBack(router, '/events')}
               />
-              {refreshFailure && <LoadFailure text={failureText(refreshFailure.error)} onRetry={refresh} />}
+              {refreshFailure && <Failure error={refreshFailure.error} onRetry={refresh} />}
             </>
           }
           ListEmptyComponent={<Empty load={load} onRetry={search} />}
           footer={
-            load.is === 'ready' && rows.length > 0 ? (
-              <LiveScheduleListFooter
-                hasMore={hasMore(load.data)}
-                loadingMore={load.running === 'more'}
-                failure={failure && failureText(failure.error)}
-                onRetry={refreshFailure ? refresh : loadMore}
-              />
+            rows.length > 0 ? (
+              <LiveScheduleListFooter load={load} onRetry={refreshFailure ? refresh : loadMore} />
             ) : null
           }
         />
@@ -122,6 +117,21 @@ function LiveScheduleList() {
       <BackToTopButton onPress={() => scrollToTop(list.current)} />
     </DarkPage>
   );
+}
+
+type FailureProps = { error: unknown; onRetry: () => void };
+
+const Failure = ({ error, onRetry }: FailureProps) => (
+  <ListStatus is="failed" text={failureText(error)} retryLabel="重试" onRetry={onRetry} />
+);
+
+/** While a failure stands, scrolling loads nothing. */
+function LiveScheduleListFooter({ load, onRetry }: { load: Load<Matches>; onRetry: () => void }) {
+  if (load.is !== 'ready') return null;
+  if (load.running === 'more') return <ListStatus is="loading" text="加载中" />;
+  if (!hasMore(load.data)) return <ListStatus is="end" text="暂无更多数据" />;
+  if (load.failed) return <Failure error={load.failed.error} onRetry={onRetry} />;
+  return <ListStatus is="end" text="上滑加载更多" />;
 }
 
 const Gap = () => <View style={styles.gap} />;

@@ -1,6 +1,7 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+
+import { RowPicture } from '@/ui/row-picture';
 
 import type { TournamentPhoto } from '../records';
 import { getPhotoAspectRatio } from './photo-rules';
@@ -18,13 +19,10 @@ export const PhotoTile = memo(function PhotoTile({ index, item, onPress }: Photo
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
       onPress={() => onPress(index)}
     >
-      <Image
+      <RowPicture
         source={item.thumb_url}
-        recyclingKey={String(item.id)}
-        contentFit="cover"
         cachePolicy="memory-disk"
         priority="high"
-        transition={120}
         style={[styles.photo, { aspectRatio }]}
       />
     </Pressable>

@@ -1,4 +1,3 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
@@ -12,6 +11,7 @@ import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/back-to-top-button';
 import { ImagePreviewModal } from '@/ui/image-preview';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
+import { ListStatus } from '@/ui/list-status';
 import { getPageContentWidth } from '@/ui/page-metrics';
 import { Text } from '@/ui/text';
 
@@ -167,22 +167,9 @@ function PhotoListEmpty({ load, onRetry }: { load: Load<Photos>; onRetry: () => 
 /** After a failed page the next reach of the end asks for it again. */
 function PhotoListFooter({ load }: { load: Load<Photos> }) {
   if (load.is !== 'ready') return null;
-  const failure = load.failed?.step === 'more' ? load.failed : null;
-  const text =
-    load.running === 'more'
-      ? '正在加载更多照片'
-      : failure
-        ? failureText(failure.error)
-        : load.data.hasMore
-          ? ''
-          : '已加载全部照片';
-  return (
-    <View accessibilityRole={failure ? 'alert' : undefined} style={styles.footer}>
-      {load.running === 'more' && <ActivityIndicator size="small" color="#A875FF" />}
-      {failure && <MaterialCommunityIcons name="alert-circle-outline" size={18} color="#FF8FA9" />}
-      <Text style={styles.text}>{text}</Text>
-    </View>
-  );
+  if (load.running === 'more') return <ListStatus is="loading" text="正在加载更多照片" />;
+  if (load.failed?.step === 'more') return <ListStatus is="failed" text={failureText(load.failed.error)} />;
+  return load.data.hasMore ? null : <ListStatus is="end" text="已加载全部照片" />;
 }
 
 const styles = StyleSheet.create({
@@ -191,13 +178,5 @@ const styles = StyleSheet.create({
   content: { paddingTop: 8, paddingBottom: 108 },
   state: { marginHorizontal: 4, minHeight: 180 },
   loading: { minHeight: 180, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  footer: {
-    minHeight: 60,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-  },
   text: { flexShrink: 1, color: '#B9B5D6', fontSize: 13, lineHeight: 19 },
 });

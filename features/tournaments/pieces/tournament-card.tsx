@@ -1,9 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { RowPicture } from '@/ui/row-picture';
 import { Text } from '@/ui/text';
 
 import type { Time, TournamentListItem } from '../records';
@@ -68,17 +68,7 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
 });
 
 function Cover({ source }: { source?: string }) {
-  if (source) {
-    return (
-      <Image
-        source={source}
-        recyclingKey={source}
-        contentFit="cover"
-        transition={160}
-        style={styles.picture}
-      />
-    );
-  }
+  if (source) return <RowPicture source={source} transition={160} style={styles.picture} />;
   return (
     <View style={styles.noPicture}>
       <MaterialCommunityIcons name="image-outline" size={26} color="#8F8AB8" />

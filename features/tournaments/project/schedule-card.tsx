@@ -10,17 +10,17 @@ import type { ScheduleSide, TournamentSchedule } from '../records';
 import {
   SCHEDULE_STATUS,
   formatScheduleDateTime,
+  getMatchLabel,
   getScheduleScoreFontSize,
   getScheduleScoreText,
   getScheduleStatusLabel,
+  sideName,
 } from '../schedule';
 
 const SCORE_WIDTH = 70;
 const SCORE_SIZE = 24;
 
 type TournamentScheduleCardProps = { item: TournamentSchedule; onPress: () => void };
-
-const nameOf = (side?: ScheduleSide) => side?.name || '待定';
 
 export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCardProps) {
   const { a, b } = item.participants ?? {};
@@ -30,7 +30,7 @@ export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCard
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`查看比赛：${nameOf(a)} 对 ${nameOf(b)}`}
+      accessibilityLabel={getMatchLabel(item)}
       style={({ pressed }) => [lightCardStyles.card, pressed && lightCardStyles.pressed]}
       onPress={onPress}
     >
@@ -76,7 +76,7 @@ export function ScheduleParticipant({ participant }: { participant?: ScheduleSid
     <View style={styles.side}>
       <EntryPicture source={participant?.avatar ?? ''} personal={participant?.type === 'personal'} />
       <Text numberOfLines={2} style={styles.name}>
-        {nameOf(participant)}
+        {sideName(participant)}
       </Text>
     </View>
   );

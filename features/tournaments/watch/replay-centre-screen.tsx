@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
@@ -8,6 +8,7 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { BackToTopButton } from '@/ui/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
+import { ListStatus } from '@/ui/list-status';
 import { getPageContentWidth } from '@/ui/page-metrics';
 import { Text } from '@/ui/text';
 
@@ -164,26 +165,11 @@ function Empty({ load, onRetry }: { load: Load<Replays>; onRetry: () => void }) 
 function Foot({ load, onMore }: { load: Load<Replays>; onMore: (held: Replays) => void }) {
   if (load.is !== 'ready') return null;
   if (load.failed) {
-    return (
-      <View style={styles.foot}>
-        <Text accessibilityRole="alert" style={styles.note}>
-          {errorText(load.failed.error, '加载失败')}
-        </Text>
-        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onMore(load.data)}>
-          <Text style={styles.retry}>重新加载</Text>
-        </Pressable>
-      </View>
-    );
+    const text = errorText(load.failed.error, '加载失败');
+    return <ListStatus is="failed" text={text} retryLabel="重新加载" onRetry={() => onMore(load.data)} />;
   }
-  if (load.running === 'more') {
-    return (
-      <View style={styles.foot}>
-        <ActivityIndicator size="small" color="#A875FF" />
-        <Text style={styles.note}>加载更多</Text>
-      </View>
-    );
-  }
-  return hasMore(load.data) ? null : <Text style={[styles.foot, styles.note]}>没有更多数据了</Text>;
+  if (load.running === 'more') return <ListStatus is="loading" text="加载更多" />;
+  return hasMore(load.data) ? null : <ListStatus is="end" text="没有更多数据了" />;
 }
 
 const styles = StyleSheet.create({
@@ -192,7 +178,5 @@ const styles = StyleSheet.create({
   title: { color: '#F4F0FF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
   placeholder: { marginBottom: GAP + HOT_REPLAYS_HEIGHT, borderRadius: 16, backgroundColor: '#0B1126' },
   loading: { alignItems: 'center', gap: 10, paddingTop: 40 },
-  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10, paddingVertical: 18 },
   note: { color: '#9A96BC', fontSize: 13, lineHeight: 18, textAlign: 'center' },
-  retry: { color: '#C9A8FF', fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

@@ -1,8 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { RowPicture } from '@/ui/row-picture';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';
@@ -26,13 +26,7 @@ export const ReplayRow = memo(function ReplayRow({ item, imageWidth, onPress }: 
     >
       <View style={[styles.thumbnail, { width: imageWidth }]}>
         <MaterialCommunityIcons name="play-circle-outline" size={26} color="#7A76A6" />
-        <Image
-          source={cover}
-          recyclingKey={cover}
-          contentFit="cover"
-          transition={120}
-          style={StyleSheet.absoluteFill}
-        />
+        <RowPicture source={cover} style={StyleSheet.absoluteFill} />
         {!!duration_text && <Text style={styles.duration}>{duration_text}</Text>}
       </View>
       <View style={styles.facts}>
