@@ -1,4 +1,4 @@
-import { PASSWORD, readyAccounts } from './people.ts';
+import { PASSWORD, readyAccounts } from './people/people.ts';
 import { startService } from './server.ts';
 
 const port = Number(process.env.PORT ?? 8180);

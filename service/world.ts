@@ -1,12 +1,12 @@
-import { createCompanions } from './companions.ts';
-import { createChats } from './conversations.ts';
-import { createGiftBoxes } from './gifts.ts';
-import { createGroups } from './groups.ts';
-import { createLive } from './live.ts';
-import { createNotices } from './notices.ts';
-import { createPeople } from './people.ts';
-import { fillWorld } from './sample/world.ts';
-import { createUploads } from './uploads.ts';
+import { createCompanions } from './companions/companions.ts';
+import { createChats } from './messaging/conversations.ts';
+import { createGiftBoxes } from './gifts/gifts.ts';
+import { createGroups } from './messaging/groups.ts';
+import { createLive } from './frame/live.ts';
+import { createNotices } from './messaging/notices.ts';
+import { createPeople } from './people/people.ts';
+import { fillWorld } from './sample.ts';
+import { createUploads } from './frame/uploads.ts';
 
 /** All that the service remembers; a restart begins anew. */
 export type World = ReturnType<typeof createEmptyWorld>;

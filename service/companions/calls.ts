@@ -1,0 +1,154 @@
+import { type Asked, type Calls, Refusal, Said, page, text, whole } from '../frame/calls.ts';
+import { type Companion, gameOf } from './companions.ts';
+import { giftRecords } from '../gifts/gifts.ts';
+import { type Person, talvoNumber } from '../people/people.ts';
+import { isOnline, publicRecord } from '../people/profile.ts';
+import { games } from './sample.ts';
+import { banners } from './banners.ts';
+import { soundAddress } from '../art/sounds.ts';
+import { now } from '../frame/times.ts';
+import type { World } from '../world.ts';
+import { receivedGifts } from '../gifts/calls.ts';
+
+const PAGE = 12;
+const sexes = new Map([
+  ['男神', 1],
+  ['女神', 2],
+]);
+
+export function homeCalls({ open, signedIn }: Calls, world: World) {
+  const { people, live, companions, notices } = world;
+
+  const gameIcons = games.map(({ id, title, image }) => ({ id, title, image, status: 1 }));
+
+  open.post('/api/index/index', () => ({
+    swiperList: banners,
+    iconnew: [{ id: 0, title: '全部', image: '/pictures/goods/3.svg', status: 1 }, ...gameIcons],
+    gift_svga: giftRecords(),
+  }));
+  open.post('/api/games/cate', () => gameIcons);
+  open.post('/api/games/game_cate', ({ game_id }) => {
+    const labels = games.find(({ id }) => id === whole(game_id))?.labels ?? [];
+    return labels.map((label, index) => ({ id: index + 1, label }));
+  });
+
+  const record = (companion: Companion) => {
+    const { id, person, price, unit, rating, orders, skill, intro } = companion;
+    // A few have not recorded anything.
+    const seconds = id % 5 ? 3 + (id % 9) : 0;
+    return {
+      id,
+      user_id: person.id,
+      nickname: person.nickname,
+      avatar: person.avatar,
+      sex: person.sex,
+      is_online: isOnline(person, live) ? 1 : 0,
+      dec: intro,
+      game_title: gameOf(companion).title,
+      game_image: gameOf(companion).image,
+      jineng: skill,
+      price,
+      danwei: unit,
+      dafen: rating || '',
+      order_num: orders,
+      voc: seconds ? soundAddress(id, seconds) : '',
+      vocsen: seconds,
+    };
+  };
+
+  const orders = new Map<string, (one: Companion, other: Companion) => number>([
+    ['下单排行', (one, other) => other.orders - one.orders],
+    ['在线排序', (one, other) => Number(isOnline(other.person, live)) - Number(isOnline(one.person, live))],
+    ['价格排序', (one, other) => one.price - other.price],
+  ]);
+
+  const isMeant = (person: Person, wanted: string) =>
+    person.nickname.toLowerCase().includes(wanted) || talvoNumber(person) === wanted;
+
+  /** A label that narrows nothing ("全部特色", "不限性别") is sent like any other. */
+  function select({ xiaolei, sextitle, tesetitle, searchKey, paixutitle }: Asked, me: Person | null) {
+    const game = whole(xiaolei);
+    const sex = sexes.get(text(sextitle));
+    const label = text(tesetitle) === '全部特色' ? '' : text(tesetitle);
+    const wanted = text(searchKey).toLowerCase();
+    const fitting = companions.all.filter(
+      ({ person, ...companion }) =>
+        people.all.includes(person) &&
+        !companion.isPaused &&
+        !me?.blocked.has(person.id) &&
+        (!game || companion.game === game) &&
+        (!sex || person.sex === sex) &&
+        (!label || companion.labels.includes(label)) &&
+        isMeant(person, wanted),
+    );
+    return fitting.toSorted(orders.get(text(paixutitle)));
+  }
+
+  open.post('/api/games/user_list', (asked, me) => page(select(asked, me).map(record), asked, PAGE));
+
+  open.post('/api/index/getuserlist', (asked) => {
+    const wanted = text(asked.keys).toLowerCase();
+    const found = wanted ? people.all.filter((person) => isMeant(person, wanted)) : [];
+    const rows = found.map((person) => ({
+      id: person.id,
+      nickname: person.nickname,
+      avatar: person.avatar,
+      talvo_id: talvoNumber(person),
+      dec: person.intro,
+    }));
+    return page(rows, asked);
+  });
+
+  function find(id: unknown): Person {
+    const person = people.byId(whole(id));
+    if (!person) throw new Refusal('用户不存在');
+    return person;
+  }
+  function findOther(id: unknown, me: Person): Person {
+    const person = find(id);
+    if (person === me) throw new Refusal('不能对自己进行此操作');
+    return person;
+  }
+
+  signedIn.post('/api/index/GetUser', ({ user_id }, me) => {
+    const person = find(user_id);
+    if (me.blocked.has(person.id)) throw new Refusal('你已拉黑该用户');
+    const gifts = receivedGifts(world.giftBox(person));
+    return {
+      userinfo: { ...publicRecord(person, world), is_follow: me.follows.has(person.id) ? 1 : 0 },
+      giftlog: gifts.slice(0, 8),
+      giftCount: gifts.reduce((sum, { gift_num }) => sum + gift_num, 0),
+    };
+  });
+
+  open.post('/api/games/user_goods', ({ user_id }) =>
+    companions.of(find(user_id)).map((companion) => ({
+      id: companion.id,
+      user_id: companion.person.id,
+      game_title: gameOf(companion).title,
+      game_image: gameOf(companion).image,
+      dec: companion.intro,
+      money_list: [{ body: companion.unit, zhi: companion.price }],
+      tags: companion.labels,
+      zanting: companion.isPaused ? 1 : 0,
+    })),
+  );
+
+  signedIn.post('/api/user/followUser', ({ user_id }, me) => {
+    const person = findOther(user_id, me);
+    if (me.follows.delete(person.id)) return { is_follow: 0 };
+    if (person.blocked.has(me.id)) throw new Refusal('暂时无法关注该用户');
+    me.follows.set(person.id, now());
+    notices.tellOfFollower(person, me);
+    return { is_follow: 1 };
+  });
+
+  /** Whom one doesn't want to hear of, one doesn't follow either, nor the other way round. */
+  signedIn.post('/api/user/blacklist/add', ({ user_id }, me) => {
+    const person = findOther(user_id, me);
+    me.blocked.set(person.id, now());
+    me.follows.delete(person.id);
+    person.follows.delete(me.id);
+    return new Said('已拉黑该用户');
+  });
+}

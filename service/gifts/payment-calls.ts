@@ -1,0 +1,39 @@
+import { type Calls, Refusal } from '../frame/calls.ts';
+
+/** Price in yuan, diamonds, diamonds on top. */
+const tiers = [
+  [6, 60, 0],
+  [30, 300, 10],
+  [68, 680, 30],
+  [128, 1280, 80],
+  [328, 3280, 260],
+  [648, 6480, 680],
+] as const;
+
+export function paymentCalls({ open, signedIn }: Calls) {
+  signedIn.post('/api/gift/chongzhilist', () =>
+    tiers.map(([yuan, diamonds, bonus], index) => ({
+      id: index + 1,
+      money: yuan,
+      xuni_money: diamonds,
+      song_money: bonus,
+      apple_product_id: `talvo.diamonds.${diamonds}`,
+    })),
+  );
+
+  const cannot = (reason: string) => () => {
+    throw new Refusal(reason);
+  };
+  for (const path of ['/api/payment/wxpay_chong', '/api/Payment/wxpay_chong_h5']) {
+    signedIn.post(path, cannot('本地服务没有接入微信支付，无法充值'));
+  }
+  for (const call of [
+    '/api/Payment/iphonepay',
+    '/api/Payment/iphonepay_back',
+    '/api/Payment/iphonepay_restore',
+    '/api/payment/iphonepay_transaction_query',
+  ]) {
+    signedIn.post(call, cannot('本地服务没有接入苹果内购，无法充值'));
+  }
+  open.post('/api/gift/getApiTicketAction', cannot('本地服务没有接入微信'));
+}

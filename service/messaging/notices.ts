@@ -1,0 +1,57 @@
+import type { Live } from '../frame/live.ts';
+import type { Party, Person } from '../people/people.ts';
+import { now } from '../frame/times.ts';
+
+/** A comment, a like, or news from the platform. New followers are told of too, but not kept here. */
+export type NoticeKind = 'ping' | 'zan' | 'xitong';
+
+export type Notice = {
+  id: number;
+  to: Person;
+  kind: NoticeKind;
+  at: number;
+  from?: Party;
+  /** Of the platform's news; `content` is then their whole text. */
+  title?: string;
+  content: string;
+  post?: { id: number; image: string };
+};
+
+type Sent = Omit<Notice, 'id' | 'to' | 'at'>;
+
+export type Notices = ReturnType<typeof createNotices>;
+
+export function createNotices(live: Live) {
+  /** The newest first. */
+  const all: Notice[] = [];
+
+  const announce = (to: Person, category: string, content: string, id?: number) =>
+    live.tell([to.id], 'system.notification.created', {
+      category,
+      content,
+      created_at: now(),
+      notification_id: id,
+      legacy_type: 'alltype',
+      legacy_payload: {},
+    });
+
+  /** Without telling anybody: for what lay there before. */
+  function add(to: Person, notice: Sent & { at?: number }): Notice {
+    const added = { at: now(), ...notice, to, id: all.length + 1 };
+    all.unshift(added);
+    return added;
+  }
+
+  return {
+    add,
+    send: (to: Person, notice: Sent) => {
+      const { id, kind, title, content } = add(to, notice);
+      announce(to, kind, title ?? content, id);
+    },
+    tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
+    of: (person: Person, kind: NoticeKind) =>
+      all.filter((notice) => notice.to === person && notice.kind === kind),
+    /** Clients open one without saying who they are. */
+    news: (id: number) => all.find((notice) => notice.id === id && notice.kind === 'xitong') ?? null,
+  };
+}

@@ -1,0 +1,133 @@
+import { randomUUID } from 'node:crypto';
+
+import { type Growth, experienceFor } from './experience.ts';
+import { type Sketch, others, ready } from './sample.ts';
+import { type Entry, earlierEntries } from './wallet.ts';
+
+export type Settings = {
+  is_renzheng: 0 | 1;
+  is_tuisong: 0 | 1;
+  is_see_follow: 0 | 1;
+  is_see_fans: 0 | 1;
+  is_qsn: 0 | 1;
+};
+
+/** Whoever can write a message. */
+export type Party = { id: number; nickname: string; avatar: string };
+
+export type Person = Party & {
+  mobile: string;
+  password: string;
+  /** Switches teen mode off again. */
+  teenPassword: string;
+  /** 1 male, 2 female. */
+  sex: 1 | 2;
+  intro: string;
+  city: string;
+  /** Like 2000-03-05, or empty. */
+  birthday: string;
+  height: string;
+  weight: string;
+  job: string;
+  tags: string[];
+  /** The picture behind the own page. */
+  cover: string;
+  voice: { url: string; seconds: number };
+  badges: string[];
+  vip: number;
+  likes: number;
+  /** Nobody signs in as most of the people here; some of them seem to be online all the same. */
+  isAround: boolean;
+  /** What was given away and received in gifts, in diamonds. */
+  wealth: number;
+  charm: number;
+  experience: number;
+  growth: Growth[];
+  /** Diamonds. */
+  money: number;
+  entries: Entry[];
+  /** The venue that an owner runs. */
+  netbarNo: string;
+  settings: Settings;
+  /** Whom this person follows, and whom they don't want to hear of, each with the time it began. */
+  follows: Map<number, number>;
+  blocked: Map<number, number>;
+};
+
+/** The ready accounts that the start prints; every password is the same. */
+export const PASSWORD = 'talvo123';
+export const readyAccounts = ready.map(({ role, mobile }) => ({ role, mobile }));
+
+export const helpDesk: Party = { id: 1, nickname: '官方客服', avatar: '/pictures/avatar/1.svg' };
+
+/** The number that people tell each other, apart from the id. */
+export const talvoNumber = ({ id }: Party) => String(id * 7 + 810_000);
+
+export type People = ReturnType<typeof createPeople>;
+
+/** Everybody the service knows, and who is signed in. */
+export function createPeople() {
+  const all: Person[] = [];
+  const tokens = new Map<string, Person>();
+  let lastId = 10_000;
+
+  function add({ settings, lv = 1, ...sketch }: Sketch): Person {
+    lastId += 1;
+    const person: Person = {
+      id: lastId,
+      password: PASSWORD,
+      teenPassword: '',
+      avatar: `/pictures/avatar/${lastId}.svg`,
+      sex: lastId % 2 ? 1 : 2,
+      intro: '',
+      city: '',
+      birthday: '',
+      height: '',
+      weight: '',
+      job: '',
+      tags: [],
+      cover: '',
+      voice: { url: '', seconds: 0 },
+      badges: [],
+      vip: 0,
+      likes: 0,
+      isAround: false,
+      wealth: 0,
+      charm: 0,
+      experience: experienceFor(lv),
+      growth: [],
+      money: 0,
+      entries: earlierEntries(sketch.money ?? 0),
+      netbarNo: '',
+      follows: new Map(),
+      blocked: new Map(),
+      settings: { is_renzheng: 0, is_tuisong: 1, is_see_follow: 0, is_see_fans: 0, is_qsn: 0, ...settings },
+      ...sketch,
+    };
+    all.push(person);
+    return person;
+  }
+
+  for (const { role: _, ...sketch } of ready) add(sketch);
+  others.forEach(add);
+
+  return {
+    all,
+    add,
+    byId: (id: number) => all.find((person) => person.id === id) ?? null,
+    byMobile: (mobile: string) => all.find((person) => person.mobile === mobile) ?? null,
+    byToken: (token: string) => tokens.get(token) ?? null,
+    signIn: (person: Person) => {
+      const token = randomUUID();
+      tokens.set(token, person);
+      return token;
+    },
+    /** What they wrote stays, without their name. */
+    remove: (person: Person) => {
+      all.splice(all.indexOf(person), 1);
+      for (const other of all) other.follows.delete(person.id);
+      for (const [token, owner] of tokens) if (owner === person) tokens.delete(token);
+      Object.assign(person, { nickname: '已注销用户', avatar: '' });
+    },
+  };
+}

@@ -1,0 +1,75 @@
+import type { Companions } from '../companions/companions.ts';
+import { levelOf } from './experience.ts';
+import type { Live } from '../frame/live.ts';
+import { type People, type Person, talvoNumber } from './people.ts';
+
+const animals = ['猴', '鸡', '狗', '猪', '鼠', '牛', '虎', '兔', '龙', '蛇', '马', '羊'];
+/** Each sign with the day of the month at which it begins, from January on. */
+const signs: [day: number, name: string][] = [
+  [20, '水瓶座'],
+  [19, '双鱼座'],
+  [21, '白羊座'],
+  [20, '金牛座'],
+  [21, '双子座'],
+  [22, '巨蟹座'],
+  [23, '狮子座'],
+  [23, '处女座'],
+  [23, '天秤座'],
+  [24, '天蝎座'],
+  [23, '射手座'],
+  [22, '摩羯座'],
+];
+
+function readBirthday(birthday: string) {
+  const [year, month, day] = birthday.split('-').map(Number);
+  if (!year || !month || !day) return {};
+  const today = new Date();
+  const isPast = (today.getMonth() + 1) * 100 + today.getDate() >= month * 100 + day;
+  const sign = day >= signs[month - 1]![0] ? month - 1 : (month + 10) % 12;
+  return {
+    age: today.getFullYear() - year - (isPast ? 0 : 1),
+    constellation: signs[sign]![1],
+    animals: animals[year % 12],
+  };
+}
+
+/** Those who follow somebody, with the time they began to, the latest first. */
+export const fansOf = (people: People, person: Person) =>
+  people.all
+    .flatMap((fan) => (fan.follows.has(person.id) ? [{ fan, at: fan.follows.get(person.id)! }] : []))
+    .sort((one, other) => other.at - one.at);
+
+export const isOnline = (person: Person, live: Live) => person.isAround || live.isConnected(person.id);
+
+type Around = { people: People; live: Live; companions: Companions };
+
+/** Somebody as everybody may see them. */
+export const publicRecord = (person: Person, { people, live, companions }: Around) => ({
+  id: person.id,
+  nickname: person.nickname,
+  avatar: person.avatar,
+  bg_img: person.cover,
+  sex: person.sex,
+  vip: person.vip ? 1 : 0,
+  vip_lv: person.vip || '',
+  lv: levelOf(person),
+  talvo_id: talvoNumber(person),
+  dec: person.intro,
+  city: person.city,
+  shengri: person.birthday,
+  shengrilist: readBirthday(person.birthday),
+  shengao: person.height,
+  tizhong: person.weight,
+  zhiye: person.job,
+  tags: person.tags,
+  voc: person.voice.url,
+  vocsen: person.voice.seconds,
+  guanzhu: person.follows.size,
+  fansi: fansOf(people, person).length,
+  zhan: person.likes,
+  caifuzhi: person.wealth,
+  meilizhi: person.charm,
+  goods_id: companions.of(person)[0]?.id ?? '',
+  online: isOnline(person, live) ? 1 : 0,
+  appearance: { badges: person.badges },
+});

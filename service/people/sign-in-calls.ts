@@ -1,0 +1,66 @@
+import { randomInt } from 'node:crypto';
+
+import { type Asked, type Calls, Refusal, text } from '../frame/calls.ts';
+import { earn } from './wallet.ts';
+import type { World } from '../world.ts';
+
+export function signInCalls({ open, signedIn }: Calls, { people, notices, smsCodes }: World) {
+  open.post('/api/login/sendsms', ({ mobile }) => {
+    const number = text(mobile);
+    if (!/^1\d{10}$/.test(number)) throw new Refusal('请输入正确的手机号');
+    const code = String(randomInt(1000, 10_000));
+    smsCodes.set(number, code);
+    console.log(`验证码  ${number}  ${code}`);
+    return {};
+  });
+
+  function checkCode(mobile: string, code: string) {
+    if (!code || smsCodes.get(mobile) !== code) throw new Refusal('验证码错误或已过期');
+    smsCodes.delete(mobile);
+  }
+
+  function findByPassword(mobile: string, password: string) {
+    const person = people.byMobile(mobile);
+    if (!person) throw new Refusal('没有该账号');
+    if (person.password !== password) throw new Refusal('账号或密码错误');
+    return person;
+  }
+
+  function register(mobile: string, nickname: string, avatar: string) {
+    const name = nickname || `玩家${mobile.slice(-4)}`;
+    const person = people.add({ mobile, nickname: name, ...(avatar && { avatar }) });
+    earn(person, 100, '新人礼包');
+    notices.add(person, {
+      kind: 'xitong',
+      title: '欢迎来到 Talvo电竞',
+      content: '100 钻石新人礼包已到账。完善资料，让更多玩家认识你。',
+    });
+    return person;
+  }
+
+  function enter({ mobile, code, password, nickname, avatar }: Asked) {
+    const number = text(mobile);
+    if (text(password)) return session(findByPassword(number, text(password)));
+    checkCode(number, text(code));
+    return session(people.byMobile(number) ?? register(number, text(nickname), text(avatar)));
+  }
+
+  const session = (person: Parameters<typeof people.signIn>[0]) => ({
+    login_token: people.signIn(person),
+    user_id: person.id,
+    nickname: person.nickname,
+    avatar: person.avatar,
+    open_id: '',
+  });
+
+  open.post('/api/login/mobileLogin', enter);
+  open.post('/api/login/mobileLogin_wxcode', enter);
+  for (const path of ['/api/login/h5wxcode', '/api/login/wxapp_login']) {
+    open.post(path, () => {
+      throw new Refusal('本地服务没有接入微信');
+    });
+  }
+  signedIn.post('/api/user/wx_app_bd', () => {
+    throw new Refusal('本地服务没有接入微信');
+  });
+}

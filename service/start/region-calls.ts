@@ -1,0 +1,37 @@
+import type { Calls } from '../frame/calls.ts';
+import regions from './regions.json' with { type: 'json' };
+
+/** Districts that are no more, by the one that took them over. */
+const legacy = new Map([
+  ['330102', ['330104']],
+  ['330105', ['330103']],
+]);
+/** No city stands behind these: the province rules the places below them itself. */
+const isVirtual = (code: string, name: string) => /^(11|31)0100$/.test(code) || name.startsWith('省直辖');
+
+function record(entry: string) {
+  const [code = '', name = ''] = entry.split(' ');
+  const codes = legacy.get(code);
+  return { code, name, ...(codes && { legacy_codes: codes }) };
+}
+
+const catalogue = {
+  version: '2023',
+  coverage: { provinces: Object.keys(regions).length, complete: false },
+  items: Object.entries(regions).map(([province, cities]) => ({
+    ...record(province),
+    cities: Object.entries<string>(cities).map(([city, districts]) => {
+      const { code, name } = record(city);
+      return {
+        code,
+        name,
+        ...(isVirtual(code, name) && { virtual: true }),
+        districts: districts ? districts.split(', ').map(record) : [],
+      };
+    }),
+  })),
+};
+
+export function regionCalls({ open }: Calls) {
+  open.get('/api/v1/regions', () => catalogue);
+}
