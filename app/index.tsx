@@ -1,1 +1,1 @@
-export { IndexRedirect as default } from '@/shell/index-redirect';
+export { IndexRedirect as default } from '@/shell/start/index-redirect';

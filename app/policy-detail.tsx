@@ -1,1 +1,1 @@
-export { PolicyDetailScreen as default } from '@/shell/policy-detail-screen';
+export { PolicyDetailScreen as default } from '@/shell/policies/policy-detail-screen';

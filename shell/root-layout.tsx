@@ -7,22 +7,22 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
 import { useStore } from '@/core/store';
-import { AppWideOverlays } from '@/ui/modal';
-import { AndroidPermissionProvider } from '@/ui/permissions';
-import { StatusBar } from '@/ui/status-bar';
-import { AppToast } from '@/ui/toast';
+import { AppWideOverlays } from '@/ui/overlay/modal';
+import { AndroidPermissionProvider } from '@/ui/permissions/permissions';
+import { StatusBar } from '@/ui/page/status-bar';
+import { AppToast } from '@/ui/overlay/toast';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
-import { accountOnShow, admittedAccount } from './account-on-show';
-import { AuthRouteGuard } from './auth-route-guard';
-import { ConsentQuestion } from './consent-question';
-import { NewOrderDialog } from './new-order-dialog';
-import { useAccountOfOtherTabs } from './other-tabs';
-import { isConsentAnswered, privacyConsent } from './privacy-consent';
+import { accountOnShow, admittedAccount } from './access/account-on-show';
+import { AuthRouteGuard } from './access/auth-route-guard';
+import { ConsentQuestion } from './start/consent-question';
+import { NewOrderDialog } from './start/new-order-dialog';
+import { useAccountOfOtherTabs } from './access/other-tabs';
+import { isConsentAnswered, privacyConsent } from './start/privacy-consent';
 import { useFetchedArea } from './screen-code';
-import { AccountSessionGate, InstallSessionGate } from './start-gates';
-import { useAccountConnection, useStartUpWork } from './start-up-work';
-import { UpdateDialog } from './update-dialog';
+import { AccountSessionGate, InstallSessionGate } from './start/start-gates';
+import { useAccountConnection, useStartUpWork } from './start/start-up-work';
+import { UpdateDialog } from './update/update-dialog';
 
 /** Under a screen that was opened from a link lie the tabs. */
 export const unstable_settings = { anchor: '(tabs)' };

@@ -1,1 +1,1 @@
-export { TestAccountLoginScreen as default } from '@/shell/test-account-login-screen';
+export { TestAccountLoginScreen as default } from '@/shell/login/test-account-login-screen';

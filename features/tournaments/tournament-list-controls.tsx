@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
-import { AppTextInput } from '@/ui/text-input';
+import { AppTextInput } from '@/ui/controls/text-input';
 import { TournamentColors } from '@/ui/tokens';
 
 export type TournamentFilter = { keyword: string; status: '' | 'signup' | 'running' | 'ended' };

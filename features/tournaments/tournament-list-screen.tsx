@@ -8,10 +8,10 @@ import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
-import { AppList } from '@/ui/list';
-import { getPageContentWidth } from '@/ui/page-metrics';
-import { PageState } from '@/ui/page-state';
-import { SoftButton } from '@/ui/soft-button';
+import { AppList } from '@/ui/list/list';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
+import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 

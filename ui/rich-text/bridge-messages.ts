@@ -1,6 +1,6 @@
 import { isObject, parseJson } from '@/core/api/envelope';
 
-import { resolveSafeRichTextLinkUrl } from '../media-source';
+import { resolveSafeRichTextLinkUrl } from '../media/media-source';
 
 /** What the page tells the app. */
 export type RichTextBridgeMessage =

@@ -7,7 +7,7 @@ import { RichTextPage } from './page';
 
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
 jest.mock('@/core/api/environment', () => ({ getApiBaseUrl: () => 'https://api.example.com' }));
-jest.mock('../image-preview', () => ({ ImagePreviewModal: 'ImagePreviewModal' }));
+jest.mock('../media/image-preview', () => ({ ImagePreviewModal: 'ImagePreviewModal' }));
 jest.mock('./web-view', () => ({ RichTextWebView: 'RichTextWebView' }));
 
 const page = (html: string) => <RichTextPage html={html} isDark={false} width="100%" />;

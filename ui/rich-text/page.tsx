@@ -5,8 +5,8 @@ import { type DimensionValue, View } from 'react-native';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { randomUuid } from '@/core/platform/random-uuid';
 
-import { ImagePreviewModal } from '../image-preview';
-import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media-source';
+import { ImagePreviewModal } from '../media/image-preview';
+import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media/media-source';
 import { parseRichTextMessage } from './bridge-messages';
 import { RichTextError } from './error-text';
 import { buildRichTextDocument } from './page-document';

@@ -1,6 +1,6 @@
 import sanitizeHtml, { type Attributes, type Transformer } from 'sanitize-html';
 
-import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media-source';
+import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media/media-source';
 import { ALLOWED_ATTRIBUTES, ALLOWED_TAGS } from './allowed';
 import { escapeHtml, normalizeRichTextHtml } from './html-text';
 import { cleanInlineStyle, normalizeFontFace, normalizeRichTextTextColor } from './inline-style';

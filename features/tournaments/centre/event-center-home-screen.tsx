@@ -8,11 +8,11 @@ import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
-import { AppBackButton } from '@/ui/back-button';
-import { getPageContentWidth } from '@/ui/page-metrics';
-import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { AppBackButton } from '@/ui/page/back-button';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
-import { WhileSeen } from '@/ui/while-seen';
+import { WhileSeen } from '@/ui/page/while-seen';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';

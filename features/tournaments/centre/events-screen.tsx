@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { errorText } from '@/core/errors';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-import { AppList } from '@/ui/list';
-import { getPageContentWidth } from '@/ui/page-metrics';
+import { AppList } from '@/ui/list/list';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
 import { useDict } from '../dictionary';

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { AppDialog } from '@/ui/dialog';
+import { AppDialog } from '@/ui/overlay/dialog';
 
 export function HallOfFameBanner({ width }: { width: number }) {
   const [isDialogShown, setIsDialogShown] = useState(false);

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
-import { PAGE_NARROW_HORIZONTAL_INSET } from '@/ui/page-metrics';
+import { PAGE_NARROW_HORIZONTAL_INSET } from '@/ui/page/page-metrics';
 
 import type { TournamentSchedule } from '../records';
 import { TournamentState } from '../tournament-state';

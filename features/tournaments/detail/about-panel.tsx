@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { AppRichText } from '@/ui/rich-text';
+import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

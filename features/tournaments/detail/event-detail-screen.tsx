@@ -11,9 +11,9 @@ import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { BackToTopButton } from '@/ui/back-to-top-button';
-import { PAGE_WIDE_BREAKPOINT } from '@/ui/page-metrics';
-import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { PageState } from '@/ui/page-state';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
-import { SoftButton } from '@/ui/soft-button';
+import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

@@ -8,8 +8,8 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { PageState } from '@/ui/page-state';
-import { ResponsiveScreen } from '@/ui/responsive-screen';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

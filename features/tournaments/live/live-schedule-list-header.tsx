@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppBackButton } from '@/ui/back-button';
+import { AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
 
 import { SearchBar } from '../pieces/search-bar';

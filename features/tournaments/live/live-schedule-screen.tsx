@@ -8,10 +8,10 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { BackToTopButton } from '@/ui/back-to-top-button';
-import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
-import { ListStatus } from '@/ui/list-status';
-import { getPageContentWidth } from '@/ui/page-metrics';
+import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { dictLabel, useDict } from '../dictionary';

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { RowPicture } from '@/ui/row-picture';
+import { RowPicture } from '@/ui/list/row-picture';
 
 import type { TournamentPhoto } from '../records';
 import { getPhotoAspectRatio } from './photo-rules';

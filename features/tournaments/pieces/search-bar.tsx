@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
-import { AppTextInput } from '@/ui/text-input';
+import { AppTextInput } from '@/ui/controls/text-input';
 
 type SearchBarProps = {
   placeholder: string;

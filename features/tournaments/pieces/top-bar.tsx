@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/back-button';
+import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { RowPicture } from '@/ui/row-picture';
+import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
 
 import type { Time, TournamentListItem } from '../records';

@@ -9,10 +9,10 @@ import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { AppPageHeader } from '@/ui/page-header';
-import { getPageContentWidth } from '@/ui/page-metrics';
-import { PageState } from '@/ui/page-state';
-import { AppRichText } from '@/ui/rich-text';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
+import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';

@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { AppRichText } from '@/ui/rich-text';
+import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
-import { SoftButton } from '@/ui/soft-button';
+import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

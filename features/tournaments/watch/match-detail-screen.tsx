@@ -8,7 +8,7 @@ import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
-import { PageState } from '@/ui/page-state';
+import { PageState } from '@/ui/page/page-state';
 
 import { TopBar } from '../pieces/top-bar';
 import { type MatchDetail, loadMatch, projectRouteOf } from './match';

@@ -6,7 +6,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { lazyView } from '@/ui/lazy-view';
 import { Text } from '@/ui/text';
-import { showAppToast } from '@/ui/toast';
+import { showAppToast } from '@/ui/overlay/toast';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { ScheduleReplay } from '../records';

@@ -6,10 +6,10 @@ import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-import { BackToTopButton } from '@/ui/back-to-top-button';
-import { AppList, type AppListRef, scrollToTop } from '@/ui/list';
-import { ListStatus } from '@/ui/list-status';
-import { getPageContentWidth } from '@/ui/page-metrics';
+import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
 import { appendPage, hasMore } from '../paging';

@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { RowPicture } from '@/ui/row-picture';
+import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';

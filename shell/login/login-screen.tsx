@@ -1,0 +1,275 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  KeyboardAvoidingView,
+  Pressable,
+  StyleSheet,
+  type TextInputProps,
+  View,
+  useWindowDimensions,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { completeAccountLogin } from '@/core/account/lifecycle';
+import {
+  DEFAULT_LOGIN_RETURN_URL,
+  normalizeLoginReturnUrl,
+  resolveLoginSuccessRoute,
+} from '@/core/account/login-return';
+import { registerWithPhoneCode } from '@/core/account/sign-in';
+import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
+import { errorText } from '@/core/errors';
+import { getParamText } from '@/core/route-param';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { useLeaveAccountScreens } from '../access/account-on-show';
+import { useFieldInSight } from './field-in-sight';
+import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
+import { PolicyLink } from '../policies/policy-link';
+import { useSmsCode } from './sms-code';
+
+const HERO_HEIGHT = 300;
+/** What stands under the picture needs this much. */
+const FORM_HEIGHT = 330;
+/** Leaves room for the button that lies on the picture. */
+const LEAST_HERO_HEIGHT = 32;
+
+export function LoginScreen() {
+  const router = useRouter();
+  const leaveAccountScreens = useLeaveAccountScreens();
+  const { top } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const heroHeight = Math.min(HERO_HEIGHT, Math.max(LEAST_HERO_HEIGHT, height - top - FORM_HEIGHT));
+  const fieldInSight = useFieldInSight();
+  const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
+  // The address may change while the form is open; the user still returns to where the login was asked for.
+  const [returnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
+  const linkedMobile = getParamText(params.mobile).trim();
+
+  const [mobile, setMobile] = useState(linkedMobile);
+  const [prefilled, setPrefilled] = useState(linkedMobile);
+  const [code, setCode] = useState('');
+  const [agreed, setAgreed] = useState(false);
+  const [submitting, setSubmitting] = useState(false);
+  const [error, setError] = useState('');
+  const busy = useRef(false);
+  const sms = useSmsCode(setError);
+
+  if (linkedMobile !== prefilled) {
+    setPrefilled(linkedMobile);
+    if (linkedMobile) setMobile(linkedMobile);
+  }
+
+  const filled = mobile.trim() !== '' && code.trim() !== '';
+  const ready = filled && agreed && !submitting;
+
+  async function submit() {
+    if (busy.current) return;
+    if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
+    if (!filled) return setError('请输入手机号和验证码');
+    busy.current = true;
+    setError('');
+    setSubmitting(true);
+    try {
+      await completeAccountLogin(await registerWithPhoneCode({ mobile: mobile.trim(), code: code.trim() }));
+      const next = resolveLoginSuccessRoute(returnUrl || params.returnUrl);
+      if (next === DEFAULT_LOGIN_RETURN_URL) {
+        prefetchHomeData({ force: true }).catch(() => {});
+        await waitForHomePrefetch();
+      }
+      leaveAccountScreens(next as never);
+    } catch (failure) {
+      setError(errorText(failure, '注册失败，请重试'));
+    } finally {
+      busy.current = false;
+      setSubmitting(false);
+    }
+  }
+
+  return (
+    <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.screen}>
+      <KeyboardAvoidingView behavior="height" style={styles.screen}>
+        <ResponsiveScreen
+          scrollRef={fieldInSight.page}
+          contentStyle={[styles.content, { paddingTop: top + 12 }]}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+        >
+          <View style={styles.column}>
+            <Image
+              source={require('@/assets/images/login-hero.png')}
+              style={[styles.hero, { height: heroHeight }]}
+              contentFit="contain"
+            />
+            <Pressable
+              accessibilityRole="button"
+              disabled={submitting}
+              hitSlop={8}
+              style={({ pressed }) => [styles.skip, pressed && styles.pressed]}
+              onPress={() => router.dismissTo('/home')}
+            >
+              <Text style={styles.skipLabel}>跳过</Text>
+            </Pressable>
+
+            <Field
+              icon="account-outline"
+              prefix="+86"
+              placeholder="请输入手机号"
+              keyboardType="phone-pad"
+              autoComplete="tel"
+              value={mobile}
+              onChangeText={setMobile}
+              onFocus={fieldInSight.follow}
+            />
+            <Field
+              icon="shield-key-outline"
+              placeholder="请输入验证码"
+              keyboardType="number-pad"
+              autoComplete="sms-otp"
+              value={code}
+              onChangeText={setCode}
+              onFocus={fieldInSight.follow}
+              onSubmitEditing={submit}
+            >
+              <Pressable
+                accessibilityRole="button"
+                disabled={sms.disabled}
+                style={({ pressed }) => [styles.codeButton, pressed && styles.pressed]}
+                onPress={() => sms.send(mobile.trim())}
+              >
+                <Text style={[styles.codeLabel, sms.disabled && styles.codeLabelWaiting]}>{sms.label}</Text>
+              </Pressable>
+            </Field>
+
+            <View style={styles.agreement}>
+              <Pressable
+                accessibilityRole="checkbox"
+                aria-checked={agreed}
+                accessibilityLabel="我已阅读并同意用户协议和隐私政策"
+                hitSlop={10}
+                style={[styles.tick, agreed && styles.tickOn]}
+                onPress={() => setAgreed(!agreed)}
+              >
+                {agreed && <MaterialCommunityIcons name="check" size={13} color="#FFFFFF" />}
+              </Pressable>
+              <Text style={styles.agreementText}>
+                我已阅读并同意 <PolicyLink page={USER_AGREEMENT} style={styles.link} /> 和{' '}
+                <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
+              </Text>
+            </View>
+            {!!error && (
+              <Text accessibilityRole="alert" style={styles.error}>
+                {error}
+              </Text>
+            )}
+
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="登 录"
+              disabled={!ready}
+              style={({ pressed }) => [styles.submit, !ready && styles.submitWaiting, pressed && styles.pressed]}
+              onPress={submit}
+            >
+              {submitting ? <ActivityIndicator color="#FFFFFF" /> : <Text style={styles.submitLabel}>登 录</Text>}
+            </Pressable>
+          </View>
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+    </LinearGradient>
+  );
+}
+
+type FieldProps = TextInputProps & {
+  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  prefix?: string;
+  children?: ReactNode;
+};
+
+function Field({ icon, prefix, children, ...input }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <MaterialCommunityIcons name={icon} size={20} color={HOME_COLORS.secondary} />
+      {prefix && <Text style={styles.prefix}>{prefix}</Text>}
+      <AppTextInput
+        {...input}
+        accessibilityLabel={input.placeholder}
+        placeholderTextColor="#9A9DBD"
+        style={styles.input}
+      />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { justifyContent: 'center' },
+  column: { width: '100%', maxWidth: 420, alignSelf: 'center' },
+  hero: { width: '100%', marginBottom: 16 },
+  skip: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255,255,255,0.72)',
+  },
+  skipLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 54,
+    marginBottom: 12,
+    paddingHorizontal: 16,
+    gap: 10,
+    borderRadius: 27,
+    backgroundColor: HOME_COLORS.surface,
+  },
+  prefix: {
+    paddingRight: 10,
+    borderRightWidth: 1,
+    borderRightColor: HOME_COLORS.muted,
+    color: HOME_COLORS.text,
+    fontSize: 15,
+    lineHeight: 20,
+    fontWeight: '600',
+  },
+  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: HOME_COLORS.text, fontSize: 15 },
+  codeButton: { paddingVertical: 10, paddingLeft: 8 },
+  codeLabel: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  codeLabelWaiting: { color: '#9A9DBD' },
+  agreement: { flexDirection: 'row', alignItems: 'center', marginTop: 6, gap: 8 },
+  tick: {
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: '#B3B6D4',
+    borderRadius: 9,
+  },
+  tickOn: { borderColor: HOME_COLORS.primary, backgroundColor: HOME_COLORS.primary },
+  agreementText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 20 },
+  link: { color: HOME_COLORS.primary },
+  error: { marginTop: 12, color: '#D92D20', fontSize: 13, lineHeight: 18 },
+  submit: {
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: 24,
+    borderRadius: 26,
+    backgroundColor: HOME_COLORS.primary,
+    boxShadow: '0px 8px 20px rgba(120,40,245,0.24)',
+  },
+  submitWaiting: { opacity: 0.45, boxShadow: 'none' },
+  submitLabel: { color: '#FFFFFF', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  pressed: { opacity: 0.72 },
+});

@@ -1,0 +1,32 @@
+import { useRouter } from 'expo-router';
+
+import { createStore, useStore } from '@/core/store';
+import { AppDialog } from '@/ui/overlay/dialog';
+
+/** Set when the socket tells a companion of an order. */
+export const newOrderNotice = createStore(false);
+
+export function NewOrderDialog() {
+  const router = useRouter();
+  const hide = () => newOrderNotice.set(false);
+
+  function open() {
+    hide();
+    router.push({ pathname: '/home/my-order', params: { type: 2 } });
+  }
+
+  return (
+    <AppDialog
+      visible={useStore(newOrderNotice)}
+      icon="clipboard-text-outline"
+      iconBackgroundColor="#6A7BFF"
+      title="提示"
+      message="你有一个新的订单"
+      actions={[
+        { label: '稍后查看', onPress: hide },
+        { label: '去查看', variant: 'primary', onPress: open },
+      ]}
+      onRequestClose={hide}
+    />
+  );
+}

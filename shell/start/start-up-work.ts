@@ -1,0 +1,65 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import * as Font from 'expo-font';
+import { useEffect } from 'react';
+
+import { getOrCreateDeviceId } from '@/core/account/device-id';
+import { readSession } from '@/core/account/session';
+import { refreshAppConfig } from '@/core/api/app-config';
+import { prefetchHomeData } from '@/core/commerce/home-prefetch';
+import {
+  startIphoneIapObserver,
+  stopIphoneIapObserver,
+  subscribeIphoneIapPayment,
+} from '@/core/commerce/store-purchases';
+import { messageSocket } from '@/core/realtime/message-socket';
+import { refreshMessageUnreadCount } from '@/core/realtime/unread';
+import { useStore } from '@/core/store';
+
+import { privacyConsent } from './privacy-consent';
+import { createPaymentToasts } from './payment-toasts';
+import { listenForMessages } from '../tabs/unread-badge';
+import { warn } from '../warn';
+
+/** What the whole app needs once a start; most of it waits until the user has agreed. */
+export function useStartUpWork(): void {
+  const agreed = useStore(privacyConsent) === 'accepted';
+
+  useEffect(() => {
+    getOrCreateDeviceId().catch(warn('安装实例 ID 初始化失败'));
+    Font.loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font }).catch(warn('图标字体加载失败'));
+  }, []);
+
+  useEffect(() => {
+    if (!agreed) return;
+    prefetchHomeData().catch(warn('首页预加载失败'));
+    refreshAppConfig().catch(warn('全局配置加载失败'));
+    startIphoneIapObserver().catch(warn('苹果内购监听启动失败'));
+    const stopToasts = subscribeIphoneIapPayment(createPaymentToasts());
+    const stopListening = listenForMessages(messageSocket);
+    return () => {
+      stopListening();
+      stopToasts();
+      stopIphoneIapObserver();
+    };
+  }, [agreed]);
+}
+
+/** Every route change is a chance to bring a lost connection back. */
+export function useAccountConnection(path: string): void {
+  const agreed = useStore(privacyConsent) === 'accepted';
+
+  useEffect(() => {
+    if (!agreed) return;
+    let current = true;
+    const connect = async () => {
+      const session = await readSession();
+      if (!current || !session?.loginToken) return;
+      await Promise.allSettled([messageSocket.connect(), refreshMessageUnreadCount()]);
+    };
+    connect().catch(() => {});
+    return () => {
+      current = false;
+    };
+  }, [agreed, path]);
+}

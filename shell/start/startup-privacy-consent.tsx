@@ -1,0 +1,86 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { exitApp } from '@/core/platform/exit-app';
+import { AppModal } from '@/ui/overlay/modal';
+import { Text } from '@/ui/text';
+
+import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
+import { PolicyLink } from '../policies/policy-link';
+import { StartupVisual } from './startup-visual';
+
+type StartupPrivacyConsentProps = {
+  visible: boolean;
+  errorMessage?: string;
+  onAccept: () => void;
+  /** Where the app can't end itself, the user goes on without having agreed. */
+  onDecline: () => void;
+};
+
+export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecline }: StartupPrivacyConsentProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={styles.cover}>
+      <StartupVisual />
+      <AppModal visible={visible} animationType="fade" onRequestClose={() => {}}>
+        <View style={[styles.backdrop, { paddingBottom: bottom + 16 }]}>
+          <ScrollView style={styles.card} contentContainerStyle={styles.content} accessibilityViewIsModal>
+            <Text style={styles.title}>用户协议与隐私政策提示</Text>
+            <Text style={styles.message}>
+              感谢您信任并使用本应用。为向您提供基础服务，我们将依据《用户协议》和《隐私政策》处理必要信息。若您不同意，我们将无法为您提供服务。
+            </Text>
+            <Text style={styles.links}>
+              阅读完整
+              <PolicyLink page={USER_AGREEMENT} style={styles.link} />
+              和
+              <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
+            </Text>
+            {!!errorMessage && <Text style={styles.error}>{errorMessage}</Text>}
+            <View style={styles.actions}>
+              <Pressable
+                accessibilityRole="button"
+                style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+                onPress={() => exitApp() || onDecline()}
+              >
+                <Text style={styles.declineLabel}>不同意并退出</Text>
+              </Pressable>
+              <Pressable
+                accessibilityRole="button"
+                style={({ pressed }) => [styles.button, styles.accept, pressed && styles.pressed]}
+                onPress={onAccept}
+              >
+                <Text style={styles.acceptLabel}>同意并使用</Text>
+              </Pressable>
+            </View>
+          </ScrollView>
+        </View>
+      </AppModal>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { position: 'absolute', inset: 0 },
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    // Leaves the picture in sight.
+    justifyContent: 'flex-end',
+    paddingTop: 8,
+    paddingHorizontal: 24,
+    backgroundColor: 'rgba(0,0,0,0.5)',
+  },
+  card: { flexGrow: 0, width: '100%', maxWidth: 344, borderRadius: 20, backgroundColor: '#FFFFFF' },
+  content: { padding: 24 },
+  title: { color: '#171743', fontSize: 18, lineHeight: 26, fontWeight: '800', textAlign: 'center' },
+  message: { marginTop: 14, color: '#4B4F78', fontSize: 14, lineHeight: 22 },
+  links: { marginTop: 12, color: '#676B95', fontSize: 14, lineHeight: 22 },
+  link: { color: '#7828F5', fontWeight: '600' },
+  error: { marginTop: 12, color: '#D92D20', fontSize: 13, lineHeight: 18 },
+  actions: { flexDirection: 'row', marginTop: 22, gap: 10 },
+  button: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
+  accept: { backgroundColor: '#7828F5' },
+  pressed: { opacity: 0.72 },
+  declineLabel: { color: '#676B95', fontSize: 14, lineHeight: 20 },
+  acceptLabel: { color: '#FFFFFF', fontSize: 15, lineHeight: 20, fontWeight: '800' },
+});

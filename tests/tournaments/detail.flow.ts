@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support.ts';
+
+const PLAYER = '13800000001';
+const MATCHES = '**/api/v3/tournament/published-schedules?*';
+const DICTS = '**/api/tournament/dicts?*';
+
+const matches = (page: Page) => page.getByRole('button', { name: /^查看对战：/ });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+test('a tournament leads to its projects, matches, texts and photos', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/events/detail?tournamentId=&comp_id=301&tab=projects' });
+  await expect(tab(page, '比赛项目')).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('button', { name: '查看王者荣耀 1v1 单挑赛项目详情' }).click();
+  await expect(page).toHaveURL(/\/events\/projects\/detail\?comp_id=301&category_id=3012$/);
+  await page.goBack();
+
+  await tab(page, '赛事赛程').click();
+  await expect(matches(page)).toHaveCount(6);
+  await page.getByRole('button', { name: '查看更多赛程' }).click();
+  await expect(matches(page)).toHaveCount(12);
+  await matches(page).last().click();
+  await expect(page).toHaveURL(/\/events\/match-detail\?s_id=\d+$/);
+  await page.goBack();
+  await expect(matches(page)).toHaveCount(12);
+
+  await tab(page, '关于赛事').click();
+  await expect(page.frameLocator('iframe').first().getByRole('heading', { name: '赛事日程' })).toBeVisible();
+  await page.getByRole('button', { name: '进入赛事照片墙' }).click();
+  await expect(page).toHaveURL(/\/events\/photos\?comp_id=301$/);
+});
+
+test('a failed page of matches hides the whole page until a retry', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/events/detail?tournamentId=301&tab=schedule' });
+  await expect(matches(page)).toHaveCount(6);
+  await page.route(MATCHES, (route) => route.abort());
+  await page.getByRole('button', { name: '查看更多赛程' }).click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(matches(page)).toHaveCount(0);
+  await page.unroute(MATCHES);
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(matches(page)).toHaveCount(6);
+});
+
+test('a page without one of its dictionaries fails and can be repeated', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  await page.route(DICTS, (route) =>
+    route.request().url().includes('category_type')
+      ? route.fulfill({ json: { code: 0, msg: '字典维护中' } })
+      : route.continue(),
+  );
+  await page.goto('/events/detail?tournamentId=302');
+  await expect(page.getByText('字典维护中')).toBeVisible();
+  await page.unroute(DICTS);
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(page.getByRole('heading', { name: '星火全民电竞节' })).toBeVisible();
+});
+
+test('a link without a tournament asks for nothing', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  const asked: string[] = [];
+  page.on('request', (request) => request.url().includes('/api/v3/') && asked.push(request.url()));
+  await page.goto('/events/detail?tab=projects');
+  await expect(tab(page, '赛事介绍')).toHaveAttribute('aria-selected', 'true');
+  await tab(page, '赛事赛程').click();
+  await expect(page.getByText('暂无赛程安排')).toBeVisible();
+  await page.goto('/events/projects');
+  await expect(page.getByText('缺少赛事信息')).toBeVisible();
+  expect(asked).toEqual([]);
+});
+
+test('the list of projects opens one of them', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/events/projects?tournamentId=302&comp_id=301' });
+  await expect(page.getByText('6 个项目可查看')).toBeVisible();
+  await page.getByRole('button', { name: '查看无畏契约 战队自由编组赛项目' }).click();
+  await expect(page).toHaveURL(/\/events\/projects\/detail\?comp_id=302&category_id=3023$/);
+});

@@ -1,0 +1,157 @@
+import type { Page } from '@playwright/test';
+
+import { expect, openInPlace, test } from '../support.ts';
+
+const MATCHES = '**/published-schedules?*';
+const PHOTOS = '**/api/tournament/photos?*';
+
+const matches = (page: Page) => page.getByRole('button', { name: /^查看比赛：/ });
+const photos = (page: Page) => page.getByRole('button', { name: '查看赛事原图' });
+
+async function search(page: Page, keyword: string) {
+  await page.getByLabel('搜索队伍、选手').fill(keyword);
+  await page.getByRole('button', { name: '搜索对战' }).click();
+}
+
+async function scrollUntil(page: Page, isThere: () => Promise<boolean>, step = 600) {
+  await page.mouse.move(300, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, step);
+    expect(await isThere()).toBe(true);
+  }).toPass({ intervals: [60] });
+}
+
+async function pull(page: Page) {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', { x: 300, y: 300 });
+  for (let y = 320; y <= 440; y += 20) await send('touchMove', { x: 300, y });
+  await send('touchEnd');
+}
+
+test('a match is found among all pages and opened', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/live' });
+  await expect(page.getByText('进行中', { exact: true }).first()).toBeVisible();
+  const asked = page.waitForRequest((request) => request.url().includes('page=3&limit=10&keyword='));
+  await scrollUntil(page, () => Promise.race([asked.then(() => true), page.waitForTimeout(60).then(() => false)]));
+
+  await page.getByRole('button', { name: '回到顶部' }).click();
+  await search(page, ' 山雀 ');
+  await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
+  await matches(page).first().click();
+  await expect(page).toHaveURL(/\/events\/match-detail\?s_id=\d+$/);
+  await page.goBack();
+  await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
+});
+
+test('a link to one match takes the place of the list', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/list' });
+  await expect(page.getByText('共 38 场赛事')).toBeVisible();
+  await openInPlace(page, '/events/live?s_id=9060');
+  await expect(page).toHaveURL(/\/events\/match-detail\?s_id=9060$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/events\/list$/);
+  await openInPlace(page, '/events/live?s_id=09060');
+  await expect(matches(page).first()).toBeVisible();
+});
+
+test('a late answer to an older search changes nothing', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/live' });
+  await expect(matches(page).first()).toBeVisible();
+  let answerOld = () => {};
+  const released = new Promise<void>((done) => (answerOld = done));
+  await page.route(MATCHES, async (route) => {
+    if (new URL(route.request().url()).searchParams.get('keyword') === '柚子') await released;
+    await route.continue().catch(() => {});
+  });
+  await search(page, '柚子');
+  await search(page, '山雀');
+  await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
+  answerOld();
+  await page.waitForTimeout(300);
+  await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
+});
+
+test('failed loads of matches are told and repeated', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/live' });
+  await expect(matches(page).first()).toBeVisible();
+  let requests = 0;
+  await page.route(MATCHES, (route) => {
+    requests += 1;
+    return route.abort();
+  });
+
+  const failure = page.getByRole('alert').filter({ hasText: '网络请求失败' });
+  await scrollUntil(page, () => failure.isVisible());
+  await page.mouse.wheel(0, -2000);
+  await page.waitForTimeout(100);
+  await scrollUntil(page, () => failure.isVisible());
+  expect(requests).toBe(1);
+  await page.unroute(MATCHES);
+  const repeated = page.waitForRequest(/page=2&/);
+  await failure.getByRole('button', { name: '重试' }).click();
+  await repeated;
+
+  await page.getByRole('button', { name: '回到顶部' }).click();
+  await page.route(MATCHES, (route) => route.abort());
+  await search(page, '山雀');
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(matches(page)).toHaveCount(0);
+  await page.unroute(MATCHES);
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
+});
+
+test('a pull keeps the matches when it fails, and shows what is new when it succeeds', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/live' });
+  await expect(matches(page).first()).toBeVisible();
+  await page.route(MATCHES, (route) => route.abort());
+  await pull(page);
+  const failure = page.getByRole('alert').filter({ hasText: '网络请求失败' }).first();
+  await expect(failure).toBeInViewport();
+  await expect(matches(page).first()).toBeInViewport();
+
+  await page.unroute(MATCHES);
+  await page.route(MATCHES, async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    const [first] = reply.data.list;
+    const added = [1, 2, 3].map((s_id) => ({ ...first, s_id, participants: { a: { name: `新队${s_id}` } } }));
+    reply.data.list.unshift(...added);
+    await route.fulfill({ response, json: reply });
+  });
+  await failure.getByRole('button', { name: '重试' }).click();
+  const newest = page.getByRole('button', { name: '查看比赛：新队1 对 待定' });
+  await expect(newest).toBeVisible();
+  await page.waitForTimeout(300);
+  await expect(newest).toBeInViewport();
+});
+
+test('the photo wall opens each photo at its place, and asks again for a page that failed', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/photos?comp_id=&tournamentId=301' });
+  await expect(page.getByText('共 45 张照片')).toBeVisible();
+  // The third photo has no size, and so no tile.
+  await photos(page).nth(2).click();
+  await expect(page.getByText('4 / 20')).toBeVisible();
+  await page.getByRole('button', { name: '关闭大图' }).last().click();
+
+  await page.route(PHOTOS, (route) => route.abort());
+  await scrollUntil(page, () => page.getByText('网络请求失败').isVisible());
+  await page.unroute(PHOTOS);
+  await page.mouse.wheel(0, -3000);
+  await page.waitForTimeout(100);
+  await scrollUntil(page, () => page.getByText('已加载全部照片').isVisible());
+});
+
+test('without its tournament the photo wall stays empty until it is loaded again', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/photos' });
+  await expect(page.getByText('照片墙不存在')).toBeVisible();
+  await page.route('**/api/tournament/detail?*', (route) => route.abort());
+  await page.goto('/events/photos?comp_id=301');
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(photos(page)).toHaveCount(0);
+  await page.unroute('**/api/tournament/detail?*');
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(photos(page).first()).toBeVisible();
+});

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../support.ts';
+
+async function serveLongList(page: Page) {
+  await page.route('**/api/v3/tournament/list?*', async (route) => {
+    const reply = await (await route.fetch()).json();
+    const [row] = reply.data.list;
+    reply.data.list = Array.from({ length: 1000 }, (_, index) => ({
+      ...row,
+      comp_id: 9000 + index,
+      name: `第${index}场`,
+      square_pic: `/pictures/cover/${index}.svg`,
+    }));
+    await route.fulfill({ json: reply });
+  });
+}
+
+test('a list of 1,000 rows draws few of them and keeps its place under another screen', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  await serveLongList(page);
+  await page.goto('/events/list');
+  const cards = page.getByRole('button', { name: /^查看第\d+场赛事详情$/, includeHidden: true });
+  const inSight = () =>
+    cards.evaluateAll((all) =>
+      all
+        .map((card) => ({ name: card.getAttribute('aria-label'), ...card.getBoundingClientRect().toJSON() }))
+        .flatMap(({ name, top, height }) => (height && top > 100 && top < 800 ? [`${name} ${top}`] : []))
+        .sort(),
+    );
+
+  await page.getByRole('button', { name: '查看第0场赛事详情' }).hover();
+  for (let turn = 0; turn < 40; turn++) await page.mouse.wheel(0, 800);
+  await expect(page.getByRole('button', { name: '查看第0场赛事详情' })).toBeHidden();
+  await page.waitForTimeout(300);
+  const before = await inSight();
+  expect(before.length).toBeGreaterThan(0);
+
+  await page.mouse.click(195, 422);
+  await expect(page).toHaveURL(/detail/);
+  expect(await cards.count()).toBeLessThan(40);
+  await page.goBack();
+  await expect.poll(inSight).toEqual(before);
+  expect(await cards.count()).toBeLessThan(40);
+});
+
+for (const path of ['/events/list', '/events/matches']) {
+  test(`${path} shows no picture of an earlier row while the row's own one loads`, async ({ visit }) => {
+    const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+    await serveLongList(page);
+    await page.goto(path);
+    const first = page.getByRole('button', { name: '查看第0场赛事详情' });
+    await expect(first.locator('img')).toHaveJSProperty('complete', true);
+
+    await page.route('**/pictures/**', () => {});
+    await first.hover();
+    for (let turn = 0; turn < 10; turn++) await page.mouse.wheel(0, 800);
+    await expect(first).toBeHidden();
+    const cards = page.getByRole('button', { name: /^查看第\d+场赛事详情$/ });
+    const pictures = await cards.evaluateAll((all) =>
+      all.map((card) => ({
+        own: `/pictures/cover/${card.getAttribute('aria-label')!.match(/\d+/)![0]}.svg`,
+        shown: [...card.querySelectorAll('img')].map(({ src }) => new URL(src).pathname),
+      })),
+    );
+    expect(pictures.length).toBeGreaterThan(0);
+    for (const { own, shown } of pictures) expect(shown).toEqual([own]);
+  });
+}

@@ -1,0 +1,53 @@
+import { expect, openInPlace, test } from '../support.ts';
+
+const PROJECT = '/events/projects/detail?comp_id=301&category_id=3011';
+const MATCHES = '**/api/v3/tournament/published-schedules?*';
+
+test('a project shows its matches and teams and leads to its signup', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: `${PROJECT}&tab=schedule` });
+  const matches = page.getByRole('button', { name: /^查看比赛：/ });
+  await expect(page.getByText('共 55 场')).toBeVisible();
+  await expect(matches).toHaveCount(50);
+  await page.getByRole('button', { name: '加载更多比赛' }).click();
+  await expect(matches).toHaveCount(55);
+  await expect(page.getByRole('heading', { name: '淘汰赛' })).toHaveCount(1);
+  await expect(page.getByRole('button', { name: '报名已结束' })).toBeDisabled();
+
+  await matches.nth(3).dblclick();
+  await expect(page).toHaveURL(/\/events\/match-detail\?s_id=\d+$/);
+  await page.goBack();
+  await page.getByRole('tab', { name: '参赛队伍' }).click();
+  await expect(page.getByRole('tab', { selected: true })).toHaveText('参赛队伍');
+  await expect(page.getByText('共 31 支')).toBeVisible();
+  await page.getByRole('link', { name: '查看所属战队白鲸战队' }).click();
+  await expect(page).toHaveURL(/\/teams\?teamId=\d+$/);
+
+  await page.goto('/events/projects/detail?comp_id=302&category_id=3021');
+  await page.getByRole('button', { name: '立即报名' }).click();
+  await expect(page).toHaveURL('/events/squad-signup?tournamentId=302&categoryId=3021');
+});
+
+test('matches that fail to load leave the rest of the project in place', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  await page.route(MATCHES, (route) => route.abort());
+  await page.goto(PROJECT);
+  await expect(page.getByText('武汉 · 蓝鲸电竞馆')).toBeVisible();
+  await page.getByRole('tab', { name: '赛程及对战' }).click();
+  await page.unroute(MATCHES);
+  await page.getByRole('button', { name: '网络请求失败，点击重试' }).click();
+  await expect(page.getByText('共 55 场')).toBeVisible();
+
+  await page.route(MATCHES, (route) => route.abort());
+  await page.getByRole('button', { name: '加载更多比赛' }).click();
+  await expect(page.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(50);
+});
+
+test('nothing of one project stays on show for the next', async ({ visit }) => {
+  const page = await visit({ as: '13800000001', path: '/events/projects/detail?comp_id=302&category_id=3021' });
+  await expect(page.getByRole('button', { name: '立即报名' })).toBeVisible();
+  await page.route('**/api/v3/tournament/project-detail?*', () => {});
+  await openInPlace(page, PROJECT);
+  await expect(page.getByText('项目详情加载中')).toBeVisible();
+  await expect(page.getByRole('button', { name: '立即报名' })).toBeHidden();
+});

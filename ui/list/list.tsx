@@ -1,0 +1,83 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, type Ref, useState } from 'react';
+
+import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
+import { WhileSeen } from '../page/while-seen';
+
+const SHOW_NEW_ROWS = { disabled: true };
+
+export type AppListRef<T> = FlashListRef<T>;
+
+type AppListProps<T> = Omit<
+  FlashListProps<T>,
+  'refreshControl' | 'ListHeaderComponent' | 'ListFooterComponent' | 'onRefresh' | 'refreshing' | 'inverted'
+> & {
+  ref?: Ref<AppListRef<T>>;
+  /** The top of the page, which scrolls with the rows; an element, so that it keeps its state. */
+  header?: ReactElement;
+  /** Under the last row; `ListStatus` tells of a further page. */
+  footer?: ReactElement | null;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+  /** In a browser, where a mouse scrolls without dragging. */
+  onWheel?: () => void;
+};
+
+/**
+ * The list under every long page; it fills its parent, which must not scroll itself.
+ * - It draws the rows in sight and reuses them: make them `memo`, reset their state with their item, and
+ *   show their pictures with `RowPicture`.
+ * - Give it the array that the loader holds: one made anew while drawing lets it report its end again.
+ * - With a `keyExtractor` of unique keys the reader keeps the place when rows are added above, but in
+ *   `masonry`, where they move between the columns. Whoever stands at the top sees what is new.
+ * - A conversation starts at its end with `startRenderingFromBottom` in `maintainVisibleContentPosition`:
+ *   an inverted list would turn the mouse's wheel around in a browser.
+ */
+export function AppList<T>({
+  maintainVisibleContentPosition,
+  header,
+  footer,
+  refreshing = false,
+  onRefresh,
+  onScroll,
+  ...rest
+}: AppListProps<T>) {
+  const [isAtTop, setIsAtTop] = useState(true);
+  const follow: typeof onScroll = (event) => {
+    setIsAtTop(event.nativeEvent.contentOffset.y <= 0);
+    onScroll?.(event);
+  };
+  const refresh = useAppRefreshIndicator({ onRefresh, onScroll: follow, refreshing });
+  return (
+    <WhileSeen>
+      <FlashList
+        showsVerticalScrollIndicator={false}
+        {...rest}
+        {...refresh.webRefreshGestureHandlers}
+        maintainVisibleContentPosition={maintainVisibleContentPosition ?? (isAtTop ? SHOW_NEW_ROWS : undefined)}
+        scrollEventThrottle={16}
+        onScroll={refresh.handleRefreshScroll}
+        refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+        ListHeaderComponent={
+          <>
+            <AppRefreshIndicator visible={refresh.showRefreshIndicator} />
+            {header}
+          </>
+        }
+        ListFooterComponent={footer}
+      />
+    </WhileSeen>
+  );
+}
+
+/**
+ * Back to the very top of the page, with animation. A plain scroll to 0 would stop, in a browser, where
+ * it meets rows that were never measured.
+ */
+export function scrollToTop<T>(list: AppListRef<T> | null) {
+  if (list?.props.data?.length) {
+    void list.scrollToIndex({ index: 0, viewOffset: -list.getFirstItemOffset(), animated: true });
+  } else {
+    list?.scrollToOffset({ offset: 0, animated: true });
+  }
+}

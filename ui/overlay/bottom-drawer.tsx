@@ -1,0 +1,125 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { type ReactNode } from 'react';
+import {
+  type DimensionValue,
+  KeyboardAvoidingView,
+  type KeyboardAvoidingViewProps,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBackdrop, AppModal } from './modal';
+import { Text } from '../text';
+
+type AppBottomDrawerProps = {
+  visible: boolean;
+  title?: string;
+  onClose?: () => void;
+  onShow?: () => void;
+  children?: ReactNode;
+  /** Taller content brings a scroll view of its own. */
+  maxHeight?: DimensionValue;
+  /** Without it the panel stays where it is when the keyboard opens. */
+  keyboardBehavior?: KeyboardAvoidingViewProps['behavior'];
+  keyboardVerticalOffset?: number;
+  closeAccessibilityLabel?: string;
+  closeIconColor?: string;
+  contentStyle?: StyleProp<ViewStyle>;
+  handleStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  closeButtonStyle?: StyleProp<ViewStyle>;
+  keyboardAvoidingStyle?: StyleProp<ViewStyle>;
+};
+
+/** A sheet from the bottom edge; like the dialog it never hides itself. */
+export function AppBottomDrawer({
+  visible,
+  title,
+  onClose,
+  onShow,
+  children,
+  maxHeight = '72%',
+  keyboardBehavior,
+  keyboardVerticalOffset = 24,
+  closeAccessibilityLabel = '关闭',
+  closeIconColor = '#F7F1FF',
+  contentStyle,
+  handleStyle,
+  titleStyle,
+  closeButtonStyle,
+  keyboardAvoidingStyle,
+}: AppBottomDrawerProps) {
+  const insets = useSafeAreaInsets();
+  return (
+    <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
+      <AppBackdrop accessibilityLabel={closeAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
+      <KeyboardAvoidingView
+        behavior={keyboardBehavior}
+        keyboardVerticalOffset={keyboardVerticalOffset}
+        style={[styles.window, keyboardAvoidingStyle]}
+      >
+        <View
+          aria-modal
+          style={[styles.panel, { maxHeight, paddingBottom: 16 + insets.bottom }, contentStyle]}
+        >
+          <View style={[styles.handle, handleStyle]} />
+          <View style={styles.header}>
+            {title ? (
+              <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
+                {title}
+              </Text>
+            ) : null}
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={closeAccessibilityLabel}
+              style={({ pressed }) => [styles.close, closeButtonStyle, pressed && styles.pressed]}
+              onPress={onClose}
+            >
+              <Ionicons name="close" size={20} color={closeIconColor} />
+            </Pressable>
+          </View>
+          {children}
+        </View>
+      </KeyboardAvoidingView>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  window: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  panel: {
+    gap: 10,
+    paddingTop: 10,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: 'rgba(124, 87, 210, 0.58)',
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    backgroundColor: '#070C22',
+  },
+  handle: {
+    width: 42,
+    height: 4,
+    alignSelf: 'center',
+    borderRadius: 2,
+    backgroundColor: 'rgba(213, 199, 255, 0.42)',
+  },
+  header: { minHeight: 38, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
+  title: { flex: 1, color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '900' },
+  close: {
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 17,
+    backgroundColor: 'rgba(126, 89, 255, 0.18)',
+  },
+  pressed: { opacity: 0.72 },
+});
