@@ -8,7 +8,10 @@ const framework = {
 
 // An override replaces the whole options of a rule, so every layer gets a list of its own.
 const limits = (patterns: { regex: string; message: string }[], paths = [framework]) => ({
-  'no-restricted-imports': ['error', { paths, patterns }] as ['error', { paths: typeof paths; patterns: typeof patterns }],
+  'no-restricted-imports': ['error', { paths, patterns }] as [
+    'error',
+    { paths: typeof paths; patterns: typeof patterns },
+  ],
 });
 const above = (...layers: string[]) => ({
   regex: `^(@|\\.\\.(/\\.\\.)*)/(${layers.join('|')})/`,

@@ -12,8 +12,7 @@ export const settings = {
   /** Where a page inside WeChat asks the user to sign in, and the script that such a page may use. */
   wechatAuthorizeAddress:
     process.env.EXPO_PUBLIC_WECHAT_AUTHORIZE_ADDRESS ?? 'https://open.weixin.qq.com/connect/oauth2/authorize',
-  wechatPageScript:
-    process.env.EXPO_PUBLIC_WECHAT_PAGE_SCRIPT ?? 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js',
+  wechatPageScript: process.env.EXPO_PUBLIC_WECHAT_PAGE_SCRIPT ?? 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js',
   /** The one host that app packages are taken from; the file host when empty. */
   updateHost: process.env.EXPO_PUBLIC_UPDATE_HOST ?? '',
 };

@@ -45,12 +45,15 @@ await page.route('http://art/**', (route) =>
 );
 
 const readPixels = (shot) =>
-  page.evaluate(async (address) => {
-    const image = await createImageBitmap(await (await fetch(address)).blob());
-    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d');
-    canvas.drawImage(image, 0, 0);
-    return new Uint8Array(canvas.getImageData(0, 0, image.width, image.height).data);
-  }, `data:image/png;base64,${shot.toString('base64')}`);
+  page.evaluate(
+    async (address) => {
+      const image = await createImageBitmap(await (await fetch(address)).blob());
+      const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d');
+      canvas.drawImage(image, 0, 0);
+      return new Uint8Array(canvas.getImageData(0, 0, image.width, image.height).data);
+    },
+    `data:image/png;base64,${shot.toString('base64')}`,
+  );
 
 const wanted = process.argv[2];
 for (const [source, picture, width, height, hasPalette] of pictures) {

@@ -6,8 +6,9 @@ const checks = {
   'types, browser': 'tsc --noEmit -p tsconfig.web.json',
   'types, service': 'tsc -p service',
   lint: 'oxlint --deny-warnings',
+  format: 'oxfmt --check',
   'unit tests': 'jest',
-  'service tests': 'node --test \'service/**/*.test.ts\'',
+  'service tests': "node --test 'service/**/*.test.ts'",
   'browser flows': 'npm run --silent build && playwright test',
 };
 

@@ -1,10 +1,10 @@
-import { type Conversation, type Message, markRead, write } from './messaging/conversations.ts';
-import { findGift } from './gifts/gifts.ts';
-import type { Person } from './people/people.ts';
 import { minutesAgo } from './frame/times.ts';
-import type { World } from './world.ts';
-import { ready } from './people/sample.ts';
+import { findGift } from './gifts/gifts.ts';
+import { type Conversation, type Message, markRead, write } from './messaging/conversations.ts';
 import { chatSketches, comments, groupSketches, news } from './messaging/sample.ts';
+import type { Person } from './people/people.ts';
+import { ready } from './people/sample.ts';
+import type { World } from './world.ts';
 
 /** All that went on before anybody signed in. */
 export function fillWorld(world: World) {
@@ -47,7 +47,11 @@ function talk({ chats, groups }: World, who: (nickname: string) => Person) {
       members.forEach((name, place) => groups.admit(group, who(name), 1, minutesAgo(9000 + place * 700)));
       asking.forEach((name, place) => groups.admit(group, who(name), 0, minutesAgo(35 + place * 400)));
       const begin = () => {
-        writeAll(group, ago, lines.map(([name, said]) => ({ from: who(name), said })));
+        writeAll(
+          group,
+          ago,
+          lines.map(([name, said]) => ({ from: who(name), said })),
+        );
         if (index % 2) for (const { person } of group.members) markRead(group, person);
       };
       return { ago, begin };

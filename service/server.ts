@@ -6,24 +6,24 @@ import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 
-import { createCalls } from './frame/calls.ts';
-import { configCalls } from './start/config-calls.ts';
-import { giftCalls } from './gifts/calls.ts';
-import { groupCalls } from './messaging/group-calls.ts';
+import { serveRecordings } from './art/recordings.ts';
 import { homeCalls } from './companions/calls.ts';
-import { messagingCalls } from './messaging/chat-calls.ts';
-import { noticeCalls } from './messaging/notice-calls.ts';
+import { createCalls } from './frame/calls.ts';
+import { serveClient, serveMedia } from './frame/files.ts';
+import { giftCalls } from './gifts/calls.ts';
 import { paymentCalls } from './gifts/payment-calls.ts';
+import { messagingCalls } from './messaging/chat-calls.ts';
+import { groupCalls } from './messaging/group-calls.ts';
+import { noticeCalls } from './messaging/notice-calls.ts';
 import { profileCalls } from './people/profile-calls.ts';
-import { regionCalls } from './start/region-calls.ts';
 import { settingsCalls } from './people/settings-calls.ts';
 import { signInCalls } from './people/sign-in-calls.ts';
-import { startUpCalls } from './start/start-up-calls.ts';
-import { tournamentCalls } from './tournaments/calls.ts';
-import { uploadCalls } from './start/upload-calls.ts';
 import { verificationCalls } from './people/verification-calls.ts';
-import { serveClient, serveMedia } from './frame/files.ts';
-import { serveRecordings } from './art/recordings.ts';
+import { configCalls } from './start/config-calls.ts';
+import { regionCalls } from './start/region-calls.ts';
+import { startUpCalls } from './start/start-up-calls.ts';
+import { uploadCalls } from './start/upload-calls.ts';
+import { tournamentCalls } from './tournaments/calls.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */

@@ -1,12 +1,12 @@
 import { createCompanions } from './companions/companions.ts';
-import { createChats } from './messaging/conversations.ts';
-import { createGiftBoxes } from './gifts/gifts.ts';
-import { createGroups } from './messaging/groups.ts';
 import { createLive } from './frame/live.ts';
+import { createUploads } from './frame/uploads.ts';
+import { createGiftBoxes } from './gifts/gifts.ts';
+import { createChats } from './messaging/conversations.ts';
+import { createGroups } from './messaging/groups.ts';
 import { createNotices } from './messaging/notices.ts';
 import { createPeople } from './people/people.ts';
 import { fillWorld } from './sample.ts';
-import { createUploads } from './frame/uploads.ts';
 
 /** All that the service remembers; a restart begins anew. */
 export type World = ReturnType<typeof createEmptyWorld>;

@@ -41,7 +41,13 @@ const styles = StyleSheet.create({
   picture: { width: 170, height: 180, marginBottom: 20 },
   title: { color: HOME_COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
   message: { marginTop: 8, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 22, textAlign: 'center' },
-  button: { marginTop: 24, paddingHorizontal: 28, paddingVertical: 12, borderRadius: 23, backgroundColor: HOME_COLORS.primary },
+  button: {
+    marginTop: 24,
+    paddingHorizontal: 28,
+    paddingVertical: 12,
+    borderRadius: 23,
+    backgroundColor: HOME_COLORS.primary,
+  },
   pressed: { opacity: 0.72 },
   label: { color: HOME_COLORS.surface, fontSize: 15, lineHeight: 20, fontWeight: '700' },
 });

@@ -5,7 +5,10 @@ import { lazyView } from './lazy-view';
 import { Text } from './text';
 
 it('shows a failed load once, and tries anew when it is drawn again', async () => {
-  const load = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(() => <Text>球赛</Text>);
+  const load = jest
+    .fn()
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValue(() => <Text>球赛</Text>);
   const View = lazyView(load, () => <Text>没有网络</Text>);
   const page = (
     <Suspense>

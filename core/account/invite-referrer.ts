@@ -9,5 +9,4 @@ export async function captureInviteReferrerId(value: unknown): Promise<string> {
   return id;
 }
 
-export const readInviteReferrerId = async () =>
-  (await getPlatformStorageItem(INVITE_REFERRER_KEY))?.trim() ?? '';
+export const readInviteReferrerId = async () => (await getPlatformStorageItem(INVITE_REFERRER_KEY))?.trim() ?? '';

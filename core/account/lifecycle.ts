@@ -5,19 +5,8 @@ import { getMineSettings } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { setMessageUnreadCount } from '@/core/realtime/unread';
 
-import {
-  type AccountCommitToken,
-  type AccountSessionGuard,
-  accountSessionGuard,
-  isSameAccountSession,
-} from './guard';
-import {
-  type SessionRecord,
-  clearSession,
-  type createSessionStore,
-  readSession,
-  saveSession,
-} from './session';
+import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
+import { type SessionRecord, clearSession, type createSessionStore, readSession, saveSession } from './session';
 
 export const TEEN_MODE_KEY = 'is_qsn';
 

@@ -57,7 +57,11 @@ it('lets an update outside a login only rewrite the same account', async () => {
 
 it('makes a session only of a sign-in reply with a token', () => {
   const reply = { code: 1, data: { login_token: 't', user_id: 7, nickname: '' } };
-  expect(normalizeSessionPayload(reply, { nickname: '小满' })).toMatchObject({ userId: 7, nickname: '小满', avatar: '' });
+  expect(normalizeSessionPayload(reply, { nickname: '小满' })).toMatchObject({
+    userId: 7,
+    nickname: '小满',
+    avatar: '',
+  });
   expect(() => normalizeSessionPayload({ code: 1, msg: 'ok', data: {} })).toThrow('登录失败');
   expect(() => normalizeSessionPayload({ code: 0, msg: '验证码错误' })).toThrow('验证码错误');
 });

@@ -1,21 +1,10 @@
 import { ApiError } from '@/core/api/api-error';
-import {
-  type NumberOrText,
-  isObject,
-  isSuccessPayload,
-  parseJson,
-  readPayloadError,
-} from '@/core/api/envelope';
+import { type NumberOrText, isObject, isSuccessPayload, parseJson, readPayloadError } from '@/core/api/envelope';
 import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 
-import {
-  type AccountCommitToken,
-  type AccountSessionGuard,
-  accountSessionGuard,
-  isSameAccountSession,
-} from './guard';
+import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
 
 export type SessionRecord = {
   loginToken: string;

@@ -22,8 +22,7 @@ const mobileLogin = async (body: Record<string, string>): Promise<SessionRecord>
 export const registerWithPhoneCode = async ({ mobile, code }: { mobile: string; code: string }) =>
   mobileLogin({ mobile, code, platform: Platform.OS, daren_id: await readInviteReferrerId() });
 
-export const loginWithCode = ({ mobile, code }: { mobile: string; code: string }) =>
-  mobileLogin({ mobile, code });
+export const loginWithCode = ({ mobile, code }: { mobile: string; code: string }) => mobileLogin({ mobile, code });
 
 export const loginWithPassword = ({ mobile, password }: { mobile: string; password: string }) =>
   mobileLogin({ mobile, password });

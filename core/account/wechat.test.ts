@@ -1,12 +1,7 @@
 import { api, request } from '@/core/api/request';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import {
-  bindWechatApp,
-  ensureWechatRegistered,
-  loginWithWechatAppCode,
-  loginWithWechatH5Code,
-} from './wechat';
+import { bindWechatApp, ensureWechatRegistered, loginWithWechatAppCode, loginWithWechatH5Code } from './wechat';
 
 jest.mock('@/core/api/request');
 jest.mock('@/core/platform/wechat-native', () => ({
@@ -48,7 +43,10 @@ it('binds WeChat only to a signed-in account', async () => {
 
 it.each([
   [{ login_token: 't' }, { type: 'session', session: expect.objectContaining({ loginToken: 't' }) }],
-  [{ nickname: '小满', sex: 2, openid: 'o' }, { type: 'phoneBinding', profile: { nickname: '小满', sex: 2 } }],
+  [
+    { nickname: '小满', sex: 2, openid: 'o' },
+    { type: 'phoneBinding', profile: { nickname: '小满', sex: 2 } },
+  ],
 ])('takes an in-browser reply of %j', async (data, outcome) => {
   post.mockResolvedValueOnce({ code: 1, data });
   expect(await loginWithWechatH5Code({ code: 'c' })).toEqual(outcome);

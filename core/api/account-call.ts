@@ -17,23 +17,15 @@ async function send<T>(path: string, failed: string, { token, ...options }: Sent
 }
 
 /** The whole reply, for the few calls whose success text is shown. */
-export const accountPostReply = <T>(
-  path: string,
-  body: unknown,
-  failed: string,
-  options?: AccountCallOptions,
-) => send<T>(path, failed, { ...options, method: 'POST', body });
+export const accountPostReply = <T>(path: string, body: unknown, failed: string, options?: AccountCallOptions) =>
+  send<T>(path, failed, { ...options, method: 'POST', body });
 
 /**
  * One call to the service for the signed-in account: the `data` of a successful reply, or an ApiError
  * with the service's own text, else with `failed`.
  */
-export const accountPost = async <T>(
-  path: string,
-  body: unknown,
-  failed: string,
-  options?: AccountCallOptions,
-) => (await accountPostReply<T>(path, body, failed, options)).data as T;
+export const accountPost = async <T>(path: string, body: unknown, failed: string, options?: AccountCallOptions) =>
+  (await accountPostReply<T>(path, body, failed, options)).data as T;
 
 export const accountGet = async <T>(
   path: string,

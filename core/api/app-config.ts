@@ -17,8 +17,7 @@ export async function getAppConfig({ credentials }: ConfigOptions = {}): Promise
   return config;
 }
 
-const normalizeAppConfig = (value: unknown): AppConfig =>
-  isObject(value) && !Array.isArray(value) ? value : {};
+const normalizeAppConfig = (value: unknown): AppConfig => (isObject(value) && !Array.isArray(value) ? value : {});
 
 const store = createStore<AppConfig>({});
 

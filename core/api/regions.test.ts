@@ -38,13 +38,10 @@ const catalogue = (record: object) => ({
   items: [{ ...district('110000'), cities: [{ ...district('110100'), districts: [record] }] }],
 });
 
-it.each([taiwan, hongKong, { ...district('110101'), legacy_codes: ['1'], virtual: true }])(
-  'accepts %j',
-  (record) => {
-    const read = catalogue(record);
-    expect(readAdministrativeRegions(read)).toBe(read);
-  },
-);
+it.each([taiwan, hongKong, { ...district('110101'), legacy_codes: ['1'], virtual: true }])('accepts %j', (record) => {
+  const read = catalogue(record);
+  expect(readAdministrativeRegions(read)).toBe(read);
+});
 
 it.each([
   { ...taiwan, code_system: undefined },
@@ -91,7 +88,5 @@ it('marks an address, whose other fields stay', () => {
   });
   const gone = { ...known, city_code: '9', full_region: '旧址' };
   expect(normalizeAdministrativeAddress(items, gone)).toMatchObject({ ...gone, region_valid: false });
-  expect(formatAdministrativeRegion({ province_name: ' 江苏省 ', city_name: '南京市' }, ' / ')).toBe(
-    '江苏省 / 南京市',
-  );
+  expect(formatAdministrativeRegion({ province_name: ' 江苏省 ', city_name: '南京市' }, ' / ')).toBe('江苏省 / 南京市');
 });

@@ -52,8 +52,7 @@ type Fields = Record<string, unknown>;
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 const isTrimmedText = (value: unknown): value is string => isText(value) && value === value.trim();
-const isListOf = (value: unknown, holds: (item: unknown) => boolean) =>
-  Array.isArray(value) && value.every(holds);
+const isListOf = (value: unknown, holds: (item: unknown) => boolean) => Array.isArray(value) && value.every(holds);
 
 /** Codes from outside the mainland's own system name theirs. */
 const foreignCodes = [
@@ -65,8 +64,7 @@ function hasValidCode({ code, code_system, source_code }: Fields): boolean {
   if (typeof code !== 'string') return false;
   if (/^\d{6}$/.test(code)) return true;
   return foreignCodes.some(
-    ({ form, system }) =>
-      code_system === system && isText(source_code) && form.exec(code)?.[1] === source_code,
+    ({ form, system }) => code_system === system && isText(source_code) && form.exec(code)?.[1] === source_code,
   );
 }
 
@@ -137,9 +135,7 @@ export function findAdministrativeRegion(
     province?.cities,
     cityCode,
     ({ legacy_paths }) =>
-      !!legacy_paths?.some(
-        (path) => path.city_code === cityCode && path.district_codes.includes(districtCode),
-      ),
+      !!legacy_paths?.some((path) => path.city_code === cityCode && path.district_codes.includes(districtCode)),
   );
   const district = findByCode(city?.districts, districtCode);
   if (!province || !city) return undefined;

@@ -87,9 +87,7 @@ describe('a reply that does not come to its end', () => {
     const caller = new AbortController();
     setTimeout(() => caller.abort(), 20);
     await expect(api.get('/a', { signal: caller.signal })).rejects.toThrow('请求超时');
-    fetched.mockImplementation(async (_url, init) =>
-      Promise.reject(init?.signal?.aborted ? 'gone' : 'asked'),
-    );
+    fetched.mockImplementation(async (_url, init) => Promise.reject(init?.signal?.aborted ? 'gone' : 'asked'));
     await expect(api.get('/a', { signal: caller.signal })).rejects.toThrow('请求超时');
   });
 

@@ -1,6 +1,6 @@
 import { ApiError } from './api-error';
-import { getApiBaseUrl } from './environment';
 import { isObject, parseJson, usableMessage } from './envelope';
+import { getApiBaseUrl } from './environment';
 
 export type RequestOptions = {
   method?: string;

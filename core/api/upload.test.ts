@@ -9,9 +9,7 @@ jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'store
 // The forms of a phone, which differ from those of the machine that runs the tests.
 const { convertFormDataAsync } = jest.requireActual('expo/src/winter/fetch/convertFormData');
 const { installFormDataPatch } = jest.requireActual('expo/src/winter/FormData');
-globalThis.FormData = installFormDataPatch(
-  jest.requireActual('react-native/Libraries/Network/FormData').default,
-);
+globalThis.FormData = installFormDataPatch(jest.requireActual('react-native/Libraries/Network/FormData').default);
 
 const fetched = jest.spyOn(globalThis, 'fetch');
 const logged = jest.spyOn(console, 'log').mockImplementation();

@@ -5,8 +5,8 @@ import { errorText } from '@/core/errors';
 import { createFetchPart, createXhrPart, supportsNativeUriUpload } from '@/core/platform/upload-part';
 
 import { ApiError } from './api-error';
-import { getApiBaseUrl } from './environment';
 import { isObject, isSuccessPayload, parseJson, readPayloadError } from './envelope';
+import { getApiBaseUrl } from './environment';
 import {
   type FailedUpload,
   type UploadProgress,
@@ -74,9 +74,7 @@ async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): P
   }
   const formData = await createUploadFormData(upload, onProgress ? createXhrPart : createFetchPart);
   debug('multipart', [...formData.keys()]);
-  return onProgress
-    ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress })
-    : post(url, formData);
+  return onProgress ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
 }
 
 /** The address of the stored file, or an ApiError. Nothing is sent twice. */
@@ -105,8 +103,7 @@ export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
   // The message of a success would read "uploaded".
   const payloadMessage = isSuccess ? '' : readPayloadError(reply, '');
   throw new ApiError(
-    responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ??
-      (payloadMessage || fallbackMessage),
+    responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ?? (payloadMessage || fallbackMessage),
   );
 }
 

@@ -43,13 +43,7 @@ const mimeTypes = new Map([
   ['mp4', 'video/mp4'],
 ]);
 
-export function getPublishVideoPickerStrategy({
-  platform,
-  source,
-}: {
-  platform: string;
-  source: VideoSource;
-}) {
+export function getPublishVideoPickerStrategy({ platform, source }: { platform: string; source: VideoSource }) {
   return {
     shouldDeferUntilDismiss: platform === 'ios',
     shouldRequestCameraPermission: (platform === 'ios' || platform === 'android') && source === 'camera',
@@ -60,17 +54,11 @@ export function getPublishVideoPickerStrategy({
 const toNumber = (value: unknown) => Number(value ?? NaN);
 
 /** Pickers in a browser tell seconds, those of a phone milliseconds. */
-export function getPublishVideoDurationMilliseconds(asset: {
-  duration?: number | null;
-  platform: string;
-}): number {
+export function getPublishVideoDurationMilliseconds(asset: { duration?: number | null; platform: string }): number {
   return toNumber(asset.duration) * (asset.platform === 'web' ? 1000 : 1);
 }
 
-export function getPublishVideoMimeType(video: {
-  fileName?: string | null;
-  mimeType?: string | null;
-}): string {
+export function getPublishVideoMimeType(video: { fileName?: string | null; mimeType?: string | null }): string {
   const extension = /\.(\w+)$/.exec(video.fileName ?? '')?.[1]?.toLowerCase() ?? '';
   return video.mimeType?.trim() || mimeTypes.get(extension) || '';
 }
@@ -112,12 +100,7 @@ export function uploadPublishVideoFormDataWithProgress({
   return new Promise((resolve, reject) => {
     const request = createRequest();
     const settle = (report: () => void) => () => {
-      request.onload =
-        request.onerror =
-        request.ontimeout =
-        request.onabort =
-        request.upload.onprogress =
-          null;
+      request.onload = request.onerror = request.ontimeout = request.onabort = request.upload.onprogress = null;
       report();
     };
     const fail = (message: string) => settle(() => reject(new Refusal(message)));

@@ -48,8 +48,7 @@ export function readPublishWebVideoMetadata(
     }
     function capture() {
       try {
-        if (metadata.width > 0 && metadata.height > 0)
-          metadata.posterUri = drawPoster(video, createCanvasElement());
+        if (metadata.width > 0 && metadata.height > 0) metadata.posterUri = drawPoster(video, createCanvasElement());
       } catch {
         // The video can be sent without a poster.
       }
@@ -146,8 +145,7 @@ export async function processPublishWebVideoSelection({
     return answer !== false;
   };
 
-  if (!keepUnless(onInitialResult(createPublishWebVideoPickerResult({ file, uri, posterPending: true }))))
-    return false;
+  if (!keepUnless(onInitialResult(createPublishWebVideoPickerResult({ file, uri, posterPending: true })))) return false;
   let metadata: VideoMetadata;
   try {
     metadata = await readMetadata(uri);

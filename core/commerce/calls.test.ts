@@ -2,12 +2,7 @@ import { request } from '@/core/api/request';
 
 import { getPrivateGiftCategories, normalizeGiftItem, sendPrivateGift } from './gifts';
 import { getGameUserList } from './home';
-import {
-  createIphonePayOrder,
-  createWechatPayOrder,
-  getWechatApiTicket,
-  normalizeRechargePlans,
-} from './payments';
+import { createIphonePayOrder, createWechatPayOrder, getWechatApiTicket, normalizeRechargePlans } from './payments';
 
 jest.mock('@/core/api/request', () => ({ request: jest.fn() }));
 
@@ -28,17 +23,26 @@ it('lays the query over the defaults of the companion list, and reads numbers se
 it.each([
   [{}, { unlocked: true, canSend: true, nobilityName: '' }],
   [{ can_send: '0' }, { unlocked: false, canSend: false }],
-  [{ unlocked: true, can_send: 0 }, { unlocked: true, canSend: false }],
+  [
+    { unlocked: true, can_send: 0 },
+    { unlocked: true, canSend: false },
+  ],
   [{ unlocked: 'False' }, { unlocked: false, canSend: false }],
   [{ nobility_level: 3 }, { nobilityMinLevel: 3, nobilityName: '子爵' }],
   [{ noble_level: '9' }, { nobilityMinLevel: 9, nobilityName: '' }],
-  [{ nobility_min_level: 1, noble_name: ' 勇士 ' }, { nobilityMinLevel: 1, nobilityName: '勇士' }],
+  [
+    { nobility_min_level: 1, noble_name: ' 勇士 ' },
+    { nobilityMinLevel: 1, nobilityName: '勇士' },
+  ],
 ])('reads who may send the gift %j', (record, expected) => {
   expect(normalizeGiftItem({ id: 1, ...record })).toMatchObject(expected);
 });
 
 it('keeps only categories with gifts that can be named to the service', async () => {
-  answer([{ id: 1, data: [{ title: '无' }] }, { id: 2, data: { data: [{ id: 7, money: '5' }, { id: 0 }] } }]);
+  answer([
+    { id: 1, data: [{ title: '无' }] },
+    { id: 2, data: { data: [{ id: 7, money: '5' }, { id: 0 }] } },
+  ]);
   const categories = await getPrivateGiftCategories();
   expect(categories).toMatchObject([{ id: 2, data: [{ id: 7, money: 5 }] }]);
   expect(categories[0]?.data).toHaveLength(1);

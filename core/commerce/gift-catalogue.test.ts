@@ -8,7 +8,13 @@ import {
 beforeEach(resetGiftCatalogCache);
 
 it('merges categories and bare gifts, each gift in its first place with its newest fields', () => {
-  const category = { id: 9, data: [{ id: 1, title: '玫瑰' }, { id: 0, title: '心' }] };
+  const category = {
+    id: 9,
+    data: [
+      { id: 1, title: '玫瑰' },
+      { id: 0, title: '心' },
+    ],
+  };
   cacheHomeGiftCatalog({ gift_svga: { data: [category] } });
   const renamed = { id: '1', title: '红玫瑰', svga: 'rose.svga' };
   cacheGiftCategories([[renamed], { id: 5, data: [] }, { svga: 'a' }, { svga: 'b' }]);

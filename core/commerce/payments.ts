@@ -78,8 +78,7 @@ async function createWechatOrder(path: string, { id }: OfPlan): Promise<Record<s
 
 export const createWechatPayOrder = (plan: OfPlan) => createWechatOrder('/api/payment/wxpay_chong', plan);
 
-export const createWechatH5PayOrder = (plan: OfPlan) =>
-  createWechatOrder('/api/Payment/wxpay_chong_h5', plan);
+export const createWechatH5PayOrder = (plan: OfPlan) => createWechatOrder('/api/Payment/wxpay_chong_h5', plan);
 
 export async function createIphonePayOrder({ id }: OfPlan): Promise<IphonePayOrder> {
   const order = await accountPost<Partial<IphonePayOrder> | undefined>(

@@ -21,7 +21,12 @@ it('keeps the tiers on show while it refreshes and after a failure', async () =>
   loadPlans.mockRejectedValueOnce(failure);
   await expect(catalogue.refresh({ force: true })).rejects.toBe(failure);
   expect(catalogue.getSnapshot().error).toBe(failure);
-  expect(seen).toEqual([['loading', 0], ['ready', 2], ['refreshing', 2], ['error', 2]]);
+  expect(seen).toEqual([
+    ['loading', 0],
+    ['ready', 2],
+    ['refreshing', 2],
+    ['error', 2],
+  ]);
 
   unsubscribe();
   await catalogue.refresh();

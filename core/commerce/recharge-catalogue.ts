@@ -58,8 +58,7 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
 
   return {
     getSnapshot: state.get,
-    subscribe: (listener: (snapshot: RechargeCatalogSnapshot) => void) =>
-      state.subscribe(() => listener(state.get())),
+    subscribe: (listener: (snapshot: RechargeCatalogSnapshot) => void) => state.subscribe(() => listener(state.get())),
     refresh: async ({ force = false } = {}) => {
       const { status, plans } = state.get();
       return status === 'ready' && !force ? plans : load();

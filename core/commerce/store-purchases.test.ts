@@ -26,10 +26,12 @@ function setup({ unfinished = [] as string[], uncredited = [] as string[] } = {}
   const events: IphoneIapPaymentEvent['type'][] = [];
   let deliver: (purchase: StorePurchase) => void = () => {};
 
-  const credit = (by: string) => async ({ signedTransaction }: { signedTransaction: string }) => {
-    sent.push(`${by} ${signedTransaction.split('.')[1]}`);
-    return { is_processed: uncredited.some((id) => signedTransaction === proof(id)) ? 0 : 1 };
-  };
+  const credit =
+    (by: string) =>
+    async ({ signedTransaction }: { signedTransaction: string }) => {
+      sent.push(`${by} ${signedTransaction.split('.')[1]}`);
+      return { is_processed: uncredited.some((id) => signedTransaction === proof(id)) ? 0 : 1 };
+    };
   const store = {
     initConnection: jest.fn(async () => {}),
     endConnection: jest.fn(async () => {}),
@@ -146,7 +148,10 @@ it('survives a stop and start in one breath', async () => {
 });
 
 it.each([
-  [new Error("Cannot find native module 'StorePurchaseNative'"), '当前安装包未接入 Apple 内购支付，请重新安装最新 iOS 包'],
+  [
+    new Error("Cannot find native module 'StorePurchaseNative'"),
+    '当前安装包未接入 Apple 内购支付，请重新安装最新 iOS 包',
+  ],
   [{ code: 'user-cancelled' }, '已取消支付'],
   [new Error('User cancelled the purchase flow'), '已取消支付'],
   [new Error('苹果商品不存在'), '支付失败：苹果商品不存在'],

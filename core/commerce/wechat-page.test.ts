@@ -72,9 +72,7 @@ it.each([
   ['https://other.test/first', 'https://talvo.test/now?a=1'],
   ['', 'https://talvo.test/now?a=1'],
 ])('signs, on iOS and opened at "%s", %s', (entryUrl, signUrl) => {
-  expect(resolveWechatH5SignUrl({ pageUrl: 'https://talvo.test/now?a=1#b', userAgent, entryUrl })).toBe(
-    signUrl,
-  );
+  expect(resolveWechatH5SignUrl({ pageUrl: 'https://talvo.test/now?a=1#b', userAgent, entryUrl })).toBe(signUrl);
 });
 
 it.each([
@@ -87,14 +85,11 @@ it.each([
 
 it('tells an old WeChat from one that refuses the card', async () => {
   const { wx } = pageScript();
-  const update = (changes: object) =>
-    updateWechatH5ShareData({ shareData: card, wxObject: { ...wx, ...changes } });
-  await expect(update({ updateTimelineShareData: undefined })).rejects.toThrow(
-    '当前微信版本不支持页面分享配置',
+  const update = (changes: object) => updateWechatH5ShareData({ shareData: card, wxObject: { ...wx, ...changes } });
+  await expect(update({ updateTimelineShareData: undefined })).rejects.toThrow('当前微信版本不支持页面分享配置');
+  await expect(update({ updateTimelineShareData: ({ fail }: { fail: () => void }) => fail() })).rejects.toThrow(
+    '微信分享数据更新失败',
   );
-  await expect(
-    update({ updateTimelineShareData: ({ fail }: { fail: () => void }) => fail() }),
-  ).rejects.toThrow('微信分享数据更新失败');
 });
 
 describe('in a page', () => {
@@ -124,9 +119,7 @@ describe('in a page', () => {
       ensureWechatH5JssdkReady({ pageUrl: 'https://talvo.test/new', userAgent: agent });
     page.wx = pageScript().wx;
     await expect(ready('Chrome')).rejects.toThrow('当前环境不支持微信 H5 分享');
-    askTicket
-      .mockRejectedValueOnce(new ApiError('签名失败'))
-      .mockResolvedValueOnce({ ...config, signature: '' });
+    askTicket.mockRejectedValueOnce(new ApiError('签名失败')).mockResolvedValueOnce({ ...config, signature: '' });
     await expect(ready()).rejects.toThrow('签名失败');
     await expect(ready()).rejects.toThrow('微信 JSSDK 配置失败');
   });

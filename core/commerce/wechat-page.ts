@@ -32,8 +32,7 @@ export const WECHAT_JSSDK_API_LIST = Object.freeze([
 
 export function normalizeWechatJssdkConfig(reply: unknown): WechatJssdkConfig {
   const { appId, nonceStr, timestamp, signature } = isObject(reply) ? reply : {};
-  const isSound =
-    [appId, nonceStr, signature].every(readText) && Number.isInteger(timestamp) && Number(timestamp) > 0;
+  const isSound = [appId, nonceStr, signature].every(readText) && Number.isInteger(timestamp) && Number(timestamp) > 0;
   if (!isSound) throw new Refusal('微信 JSSDK 签名数据无效');
   return { appId, nonceStr, timestamp, signature } as WechatJssdkConfig;
 }
@@ -73,11 +72,7 @@ type TicketRequest = {
   signUrl: string;
 };
 
-export function getCachedWechatTicket({
-  cache,
-  requestTicket,
-  signUrl,
-}: TicketRequest): Promise<WechatJssdkConfig> {
+export function getCachedWechatTicket({ cache, requestTicket, signUrl }: TicketRequest): Promise<WechatJssdkConfig> {
   const cached = cache.get(signUrl);
   if (cached) return cached;
   const own = Promise.resolve(signUrl).then(requestTicket).then(normalizeWechatJssdkConfig);
@@ -107,11 +102,7 @@ const configuring = new Map<string, Promise<WechatPageScript>>();
 let configured: Pick<Configuration, 'signUrl' | 'wxObject'> = { signUrl: '', wxObject: undefined };
 
 /** The page script bears one configuration at a time, and none twice. */
-export async function configureWechatH5Jssdk({
-  config,
-  signUrl,
-  wxObject,
-}: Configuration): Promise<WechatPageScript> {
+export async function configureWechatH5Jssdk({ config, signUrl, wxObject }: Configuration): Promise<WechatPageScript> {
   if (!signUrl || typeof wxObject?.config !== 'function') throw new Refusal('微信JSSDK初始化参数无效');
   const running = configuring.get(signUrl);
   if (running) return running;
@@ -154,10 +145,7 @@ export async function loadWechatPageScript(): Promise<WechatPageScript> {
 const tickets: TicketRequest['cache'] = new Map();
 const requestTicket = (url: string) => getWechatApiTicket({ url });
 
-export async function ensureWechatH5JssdkReady({
-  pageUrl,
-  userAgent,
-}: PageInWechat): Promise<WechatPageScript> {
+export async function ensureWechatH5JssdkReady({ pageUrl, userAgent }: PageInWechat): Promise<WechatPageScript> {
   if (!isWechatH5Browser(userAgent)) throw new ApiError('当前环境不支持微信 H5 分享');
   const wxObject = await loadWechatPageScript();
   const signUrl = resolveWechatH5SignUrl({ pageUrl, userAgent });

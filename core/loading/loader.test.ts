@@ -3,7 +3,10 @@ import { AccountChanged } from '@/core/errors';
 
 import { createLoader } from './loader';
 
-const reply = <T>(value: T) => async () => value;
+const reply =
+  <T>(value: T) =>
+  async () =>
+    value;
 const failure = async () => Promise.reject(new Error('no'));
 const append = (next: number[], held: number[]) => [...held, ...next];
 

@@ -9,8 +9,15 @@ it('keys every row once, repeats too', () => {
 });
 
 it('merges a repeated row into its first place', () => {
-  const held = [{ id: 1, name: 'old' }, { id: 2, name: 'two' }];
-  const next = [{ id: '1', name: 'new' }, { id: 3, name: 'three' }, { id: 3, name: 'again' }];
+  const held = [
+    { id: 1, name: 'old' },
+    { id: 2, name: 'two' },
+  ];
+  const next = [
+    { id: '1', name: 'new' },
+    { id: 3, name: 'three' },
+    { id: 3, name: 'again' },
+  ];
   expect(mergeRows<{ id: number | string; name: string }>(held, next, id).map((row) => row.name)).toEqual([
     'new',
     'two',

@@ -24,11 +24,7 @@ export const moveFile = (from: string, to: string) => FileSystem.moveAsync({ fro
 /** A folder goes with its files; what is missing is no error. */
 export const deleteFile = (uri: string) => FileSystem.deleteAsync(uri, { idempotent: true });
 
-export function startDownload(
-  url: string,
-  target: string,
-  onProgress?: (bytes: DownloadBytes) => void,
-): Download {
+export function startDownload(url: string, target: string, onProgress?: (bytes: DownloadBytes) => void): Download {
   const download = FileSystem.createDownloadResumable(url, target, {}, onProgress);
 
   async function finish(): Promise<DownloadedFile> {

@@ -70,10 +70,7 @@ export function readPurchaseDate(purchase: StorePurchase): number {
 }
 
 /** Opens and closes in the order asked for, so that a restart never ends its own connection. */
-export function createStoreConnection(
-  service: StoreService | null,
-  onPurchase: (purchase: StorePurchase) => void,
-) {
+export function createStoreConnection(service: StoreService | null, onPurchase: (purchase: StorePurchase) => void) {
   const inTurn = createQueue();
   let purchases: Subscription | null = null;
 

@@ -1,8 +1,4 @@
-type PhoneWebSocket = new (
-  url: string,
-  protocols: null,
-  options: { headers: Record<string, string> },
-) => WebSocket;
+type PhoneWebSocket = new (url: string, protocols: null, options: { headers: Record<string, string> }) => WebSocket;
 
 /** A socket that proves itself with the session token, which never stands in the address. */
 export const openSocket = (url: string, token: string): WebSocket =>

@@ -1,9 +1,6 @@
 import { requireOptionalNativeModule } from 'expo';
 
-export type WechatPayParams = Record<
-  'partnerId' | 'prepayId' | 'nonceStr' | 'timeStamp' | 'package' | 'sign',
-  string
->;
+export type WechatPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 'timeStamp' | 'package' | 'sign', string>;
 
 /** `errCode` 0 is paid, -2 cancelled by the user. */
 export type WechatPayResult = { errCode: number; errStr?: string };

@@ -149,10 +149,7 @@ export async function updateMineSetting({
 export const updateTeenMode = (request: TeenModeRequest, options?: AccountCallOptions) =>
   accountPost('/api/user/set_passmore', request, '青少年模式设置失败', options);
 
-export async function updateMinePassword({
-  password,
-  ...options
-}: { password: string } & AccountCallOptions) {
+export async function updateMinePassword({ password, ...options }: { password: string } & AccountCallOptions) {
   const zhi = password.trim();
   if (!zhi) throw new ApiError('请输入新密码');
   return accountPost('/api/user/set_passmore', { type: 'password', zhi }, '密码修改失败', options);
@@ -180,10 +177,8 @@ async function readPagedItems(
 }
 
 /** Without a `userId`, those of the signed-in user. */
-export const getFollowList = (query: FollowQuery) =>
-  readPagedItems('/api/index/followList', query, '关注列表加载失败');
-export const getFansList = (query: FollowQuery) =>
-  readPagedItems('/api/index/fansList', query, '粉丝列表加载失败');
+export const getFollowList = (query: FollowQuery) => readPagedItems('/api/index/followList', query, '关注列表加载失败');
+export const getFansList = (query: FollowQuery) => readPagedItems('/api/index/fansList', query, '粉丝列表加载失败');
 
 /** One page of the diamond log. */
 export const getMoneyLog = async ({

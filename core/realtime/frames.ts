@@ -41,5 +41,4 @@ export function parseFrame(text: string): SocketEventFrame | LegacySocketMessage
   return isObject(frame) ? frame : null;
 }
 
-export const isEventFrame = (frame: SocketEventFrame | LegacySocketMessage): frame is SocketEventFrame =>
-  frame.v === 2;
+export const isEventFrame = (frame: SocketEventFrame | LegacySocketMessage): frame is SocketEventFrame => frame.v === 2;

@@ -1,6 +1,6 @@
 import { type SessionRecord, readSession as readStoredSession } from '@/core/account/session';
-import { webSocket } from '@/core/api/environment';
 import { isObject } from '@/core/api/envelope';
+import { webSocket } from '@/core/api/environment';
 import { createEmitter } from '@/core/emitter';
 import { openSocket as openPlatformSocket } from '@/core/platform/web-socket';
 
@@ -61,8 +61,7 @@ export function createSocketMessageService({
   let pingTimer: ReturnType<typeof setTimeout> | undefined;
   let reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const readySocket = () =>
-    connectionState === 'ready' && currentSocket?.readyState === OPEN ? currentSocket : null;
+  const readySocket = () => (connectionState === 'ready' && currentSocket?.readyState === OPEN ? currentSocket : null);
 
   async function readAccount() {
     const session = await readSession().catch(() => null);

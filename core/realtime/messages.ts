@@ -145,8 +145,7 @@ export function getVoiceSeconds(message: LegacySocketMessage): number {
   return Number.isFinite(sec) && sec > 0 ? Math.round(sec) : 1;
 }
 
-export const isSelfMessage = ({ is_self }: LegacySocketMessage): boolean =>
-  is_self === true || String(is_self) === '1';
+export const isSelfMessage = ({ is_self }: LegacySocketMessage): boolean => is_self === true || String(is_self) === '1';
 
 export function getMessageKey(message: LegacySocketMessage, index: number): string {
   const identity = message.id ?? message.time ?? message.create_time;

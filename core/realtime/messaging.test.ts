@@ -37,8 +37,14 @@ it('turns a page of history into the order of a timeline, and refuses one withou
 });
 
 it.each([
-  [{ type: 'music', data: 'a.mp3', sec: 2.6 }, { message_type: 'music', content: 'a.mp3', duration: 3 }],
-  [{ type: 'text', data: '在吗', sec: 0 }, { message_type: 'text', content: '在吗', duration: 0 }],
+  [
+    { type: 'music', data: 'a.mp3', sec: 2.6 },
+    { message_type: 'music', content: 'a.mp3', duration: 3 },
+  ],
+  [
+    { type: 'text', data: '在吗', sec: 0 },
+    { message_type: 'text', content: '在吗', duration: 0 },
+  ],
 ])('saves %p', async (message, written) => {
   expect(await saveChatMessage({ message: { ...message, toid: 8 }, token })).toBe(true);
   expect(body()).toEqual({ to_uid: '8', ...written });

@@ -25,8 +25,7 @@ export type MessageNoticeCounts = Partial<Record<NoticeMarker['count'], NumberOr
 
 const REALTIME = '/api/v2/realtime';
 /** The customer service has a chat of its own. */
-const chatPath = (service: boolean, operation: string) =>
-  `${REALTIME}/${service ? 'service' : 'chat'}/${operation}`;
+const chatPath = (service: boolean, operation: string) => `${REALTIME}/${service ? 'service' : 'chat'}/${operation}`;
 
 type Call = [path: string, body: object, failed: string, options: AccountCallOptions];
 
@@ -88,11 +87,7 @@ export const deleteChatLog = ({ id, status = 1, token }: Account & { id: NumberO
   change(`${REALTIME}/chat/conversations/operation`, { id, status }, '聊天操作失败', { token });
 
 /** The whole reply: its message is shown. */
-export const reportChatUser = ({
-  goods_id,
-  content,
-  token,
-}: Account & { goods_id: NumberOrText; content: string }) =>
+export const reportChatUser = ({ goods_id, content, token }: Account & { goods_id: NumberOrText; content: string }) =>
   accountPostReply('/api/user/addReport', { goods_id, type: 1, content }, '举报失败', { token });
 
 export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat & { fromid: NumberOrText }) =>
@@ -215,7 +210,9 @@ export async function reviewGroupMember({ memberId, action, token }: MemberRevie
 }
 
 export const getGroupHistory = ({ groupId, page = 1, token }: Page & { groupId: NumberOrText }) =>
-  askHistory('群聊记录总数缺失', `${REALTIME}/group/history`, { group_id: groupId, page }, '群聊记录加载失败', { token });
+  askHistory('群聊记录总数缺失', `${REALTIME}/group/history`, { group_id: groupId, page }, '群聊记录加载失败', {
+    token,
+  });
 
 type GroupMessage = {
   groupId: NumberOrText;

@@ -107,10 +107,7 @@ export function normalizeV2Event(frame: SocketEventFrame, currentUserId: string)
 }
 
 /** The message in a group chat event; null for any other frame. */
-export function normalizeV2GroupEvent(
-  frame: SocketEventFrame,
-  currentUserId: string,
-): LegacySocketMessage | null {
+export function normalizeV2GroupEvent(frame: SocketEventFrame, currentUserId: string): LegacySocketMessage | null {
   if (frame.type !== 'group.message.created' || !isObject(frame.data)) return null;
   const message: ChatMessageData = frame.data;
   const shared = readMessage(message, frame);

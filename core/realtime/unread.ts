@@ -26,10 +26,12 @@ export function createMessageUnreadState(initial = 0) {
     count.set(wholeCount(next));
   }
 
-  const changeBy = (sign: 1 | -1) => (n = 1) => {
-    const by = wholeCount(n);
-    if (by > 0) setCount(count.get() + sign * by);
-  };
+  const changeBy =
+    (sign: 1 | -1) =>
+    (n = 1) => {
+      const by = wholeCount(n);
+      if (by > 0) setCount(count.get() + sign * by);
+    };
 
   return {
     get: count.get,

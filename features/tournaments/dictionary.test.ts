@@ -1,7 +1,10 @@
 import { createTournamentDict, dictLabel } from './dictionary';
 
 it('asks for a dictionary once, and again only after a failure', async () => {
-  const entries = [{ value: '', label: '全部' }, { value: 1, label: '进行中' }];
+  const entries = [
+    { value: '', label: '全部' },
+    { value: 1, label: '进行中' },
+  ];
   const load = jest.fn().mockRejectedValueOnce(new Error('no')).mockResolvedValue({ schedule_status: entries });
   const dict = createTournamentDict(load);
   await expect(dict('schedule_status')).rejects.toThrow('no');

@@ -12,7 +12,13 @@ export const BOTTOM_NAV_HEIGHT = 74;
 const entries = [
   { label: '首页', path: '/events', screen: 'index', icon: 'home-outline', activeIcon: 'home' },
   { label: '赛事', path: '/events/matches', screen: 'matches/index', icon: 'trophy-outline', activeIcon: 'trophy' },
-  { label: '回放', path: '/events/playback', screen: 'playback/index', icon: 'play-box-outline', activeIcon: 'play-box' },
+  {
+    label: '回放',
+    path: '/events/playback',
+    screen: 'playback/index',
+    icon: 'play-box-outline',
+    activeIcon: 'play-box',
+  },
   { label: '我的', path: '/events/my', screen: 'my/index', icon: 'account-outline', activeIcon: 'account' },
 ] as const;
 

@@ -54,9 +54,18 @@ it('groups matches by stage in the order they come', () => {
 });
 
 it.each([
-  [{ m3u8_url: 'HTTPS://a/x.m3u8', video_url: 'https://a/x.mp4' }, { videoUrl: 'HTTPS://a/x.m3u8', externalUrl: '' }],
-  [{ m3u8_url: 'ftp://a/x', video_url: 'https://a/x.mp4' }, { videoUrl: 'https://a/x.mp4', externalUrl: '' }],
-  [{ video_url: 'https://b/1', external_url: 'https://b/1' }, { videoUrl: '', externalUrl: 'https://b/1' }],
+  [
+    { m3u8_url: 'HTTPS://a/x.m3u8', video_url: 'https://a/x.mp4' },
+    { videoUrl: 'HTTPS://a/x.m3u8', externalUrl: '' },
+  ],
+  [
+    { m3u8_url: 'ftp://a/x', video_url: 'https://a/x.mp4' },
+    { videoUrl: 'https://a/x.mp4', externalUrl: '' },
+  ],
+  [
+    { video_url: 'https://b/1', external_url: 'https://b/1' },
+    { videoUrl: '', externalUrl: 'https://b/1' },
+  ],
   [null, { videoUrl: '', externalUrl: '' }],
 ])('finds what plays in the app in %j', (replay, sources) => {
   expect(getScheduleReplaySources(replay)).toEqual(sources);

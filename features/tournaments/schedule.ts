@@ -26,7 +26,10 @@ const isScore = (value: unknown) =>
   Number(value) >= 0;
 
 export function getScheduleScoreText(match: TournamentSchedule | TournamentScheduleDetail): string {
-  const { match_type, schedule_status } = { ...match, ...('schedule' in match && match.schedule) } as TournamentSchedule;
+  const { match_type, schedule_status } = {
+    ...match,
+    ...('schedule' in match && match.schedule),
+  } as TournamentSchedule;
   if (match_type === SCHEDULE_MATCH_TYPE_BYE) return '轮空';
   const { a, b } = match.score ?? {};
   const hasBegun = ['1', '2'].includes(String(schedule_status));
@@ -65,8 +68,7 @@ export function groupTournamentSchedules(matches: TournamentSchedule[]): Schedul
 
 export type ScheduleReplaySources = { videoUrl: string; externalUrl: string };
 
-const webAddress = (value: unknown): string =>
-  typeof value === 'string' && /^https?:\/\//i.test(value) ? value : '';
+const webAddress = (value: unknown): string => (typeof value === 'string' && /^https?:\/\//i.test(value) ? value : '');
 
 /** What plays in the app, and what only another platform's page shows; empty where there is none. */
 export function getScheduleReplaySources(replay: ScheduleReplay | null | undefined): ScheduleReplaySources {

@@ -1,5 +1,10 @@
 import type { TournamentProject } from './records';
-import { canSignupHomeTournament, formatTournamentFee, getLegacyTeamSignupOptions, isTournamentSignupClosed } from './signup';
+import {
+  canSignupHomeTournament,
+  formatTournamentFee,
+  getLegacyTeamSignupOptions,
+  isTournamentSignupClosed,
+} from './signup';
 
 const NOW = Date.UTC(2026, 5, 1);
 const hour = 3600;

@@ -10,7 +10,9 @@ export function isTournamentSignupClosed(record: SignupWindow | null | undefined
   const cancelled = record.cancellation_status && record.cancellation_status !== 'none';
   if (record.signup_model === 'platform_squad' && cancelled) return true;
 
-  const status = String(record.signup_status ?? '').trim().toLowerCase();
+  const status = String(record.signup_status ?? '')
+    .trim()
+    .toLowerCase();
   if (status && status !== 'open') return true;
 
   const start = readTime(record.signup_start_time ?? record.start_time);

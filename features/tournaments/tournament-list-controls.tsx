@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 export type TournamentFilter = { keyword: string; status: '' | 'signup' | 'running' | 'ended' };

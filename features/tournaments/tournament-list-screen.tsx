@@ -8,10 +8,10 @@ import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
+import { SoftButton } from '@/ui/controls/soft-button';
 import { AppList } from '@/ui/list/list';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 
@@ -97,9 +97,7 @@ export function TournamentListScreen() {
           refreshing={runningStep(load) === 'refresh'}
           onRefresh={refresh}
           header={<Head load={load} onRetry={refresh} />}
-          ListEmptyComponent={
-            <Empty load={load} isFiltered={!!(filter.keyword || filter.status)} onRetry={refresh} />
-          }
+          ListEmptyComponent={<Empty load={load} isFiltered={!!(filter.keyword || filter.status)} onRetry={refresh} />}
           footer={rows.length > 0 ? <Foot load={load} onMore={loadMore} /> : null}
         />
       </View>

@@ -19,7 +19,8 @@ const feather = (index: number, colour: string) => {
   );
 };
 
-const crown = '<path fill="#FFC94F" stroke="#FFC94F" stroke-width="3" stroke-linejoin="round" d="M46 4L53 10L60 1L67 10L74 4L71 17H49Z"/>';
+const crown =
+  '<path fill="#FFC94F" stroke="#FFC94F" stroke-width="3" stroke-linejoin="round" d="M46 4L53 10L60 1L67 10L74 4L71 17H49Z"/>';
 
 /** The badge of a level from 1 to 80, 120 × 97: each ten levels bring a colour, more feathers, then a crown. */
 export function levelIcon(level: number): string {
@@ -27,7 +28,8 @@ export function levelIcon(level: number): string {
   const [top, bottom, wing] = tiers[tier]!;
   const feathers = Array.from({ length: Math.ceil(tier / 2) }, (_, index) => feather(index, wing)).join('');
   const progress = ((level - 1) % 10) + 1;
-  const shield = 'M60 12Q64 12 68 14L86 22Q92 25 92 31V55Q92 76 66 89Q60 92 54 89Q28 76 28 55V31Q28 25 34 22L52 14Q56 12 60 12Z';
+  const shield =
+    'M60 12Q64 12 68 14L86 22Q92 25 92 31V55Q92 76 66 89Q60 92 54 89Q28 76 28 55V31Q28 25 34 22L52 14Q56 12 60 12Z';
   return (
     '<svg xmlns="http://www.w3.org/2000/svg" width="120" height="97" viewBox="0 0 120 97">' +
     `<linearGradient id="a" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient>` +

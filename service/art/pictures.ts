@@ -114,7 +114,8 @@ const eventSnapshots: typeof snapshots = [
           `<rect x="${x + 6}" y="268" width="94" height="58" rx="7" fill="#171743"/><rect x="${x + 42}" y="286" width="22" height="22" rx="11" fill="${accent}"/>`
         );
       })
-      .join('') + `<rect y="326" width="400" height="74" fill="${deep}"/>`,
+      .join('') +
+    `<rect y="326" width="400" height="74" fill="${deep}"/>`,
   (seed, deep, accent) =>
     `<circle cx="200" cy="236" r="150" fill="${accent}" opacity=".3"/>${confetti}${place(146, 132, 0.98, trophy)}${place(120, 226, 0.8, animal(seed))}` +
     `<rect y="372" width="400" height="28" fill="${deep}"/>`,
@@ -123,7 +124,9 @@ const eventSnapshots: typeof snapshots = [
     `${heads(322, deep)}<path stroke="${accent}" stroke-width="8" stroke-linecap="round" d="M70 316L${58 + (seed % 3) * 8} 268M176 312L184 262M292 316L${300 - (seed % 3) * 8} 266"/>${heads(364, '#171743')}`,
   (seed, deep, accent) =>
     `<path fill="${deep}" d="M0 190L400 150V400H0Z"/><path fill="${accent}" d="M0 182L400 142V152L0 192Z"/>` +
-    [0, 1, 2, 3].map((index) => place(40 + index * 76, 196 + (index % 2) * 16, 0.46, animal(seed + index * 3))).join('') +
+    [0, 1, 2, 3]
+      .map((index) => place(40 + index * 76, 196 + (index % 2) * 16, 0.46, animal(seed + index * 3)))
+      .join('') +
     [0, 1, 2].map((index) => place(62 + index * 88, 278, 0.6, animal(seed + 13 + index * 5))).join(''),
 ];
 const FIRST_OF_EVENTS = 100;

@@ -2,8 +2,7 @@
 export const pick = <T>(looks: readonly T[], seed: number): T => looks[Math.abs(Math.trunc(seed)) % looks.length]!;
 
 /** Text from outside that goes into a picture. */
-export const escapeText = (text: string) =>
-  text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+export const escapeText = (text: string) => text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
 export const svg = (width: number, height: number, body: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`;

@@ -1,14 +1,14 @@
+import { soundAddress } from '../art/sounds.ts';
 import { type Asked, type Calls, Refusal, Said, page, text, whole } from '../frame/calls.ts';
-import { type Companion, gameOf } from './companions.ts';
+import { now } from '../frame/times.ts';
+import { receivedGifts } from '../gifts/calls.ts';
 import { giftRecords } from '../gifts/gifts.ts';
 import { type Person, talvoNumber } from '../people/people.ts';
 import { isOnline, publicRecord } from '../people/profile.ts';
-import { games } from './sample.ts';
-import { banners } from './banners.ts';
-import { soundAddress } from '../art/sounds.ts';
-import { now } from '../frame/times.ts';
 import type { World } from '../world.ts';
-import { receivedGifts } from '../gifts/calls.ts';
+import { banners } from './banners.ts';
+import { type Companion, gameOf } from './companions.ts';
+import { games } from './sample.ts';
 
 const PAGE = 12;
 const sexes = new Map([

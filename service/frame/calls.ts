@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 
-import { withAddresses, withoutAddresses } from './addresses.ts';
 import type { People, Person } from '../people/people.ts';
+import { withAddresses, withoutAddresses } from './addresses.ts';
 
 /** A "no" with the text that the client shows. */
 export class Refusal extends Error {}
@@ -111,9 +111,7 @@ export function createCalls(app: Hono, people: People): Calls {
       const me = known(whoever(context));
       const asked = await read(context);
       const request = context.req.method === 'POST' && text(asked.request_id);
-      return request
-        ? once([me.id, context.req.path, request].join(' '), () => answer(asked, me))
-        : answer(asked, me);
+      return request ? once([me.id, context.req.path, request].join(' '), () => answer(asked, me)) : answer(asked, me);
     });
 
   return {

@@ -2,9 +2,9 @@ import type { Server } from 'node:http';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
+import type { People, Person } from '../people/people.ts';
 import { withAddresses } from './addresses.ts';
 import { Refusal } from './calls.ts';
-import type { People, Person } from '../people/people.ts';
 import { now } from './times.ts';
 
 type Command = { request_id?: string; action?: string; payload?: Record<string, unknown> };

@@ -1,10 +1,10 @@
 import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
-import { grow } from '../people/experience.ts';
-import { type GiftBox, add, findGift, giftRecord, giftRecords, isUnlocked } from './gifts.ts';
-import type { Person } from '../people/people.ts';
 import { now, timeText } from '../frame/times.ts';
+import { grow } from '../people/experience.ts';
+import type { Person } from '../people/people.ts';
 import { spend } from '../people/wallet.ts';
 import type { World } from '../world.ts';
+import { type GiftBox, add, findGift, giftRecord, giftRecords, isUnlocked } from './gifts.ts';
 
 const BAG = 666;
 const MOST_AT_ONCE = 9999;

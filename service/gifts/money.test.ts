@@ -22,7 +22,10 @@ test('a gift costs what the catalogue says, once a request id, and never more th
 
   const sent = { gift_id: 3, num: 2, request_id: 'cake-for-a-coach' };
   const replies = await Promise.all([give(sent), give(sent)]);
-  assert.deepEqual(replies.map(({ data }) => data.usermoney), [before - 104, before - 104]);
+  assert.deepEqual(
+    replies.map(({ data }) => data.usermoney),
+    [before - 104, before - 104],
+  );
   assert.equal(await income(), earned + 104);
 
   for (const gift of [{ gift_id: 7, num: 2 }, { gift_id: 3, num: -5 }, { gift_id: 22 }, { gift_id: 999 }]) {

@@ -1,18 +1,9 @@
 import { type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
-import {
-  type Chat,
-  markRead,
-  messageRow,
-  messagesFor,
-  peerIn,
-  readMessage,
-  unreadOf,
-  write,
-} from './conversations.ts';
 import { type Party, type Person, helpDesk } from '../people/people.ts';
 import { isOnline } from '../people/profile.ts';
-import type { World } from '../world.ts';
 import { appConfig } from '../start/config-calls.ts';
+import type { World } from '../world.ts';
+import { type Chat, markRead, messageRow, messagesFor, peerIn, readMessage, unreadOf, write } from './conversations.ts';
 
 const REALTIME = '/api/v2/realtime';
 const HELP_ANSWERS_AFTER = 800;
@@ -39,7 +30,12 @@ export function messagingCalls({ signedIn }: Calls, { people, live, chats }: Wor
   });
 
   const history = (chat: Chat, asked: { page?: unknown }, me: Person) =>
-    page(messagesFor(chat, me).toReversed().map((message) => messageRow(message, me)), asked);
+    page(
+      messagesFor(chat, me)
+        .toReversed()
+        .map((message) => messageRow(message, me)),
+      asked,
+    );
 
   signedIn.post(`${REALTIME}/chat/conversations`, (asked, me) =>
     page(
@@ -93,9 +89,7 @@ export function messagingCalls({ signedIn }: Calls, { people, live, chats }: Wor
   });
 
   signedIn.post(`${REALTIME}/service/peer`, (_, me) => peerInfo(me, helpDesk, true, true));
-  signedIn.post(`${REALTIME}/service/history`, (asked, me) =>
-    history(chats.between(me, helpDesk), asked, me),
-  );
+  signedIn.post(`${REALTIME}/service/history`, (asked, me) => history(chats.between(me, helpDesk), asked, me));
 
   signedIn.post(`${REALTIME}/service/messages`, (asked, me) => {
     const chat = chats.between(me, helpDesk);

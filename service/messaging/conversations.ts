@@ -1,7 +1,7 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Live } from '../frame/live.ts';
-import { type Party, type Person, helpDesk } from '../people/people.ts';
 import { now } from '../frame/times.ts';
+import { type Party, type Person, helpDesk } from '../people/people.ts';
 
 type Kind = 'text' | 'voice' | 'face' | 'image' | 'gift';
 

@@ -1,9 +1,9 @@
 import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
+import { timeText } from '../frame/times.ts';
+import { type Person, talvoNumber } from '../people/people.ts';
+import type { World } from '../world.ts';
 import { markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
 import { type Group, isMember, memberIn, membersOf } from './groups.ts';
-import { type Person, talvoNumber } from '../people/people.ts';
-import { timeText } from '../frame/times.ts';
-import type { World } from '../world.ts';
 
 const GROUP = '/api/v2/realtime/group';
 const REVIEW_TAKES = 15_000;
@@ -52,7 +52,10 @@ export function groupCalls({ signedIn }: Calls, { groups, notices, live }: World
     const wanted = text(asked.query).toLowerCase();
     const isMeant = ({ id, title }: Group) => title.toLowerCase().includes(wanted) || String(id) === wanted;
     const fitting = groups.all.filter((group) => group.approved && isMeant(group));
-    return page(fitting.map((group) => summary(group, me)), asked);
+    return page(
+      fitting.map((group) => summary(group, me)),
+      asked,
+    );
   });
 
   signedIn.post(`${GROUP}/join`, ({ group_id }, me) => {
@@ -138,7 +141,10 @@ export function groupCalls({ signedIn }: Calls, { groups, notices, live }: World
 
   signedIn.post(`${GROUP}/history`, (asked, me) => {
     const { messages } = findMine(asked.group_id, me);
-    return page(messages.toReversed().map((message) => messageRow(message, me)), asked);
+    return page(
+      messages.toReversed().map((message) => messageRow(message, me)),
+      asked,
+    );
   });
   signedIn.post(`${GROUP}/messages`, (asked, me) =>
     messageRow(groups.send(findMine(asked.group_id, me), me, readMessage(asked)), me),

@@ -1,7 +1,7 @@
-import { type Conversation, type Message, markRead, messageFrame, write } from './conversations.ts';
 import type { Live } from '../frame/live.ts';
-import type { Person } from '../people/people.ts';
 import { now } from '../frame/times.ts';
+import type { Person } from '../people/people.ts';
+import { type Conversation, type Message, markRead, messageFrame, write } from './conversations.ts';
 
 /** 0 has asked, 1 is in, 2 was refused. */
 export type Member = { id: number; person: Person; status: 0 | 1 | 2; at: number };
@@ -21,8 +21,7 @@ export type Group = Conversation & {
 
 type Change = 'join' | 'apply' | 'approve' | 'reject' | 'kick';
 
-export const memberIn = (group: Group, person: Person) =>
-  group.members.find((member) => member.person === person);
+export const memberIn = (group: Group, person: Person) => group.members.find((member) => member.person === person);
 export const membersOf = (group: Group) => group.members.filter(({ status }) => status === 1);
 export const isMember = (group: Group, person: Person) => memberIn(group, person)?.status === 1;
 

@@ -1,9 +1,9 @@
 import { type Asked, type Calls, page, text } from '../frame/calls.ts';
-import type { Notice, NoticeKind } from './notices.ts';
+import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import { fansOf } from '../people/profile.ts';
-import { timeText } from '../frame/times.ts';
 import type { World } from '../world.ts';
+import type { Notice, NoticeKind } from './notices.ts';
 
 /** Clients take a shorter page for the last one. */
 const PAGE = 10;
@@ -20,8 +20,7 @@ const row = ({ id, from, title, content, post, at }: Notice) => ({
 });
 
 export function noticeCalls({ signedIn }: Calls, { people, notices }: World) {
-  const list = (kind: NoticeKind) => (asked: Asked, me: Person) =>
-    page(notices.of(me, kind).map(row), asked, PAGE);
+  const list = (kind: NoticeKind) => (asked: Asked, me: Person) => page(notices.of(me, kind).map(row), asked, PAGE);
 
   signedIn.post('/api/user/getMessageList', list('xitong'));
   signedIn.post('/api/user/commentMeList', list('ping'));

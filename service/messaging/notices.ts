@@ -1,6 +1,6 @@
 import type { Live } from '../frame/live.ts';
-import type { Party, Person } from '../people/people.ts';
 import { now } from '../frame/times.ts';
+import type { Party, Person } from '../people/people.ts';
 
 /** A comment, a like, or news from the platform. New followers are told of too, but not kept here. */
 export type NoticeKind = 'ping' | 'zan' | 'xitong';
@@ -49,8 +49,7 @@ export function createNotices(live: Live) {
       announce(to, kind, title ?? content, id);
     },
     tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
-    of: (person: Person, kind: NoticeKind) =>
-      all.filter((notice) => notice.to === person && notice.kind === kind),
+    of: (person: Person, kind: NoticeKind) => all.filter((notice) => notice.to === person && notice.kind === kind),
     /** Clients open one without saying who they are. */
     news: (id: number) => all.find((notice) => notice.id === id && notice.kind === 'xitong') ?? null,
   };

@@ -64,6 +64,9 @@ test('a group lets in whom its owner accepts, and shuts out whom they remove', a
   await coach.call(`${GROUP}/member-review`, { member_id, action: 'kick' });
   const changes = [await hers.next('group.member.changed'), await hers.next('group.member.changed')];
   changes.push(await hers.next('group.member.changed'));
-  assert.deepEqual(changes.map(({ data }) => data.action), ['apply', 'approve', 'kick']);
+  assert.deepEqual(
+    changes.map(({ data }) => data.action),
+    ['apply', 'approve', 'kick'],
+  );
   assert.equal((await talk()).code, 0);
 });

@@ -1,5 +1,5 @@
-import type { Person } from './people.ts';
 import { minutesAgo, now } from '../frame/times.ts';
+import type { Person } from './people.ts';
 
 export type Growth = { event: string; experience: number; at: number };
 

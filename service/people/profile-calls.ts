@@ -1,9 +1,9 @@
 import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
+import { timeText } from '../frame/times.ts';
+import type { World } from '../world.ts';
 import { growthOf } from './experience.ts';
 import type { Person } from './people.ts';
 import { fansOf, publicRecord } from './profile.ts';
-import { timeText } from '../frame/times.ts';
-import type { World } from '../world.ts';
 
 const traits = ['幽默', '耐心', '温柔', '声音好听', '技术流', '话痨', '夜猫子', '佛系', '指挥', '爱看比赛'];
 const LONGEST_PAGE = 100;
@@ -112,6 +112,9 @@ export function profileCalls({ signedIn }: Calls, world: World) {
 
   signedIn.post('/api/index/fansList', (asked, me) => {
     const fans = fansOf(people, lookAt(asked, me, 'is_see_fans')).filter(({ fan }) => visibleTo(me)(fan));
-    return page(fans.map(({ fan, at }) => listed(fan, at)), asked);
+    return page(
+      fans.map(({ fan, at }) => listed(fan, at)),
+      asked,
+    );
   });
 }

@@ -1,6 +1,6 @@
 import type { Companions } from '../companions/companions.ts';
-import { levelOf } from './experience.ts';
 import type { Live } from '../frame/live.ts';
+import { levelOf } from './experience.ts';
 import { type People, type Person, talvoNumber } from './people.ts';
 
 const animals = ['猴', '鸡', '狗', '猪', '鼠', '牛', '虎', '兔', '龙', '蛇', '马', '羊'];

@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto';
 
 import { type Asked, type Calls, Refusal, text } from '../frame/calls.ts';
-import { earn } from './wallet.ts';
 import type { World } from '../world.ts';
+import { earn } from './wallet.ts';
 
 export function signInCalls({ open, signedIn }: Calls, { people, notices, smsCodes }: World) {
   open.post('/api/login/sendsms', ({ mobile }) => {

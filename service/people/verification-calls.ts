@@ -1,7 +1,7 @@
 import { type Calls, Refusal, text, whole } from '../frame/calls.ts';
+import type { World } from '../world.ts';
 import { grow } from './experience.ts';
 import type { Person } from './people.ts';
-import type { World } from '../world.ts';
 
 const REVIEW_TAKES = 12_000;
 

@@ -1,6 +1,6 @@
 import { Refusal } from '../frame/calls.ts';
-import type { Person } from './people.ts';
 import { minutesAgo, now } from '../frame/times.ts';
+import type { Person } from './people.ts';
 
 /** Every change of a balance goes through here, so that the log always adds up to it. */
 export type Entry = { amount: number; description: string; at: number };

@@ -1,7 +1,6 @@
 import type { Calls } from '../frame/calls.ts';
 
-const stickers = (from: number) =>
-  Array.from({ length: 12 }, (_, index) => `/pictures/sticker/${from + index}.svg`);
+const stickers = (from: number) => Array.from({ length: 12 }, (_, index) => `/pictures/sticker/${from + index}.svg`);
 
 /** The chat hands it out too. */
 export const appConfig = {

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import { type Calls, Refusal, text, whole } from '../frame/calls.ts';
-import { pages } from './pages.ts';
 import type { World } from '../world.ts';
+import { pages } from './pages.ts';
 
 /** What the client asks for before its first screen, and the texts that it shows to everyone. */
 export function startUpCalls({ open, signedIn }: Calls, { notices }: World) {

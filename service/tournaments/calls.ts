@@ -1,13 +1,5 @@
 import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
-import { playMatches } from './sample/matches.ts';
-import {
-  commonRules,
-  description,
-  introduction,
-  projectRules,
-  rewards,
-} from './sample/texts.ts';
-import { arrange } from './sample/tournaments.ts';
+import type { World } from '../world.ts';
 import {
   gameRecord,
   listItem,
@@ -18,8 +10,10 @@ import {
   replaySources,
   summary,
 } from './records.ts';
+import { playMatches } from './sample/matches.ts';
+import { commonRules, description, introduction, projectRules, rewards } from './sample/texts.ts';
+import { arrange } from './sample/tournaments.ts';
 import { type Project, type Tournament, createTournaments, winnerOf } from './tournaments.ts';
-import type { World } from '../world.ts';
 
 const OLDER = '/api/tournament';
 const TOURNAMENT = '/api/v3/tournament';
@@ -133,7 +127,10 @@ export function tournamentCalls({ open }: Calls, { people }: World) {
 
   open.get(`${TOURNAMENT}/registered-teams`, (asked) => {
     const teams = find(asked.comp_id).projects.filter(({ kind }) => kind !== 'solo');
-    return rowsOf(teams.flatMap(({ entries }) => entries.map(participant)), asked);
+    return rowsOf(
+      teams.flatMap(({ entries }) => entries.map(participant)),
+      asked,
+    );
   });
 
   open.get(`${TOURNAMENT}/published-schedules`, (asked) => {

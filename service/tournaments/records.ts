@@ -1,6 +1,6 @@
-import { type Party, talvoNumber } from '../people/people.ts';
 import { recording as files } from '../art/recordings.ts';
 import { timeText } from '../frame/times.ts';
+import { type Party, talvoNumber } from '../people/people.ts';
 import {
   type Entry,
   type Match,

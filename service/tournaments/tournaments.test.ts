@@ -93,7 +93,10 @@ test('a recording can be wound, as a file and as a stream', async () => {
   const { replay } = await ask(`${V3}/schedule-detail`, { s_id: 9002 });
   const playlist = await (await fetch(replay.m3u8_url)).text();
   const [, length, start] = /BYTERANGE:(\d+)@(\d+)/.exec(playlist)!.map(Number);
-  const file = new URL(playlist.split('\n').find((line) => line && !line.startsWith('#'))!, replay.m3u8_url);
+  const file = new URL(
+    playlist.split('\n').find((line) => line && !line.startsWith('#'))!,
+    replay.m3u8_url,
+  );
   const part = await fetch(file, { headers: { Range: `bytes=${start}-` } });
   assert.deepEqual([part.status, part.headers.get('content-type')], [206, 'video/mp4']);
   assert.equal((await part.arrayBuffer()).byteLength, length);

@@ -1,6 +1,6 @@
-import type { Party } from '../people/people.ts';
 import { games } from '../companions/sample.ts';
 import { now } from '../frame/times.ts';
+import type { Party } from '../people/people.ts';
 
 /** From the one second to the other. */
 export type Span = { from: number; to: number };
@@ -130,9 +130,7 @@ export function createTournaments(all: Tournament[], matches: Match[]) {
 
     /** Of all tournaments: those that just began first, then the next, then the latest. */
     findMatches: (keyword: string) =>
-      matches
-        .filter((match) => isAbout(match, keyword))
-        .toSorted((one, other) => turnOf(one) - turnOf(other)),
+      matches.filter((match) => isAbout(match, keyword)).toSorted((one, other) => turnOf(one) - turnOf(other)),
 
     /** The latest first. */
     findRecorded: (keyword: string, leastViews: number) =>

@@ -1,8 +1,4 @@
-import {
-  TEEN_MODE_KEY,
-  clearStaleTeenMode,
-  hasValidAccountSession,
-} from '@/core/account/lifecycle';
+import { TEEN_MODE_KEY, clearStaleTeenMode, hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 

@@ -7,12 +7,12 @@ import { useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 
+import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from '../policies/policies';
+import { fetchScreen } from '../screen-code';
+import { isConsentAnswered, privacyConsent } from '../start/privacy-consent';
 import { judgeRoute, readVisitor } from './access';
 import { accountOnShow, admittedAccount } from './account-on-show';
 import { loginPrompt, showGlobalLoginPrompt } from './login-prompt';
-import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from '../policies/policies';
-import { isConsentAnswered, privacyConsent } from '../start/privacy-consent';
-import { fetchScreen } from '../screen-code';
 
 /** Checks every route change, and draws the one login prompt of the app. */
 export function AuthRouteGuard() {

@@ -19,7 +19,10 @@ it('keeps the field in use above the keyboard, and shows the top again without o
   await nextFrame();
   focus(2);
   await nextFrame();
-  expect(page.scrollResponderScrollNativeHandleToKeyboard.mock.calls).toEqual([[1, 24, true], [2, 24, true]]);
+  expect(page.scrollResponderScrollNativeHandleToKeyboard.mock.calls).toEqual([
+    [1, 24, true],
+    [2, 24, true],
+  ]);
 
   keyboard('keyboardDidHide');
   await nextFrame();

@@ -24,15 +24,15 @@ import { registerWithPhoneCode } from '@/core/account/sign-in';
 import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
+import { AppTextInput } from '@/ui/controls/text-input';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
-import { AppTextInput } from '@/ui/controls/text-input';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { useLeaveAccountScreens } from '../access/account-on-show';
-import { useFieldInSight } from './field-in-sight';
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
+import { useFieldInSight } from './field-in-sight';
 import { useSmsCode } from './sms-code';
 
 const HERO_HEIGHT = 300;

@@ -5,10 +5,10 @@ import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputProps, View 
 import { completeAccountLogin } from '@/core/account/lifecycle';
 import { isTestAccountLoginEnabled, loginWithTestAccount } from '@/core/account/sign-in';
 import { errorText } from '@/core/errors';
-import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { showAppToast } from '@/ui/overlay/toast';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { useLeaveAccountScreens } from '../access/account-on-show';

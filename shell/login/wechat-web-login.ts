@@ -46,11 +46,7 @@ export function isWechatH5OAuthStateValid(answer: { expectedState: unknown; stat
 type WebLoginSettings = { appConfig: AppConfig; environmentAppId?: string; environmentRedirectUri?: string };
 
 /** What the service tells wins over what the build was told. */
-export function resolveWechatH5Config({
-  appConfig,
-  environmentAppId,
-  environmentRedirectUri,
-}: WebLoginSettings) {
+export function resolveWechatH5Config({ appConfig, environmentAppId, environmentRedirectUri }: WebLoginSettings) {
   return {
     appId: readText(appConfig.wxchat_appid) || readText(environmentAppId),
     configuredRedirectUri: readText(appConfig.wxchat_redirect_uri) || readText(environmentRedirectUri),
@@ -59,11 +55,7 @@ export function resolveWechatH5Config({
 
 type RedirectParts = { configuredRedirectUri?: string; origin?: string; basePath?: string };
 
-export function resolveWechatH5RedirectUri({
-  configuredRedirectUri,
-  origin,
-  basePath,
-}: RedirectParts): string {
+export function resolveWechatH5RedirectUri({ configuredRedirectUri, origin, basePath }: RedirectParts): string {
   const configured = readText(configuredRedirectUri);
   if (configured || !origin) return configured;
   const path = (basePath ?? '').split('/').filter(Boolean).join('/');

@@ -33,11 +33,6 @@ export function ConsentQuestion() {
 
   if (isConsentAnswered(answer) || path === '/policy-detail') return null;
   return (
-    <StartupPrivacyConsent
-      visible={answer === 'none'}
-      errorMessage={error}
-      onAccept={accept}
-      onDecline={decline}
-    />
+    <StartupPrivacyConsent visible={answer === 'none'} errorMessage={error} onAccept={accept} onDecline={decline} />
   );
 }

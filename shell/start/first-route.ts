@@ -4,8 +4,8 @@ import { captureInviteReferrerId } from '@/core/account/invite-referrer';
 import { waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 
 import { readVisitor } from '../access/access';
-import { privacyConsent } from './privacy-consent';
 import { buildWechatH5LoginRoute } from '../login/wechat-web-login';
+import { privacyConsent } from './privacy-consent';
 
 export const HOME: Href = '/(tabs)/home';
 

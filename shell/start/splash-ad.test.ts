@@ -28,7 +28,11 @@ it.each([
   ['no request id', { has_ad: false, ad: null }, '开屏广告数据格式错误'],
   ['a video', { request_id: 'r', has_ad: true, ad: { ...ad, creative_type: 'video' } }, '开屏广告 image_url 缺失'],
   ['no picture', { request_id: 'r', has_ad: true, ad: { ...ad, image_url: '' } }, '开屏广告 image_url 缺失'],
-  ['a text for a time', { request_id: 'r', has_ad: true, ad: { ...ad, duration_seconds: '5' } }, '开屏广告 image_url 缺失'],
+  [
+    'a text for a time',
+    { request_id: 'r', has_ad: true, ad: { ...ad, duration_seconds: '5' } },
+    '开屏广告 image_url 缺失',
+  ],
   [
     'a list for a target',
     { request_id: 'r', has_ad: true, ad: { ...ad, click_action: { ...click_action, target: [] } } },
@@ -63,7 +67,12 @@ const miniProgram = { app_id: 'wx1', path: '/pages/a', env_version: 'release' };
 it.each([
   ['none', '', undefined, finish],
   ['article', '12', undefined, finish],
-  ['native_route', ' /events/detail?id=7&from=//ad ', undefined, { kind: 'native_route', href: '/events/detail?id=7&from=//ad' }],
+  [
+    'native_route',
+    ' /events/detail?id=7&from=//ad ',
+    undefined,
+    { kind: 'native_route', href: '/events/detail?id=7&from=//ad' },
+  ],
   ['native_route', '/events/', undefined, finish],
   ['native_route', '/me', undefined, finish],
   ['native_route', '//evil.example/events', undefined, finish],
@@ -76,10 +85,20 @@ it.each([
   ['web_url', ` ${web} `, undefined, { kind: 'web_url', url: web }],
   ['web_url', 'javascript:alert(1)', undefined, finish],
   ['web_url', 'https://', undefined, finish],
-  ['third_app', '', { scheme: 'Game+1://room/2', fallback_url: web }, { ...app, scheme: 'Game+1://room/2', fallbackUrl: web }],
+  [
+    'third_app',
+    '',
+    { scheme: 'Game+1://room/2', fallback_url: web },
+    { ...app, scheme: 'Game+1://room/2', fallbackUrl: web },
+  ],
   ['third_app', '', { scheme: 'Intent://x#Intent;end', universal_link: web }, { ...app, universalLink: web }],
   ['third_app', '', { scheme: 'file:///data/a', fallback_url: 'ftp://a.example' }, finish],
-  ['mini_program', '', miniProgram, { kind: 'mini_program', appId: 'wx1', path: '/pages/a', envVersion: 'release', fallbackUrl: null }],
+  [
+    'mini_program',
+    '',
+    miniProgram,
+    { kind: 'mini_program', appId: 'wx1', path: '/pages/a', envVersion: 'release', fallbackUrl: null },
+  ],
   ['mini_program', '', { ...miniProgram, env_version: 'beta' }, finish],
   ['mini_program', '', undefined, finish],
 ] as const)('resolves a tap on %s %s %j', (type, value, target, expected) => {

@@ -16,10 +16,10 @@ import { messageSocket } from '@/core/realtime/message-socket';
 import { refreshMessageUnreadCount } from '@/core/realtime/unread';
 import { useStore } from '@/core/store';
 
-import { privacyConsent } from './privacy-consent';
-import { createPaymentToasts } from './payment-toasts';
 import { listenForMessages } from '../tabs/unread-badge';
 import { warn } from '../warn';
+import { createPaymentToasts } from './payment-toasts';
+import { privacyConsent } from './privacy-consent';
 
 /** What the whole app needs once a start; most of it waits until the user has agreed. */
 export function useStartUpWork(): void {

@@ -9,7 +9,13 @@ jest.mock('@/core/settings', () => ({
 }));
 
 const url = 'https://files.example/58.apk';
-const newest = { edition_number: '58', edition_issue: '1', package_type: '0', describe: '更快<BR />更稳', edition_url: url };
+const newest = {
+  edition_number: '58',
+  edition_issue: '1',
+  package_type: '0',
+  describe: '更快<BR />更稳',
+  edition_url: url,
+};
 const offer = { description: '更快\n更稳', url, isForced: false };
 
 it.each([

@@ -24,7 +24,10 @@ async function offered({ isForced = false, resultCode = -1 } = {}) {
     openAndroidApkInstaller: jest.fn(async () => ({ resultCode })),
   };
   const update = { description: '更快', url: 'https://files.example/58.apk', isForced };
-  const updater = createAppUpdater(async () => update, async () => calls);
+  const updater = createAppUpdater(
+    async () => update,
+    async () => calls,
+  );
   expect(await updater.check()).toEqual({ hasUpdate: true });
   return { updater, calls, downloads, update };
 }

@@ -2,8 +2,8 @@ import { createStore } from '@/core/store';
 import type { DownloadProgress } from '@/ui/overlay/dialog-progress';
 import { showAppToast } from '@/ui/overlay/toast';
 
-import { type AppUpdate, checkAppUpdate } from './app-update';
 import { warn } from '../warn';
+import { type AppUpdate, checkAppUpdate } from './app-update';
 
 export const APP_UPDATE_DOWNLOAD_STATES = {
   IDLE: 'idle',

@@ -4,9 +4,9 @@ import { useStore } from '@/core/store';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { AppDialogProgress } from '@/ui/overlay/dialog-progress';
 
+import { warn } from '../warn';
 import { subscribeAppUpdateManualCheckRequest } from './app-update-manual-check';
 import { appUpdater } from './app-updater';
-import { warn } from '../warn';
 
 export function UpdateDialog() {
   const { update, download, progress, error } = useStore(appUpdater);

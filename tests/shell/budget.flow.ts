@@ -28,6 +28,9 @@ test('the next screen of an area is there before it is opened', async ({ visit }
   );
   await page.waitForLoadState('networkidle');
   await page.route('**/*.js', (route) => route.abort());
-  await page.getByRole('button', { name: /^查看.+赛事详情$/ }).first().click();
+  await page
+    .getByRole('button', { name: /^查看.+赛事详情$/ })
+    .first()
+    .click();
   await expect(page.getByRole('tab', { name: '赛事介绍' })).toBeVisible();
 });

@@ -19,10 +19,16 @@ test('the event centre leads to its tournaments and matches', async ({ visit }) 
   await page.getByRole('button', { name: '知道了' }).click();
   await expect(page.getByText('名人堂功能正在更新中，敬请期待')).toBeHidden();
 
-  await page.getByRole('button', { name: /^查看比赛：.+ 对 .+/ }).first().click();
+  await page
+    .getByRole('button', { name: /^查看比赛：.+ 对 .+/ })
+    .first()
+    .click();
   await expect(page).toHaveURL(/\/events\/match-detail\?s_id=\d+$/);
   await page.goBack();
-  await page.getByRole('button', { name: /^立即报名/ }).first().dblclick();
+  await page
+    .getByRole('button', { name: /^立即报名/ })
+    .first()
+    .dblclick();
   await expect(page).toHaveURL(/\/events\/detail\?tournamentId=\d+&tab=projects$/);
   await page.goBack();
   await expect(page).toHaveURL(/\/events$/);

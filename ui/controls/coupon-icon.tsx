@@ -22,9 +22,7 @@ export function CouponIcon({ scene = 'general', size = 32 }: CouponIconProps) {
       <Image
         accessible={false}
         source={
-          forTournament
-            ? require('@/assets/images/coupon-tournament.png')
-            : require('@/assets/images/coupon.png')
+          forTournament ? require('@/assets/images/coupon-tournament.png') : require('@/assets/images/coupon.png')
         }
         contentFit="contain"
         style={StyleSheet.absoluteFill}

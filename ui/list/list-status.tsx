@@ -1,8 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { REFRESH_COLOR } from './refresh';
 import { Text } from '../text';
+import { REFRESH_COLOR } from './refresh';
 
 type ListStatusProps = {
   is: 'loading' | 'failed' | 'end';

@@ -1,8 +1,8 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type Ref, useState } from 'react';
 
-import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
 import { WhileSeen } from '../page/while-seen';
+import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
 
 const SHOW_NEW_ROWS = { disabled: true };
 

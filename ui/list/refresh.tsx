@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native';
 
-import { useRefreshGesture } from './refresh-gesture';
 import { Text } from '../text';
+import { useRefreshGesture } from './refresh-gesture';
 
 export const REFRESH_COLOR = '#A875FF';
 export const REFRESH_BACKGROUND_COLOR = '#101735';

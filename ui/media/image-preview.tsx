@@ -1,15 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, type ImageContentFit } from 'expo-image';
 import { Suspense, useState } from 'react';
-import {
-  ActivityIndicator,
-  Platform,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { lazyView } from '../lazy-view';
 import { AppBackdrop, AppModal } from '../overlay/modal';
@@ -99,9 +91,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
       >
         <Image source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
       </Pressable>
-      {isOpen !== undefined && (
-        <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />
-      )}
+      {isOpen !== undefined && <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />}
     </>
   );
 }

@@ -12,10 +12,7 @@ const MESSAGES = {
 };
 
 /** Fails with the error of the download or of the album. */
-export async function saveImageUri(
-  uri: string,
-  requestAppPermission: RequestAppPermission,
-): Promise<ImageSaveResult> {
+export async function saveImageUri(uri: string, requestAppPermission: RequestAppPermission): Promise<ImageSaveResult> {
   const [fileSystem, mediaLibrary] = await Promise.all([
     import('@/core/platform/downloads'),
     import('expo-media-library/legacy'),

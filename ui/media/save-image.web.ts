@@ -1,9 +1,4 @@
-import {
-  type ImageSaveResult,
-  SAVE_FAILED_MESSAGE,
-  createSavedImageFileName,
-  isSaveableImageUri,
-} from './saved-image';
+import { type ImageSaveResult, SAVE_FAILED_MESSAGE, createSavedImageFileName, isSaveableImageUri } from './saved-image';
 
 type Page = Pick<typeof globalThis, 'document' | 'location'>;
 

@@ -27,7 +27,9 @@ function decode(segment: string): string {
 export function createSavedImageFileName(uri: unknown): string {
   if (typeof uri !== 'string') return DEFAULT_NAME;
   const segment = pathOf(uri.trim()).split('/').findLast(Boolean) ?? '';
-  // oxlint-disable-next-line no-control-regex
-  const name = decode(segment).replace(/[\\/\u0000-\u001f]/g, '').trim();
+  const name = decode(segment)
+    // oxlint-disable-next-line no-control-regex -- a file name can't hold them
+    .replace(/[\\/\u0000-\u001f]/g, '')
+    .trim();
   return ['', '.', '..'].includes(name) ? DEFAULT_NAME : name;
 }

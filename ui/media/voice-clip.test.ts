@@ -1,8 +1,4 @@
-import {
-  createSingleVoicePlaybackController,
-  getVoiceDurationSeconds,
-  isVoiceDurationTooShort,
-} from './voice-clip';
+import { createSingleVoicePlaybackController, getVoiceDurationSeconds, isVoiceDurationTooShort } from './voice-clip';
 
 function setup() {
   const log: string[] = [];

@@ -13,8 +13,8 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppBackdrop, AppModal } from './modal';
 import { Text } from '../text';
+import { AppBackdrop, AppModal } from './modal';
 
 type AppBottomDrawerProps = {
   visible: boolean;
@@ -63,10 +63,7 @@ export function AppBottomDrawer({
         keyboardVerticalOffset={keyboardVerticalOffset}
         style={[styles.window, keyboardAvoidingStyle]}
       >
-        <View
-          aria-modal
-          style={[styles.panel, { maxHeight, paddingBottom: 16 + insets.bottom }, contentStyle]}
-        >
+        <View aria-modal style={[styles.panel, { maxHeight, paddingBottom: 16 + insets.bottom }, contentStyle]}>
           <View style={[styles.handle, handleStyle]} />
           <View style={styles.header}>
             {title ? (

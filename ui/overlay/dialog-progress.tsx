@@ -39,9 +39,7 @@ export function AppDialogProgress({ progress }: { progress: DownloadProgress }) 
       <View style={styles.row}>
         <Text style={styles.text}>{isIndeterminate ? '正在下载' : `已下载 ${percentage}%`}</Text>
         <Text style={styles.text}>
-          {totalBytesExpectedToWrite
-            ? `${written} / ${formatProgressBytes(totalBytesExpectedToWrite)}`
-            : written}
+          {totalBytesExpectedToWrite ? `${written} / ${formatProgressBytes(totalBytesExpectedToWrite)}` : written}
         </Text>
       </View>
     </View>

@@ -2,8 +2,8 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, type ReactElement, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { AppBackdrop, AppModal } from './modal';
 import { Text } from '../text';
+import { AppBackdrop, AppModal } from './modal';
 
 type IconName = ComponentProps<typeof MaterialCommunityIcons>['name'];
 
@@ -96,9 +96,7 @@ function DialogContent(props: DialogCardProps) {
         </View>
       )}
       {title ? (
-        <Text style={[styles.title, colors.title, props.showCloseButton && !icon && styles.besideClose]}>
-          {title}
-        </Text>
+        <Text style={[styles.title, colors.title, props.showCloseButton && !icon && styles.besideClose]}>{title}</Text>
       ) : null}
       {message ? <Text style={[styles.message, colors.message]}>{message}</Text> : null}
       {children}

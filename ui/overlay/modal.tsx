@@ -62,14 +62,7 @@ type AppBackdropProps = {
 
 /** Lies behind a window's content: a press beside the content closes the window. */
 export function AppBackdrop({ style, ...rest }: AppBackdropProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      tabIndex={SKIPPED}
-      style={[StyleSheet.absoluteFill, style]}
-      {...rest}
-    />
-  );
+  return <Pressable accessibilityRole="button" tabIndex={SKIPPED} style={[StyleSheet.absoluteFill, style]} {...rest} />;
 }
 
 /** On a keyboard the Escape key closes a window; on a phone a screen reader needs the backdrop. */

@@ -28,12 +28,7 @@ export function AppBackButton({
       accessibilityLabel={accessibilityLabel}
       disabled={disabled}
       hitSlop={8}
-      style={({ pressed }) => [
-        styles.button,
-        style,
-        pressed && styles.pressed,
-        disabled && styles.disabled,
-      ]}
+      style={({ pressed }) => [styles.button, style, pressed && styles.pressed, disabled && styles.disabled]}
       onPress={() => onPress()}
     >
       <MaterialCommunityIcons name="chevron-left" size={iconSize} color={iconColor} />

@@ -1,17 +1,10 @@
 import { type ReactNode } from 'react';
-import {
-  type ColorValue,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ColorValue, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Text } from '../text';
 import { AppBackButton } from './back-button';
 import { PAGE_MAX_CONTENT_WIDTH } from './page-metrics';
-import { Text } from '../text';
 
 export const APP_PAGE_HEADER_HEIGHT = 58;
 export const APP_PAGE_HEADER_SIDE_WIDTH = 80;
@@ -60,11 +53,7 @@ export function AppPageHeader({
             />
           )}
         </View>
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          style={[styles.title, { color: titleColor }, titleStyle]}
-        >
+        <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: titleColor }, titleStyle]}>
           {title}
         </Text>
         <View style={[styles.side, styles.right]}>{rightContent}</View>

@@ -10,9 +10,7 @@ export const resolvePageWindowWidth = (width: number) =>
   Number.isFinite(width) && width > 0 ? width : PAGE_STATIC_RENDER_WIDTH;
 
 export const getPageHorizontalInset = (width: number) =>
-  resolvePageWindowWidth(width) >= PAGE_WIDE_BREAKPOINT
-    ? PAGE_WIDE_HORIZONTAL_INSET
-    : PAGE_NARROW_HORIZONTAL_INSET;
+  resolvePageWindowWidth(width) >= PAGE_WIDE_BREAKPOINT ? PAGE_WIDE_HORIZONTAL_INSET : PAGE_NARROW_HORIZONTAL_INSET;
 
 type ContentWidthOptions = { maxWidth?: number; minWidth?: number; horizontalInset?: number };
 

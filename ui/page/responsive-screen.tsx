@@ -11,23 +11,20 @@ import {
 } from 'react-native';
 
 import {
-  PAGE_MAX_CONTENT_WIDTH,
-  PAGE_NARROW_HORIZONTAL_INSET,
-  PAGE_WIDE_BREAKPOINT,
-  PAGE_WIDE_HORIZONTAL_INSET,
-} from './page-metrics';
-import {
   AppRefreshIndicator,
   REFRESH_BACKGROUND_COLOR,
   REFRESH_COLOR,
   createAppRefreshControl,
   useAppRefreshIndicator,
 } from '../list/refresh';
+import {
+  PAGE_MAX_CONTENT_WIDTH,
+  PAGE_NARROW_HORIZONTAL_INSET,
+  PAGE_WIDE_BREAKPOINT,
+  PAGE_WIDE_HORIZONTAL_INSET,
+} from './page-metrics';
 
-type ResponsiveScreenProps = Pick<
-  ScrollViewProps,
-  'onScroll' | 'keyboardShouldPersistTaps' | 'keyboardDismissMode'
-> & {
+type ResponsiveScreenProps = Pick<ScrollViewProps, 'onScroll' | 'keyboardShouldPersistTaps' | 'keyboardDismissMode'> & {
   children?: ReactNode;
   /** Of the frame that fills the parent. */
   style?: StyleProp<ViewStyle>;

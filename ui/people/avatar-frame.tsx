@@ -2,8 +2,8 @@ import { Image, type ImageStyle } from 'expo-image';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { normalizeUserAppearance, readAppearanceImage } from './appearance';
 import { PreviewableImage } from '../media/image-preview';
+import { normalizeUserAppearance, readAppearanceImage } from './appearance';
 
 type UserAvatarProps = {
   avatar?: string;
@@ -78,15 +78,7 @@ export function UserAvatar({
 }
 
 function Decoration({ uri, style }: { uri: string; style: StyleProp<ImageStyle> }) {
-  return (
-    <Image
-      alt=""
-      source={uri}
-      recyclingKey={uri}
-      contentFit="contain"
-      style={[styles.decoration, style]}
-    />
-  );
+  return <Image alt="" source={uri} recyclingKey={uri} contentFit="contain" style={[styles.decoration, style]} />;
 }
 
 function frameBox(avatarSide: number) {

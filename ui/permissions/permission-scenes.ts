@@ -13,8 +13,7 @@ export const ANDROID_PERMISSION_SCENES = {
   PUSH_NOTIFICATION: 'push-notification',
 } as const;
 
-export type AndroidPermissionScene =
-  (typeof ANDROID_PERMISSION_SCENES)[keyof typeof ANDROID_PERMISSION_SCENES];
+export type AndroidPermissionScene = (typeof ANDROID_PERMISSION_SCENES)[keyof typeof ANDROID_PERMISSION_SCENES];
 
 export type AndroidPermissionSceneConfig = {
   permissionType: AndroidPermissionType;
@@ -77,14 +76,12 @@ const SCENE_CONFIGS: Record<AndroidPermissionScene, AndroidPermissionSceneConfig
   },
   'publish-microphone': {
     ...MICROPHONE,
-    message:
-      '为了让您录制语音并发布动态，Talvo电竞需要使用麦克风权限。麦克风仅在您主动录音时使用，不会在后台录音。',
+    message: '为了让您录制语音并发布动态，Talvo电竞需要使用麦克风权限。麦克风仅在您主动录音时使用，不会在后台录音。',
     settingsMessage: '发布语音动态需要使用麦克风权限。当前权限已关闭，请前往系统设置开启后再使用。',
   },
   'game-cert-microphone': {
     ...MICROPHONE,
-    message:
-      '为了让您录制游戏认证语音介绍，Talvo电竞需要使用麦克风权限。麦克风仅在您主动录音时使用，不会在后台录音。',
+    message: '为了让您录制游戏认证语音介绍，Talvo电竞需要使用麦克风权限。麦克风仅在您主动录音时使用，不会在后台录音。',
     settingsMessage: '录制游戏认证语音介绍需要使用麦克风权限。当前权限已关闭，请前往系统设置开启后再使用。',
   },
   'save-invite-qr': {
@@ -95,8 +92,7 @@ const SCENE_CONFIGS: Record<AndroidPermissionScene, AndroidPermissionSceneConfig
   },
   'save-image': {
     ...ALBUM,
-    message:
-      '为了把您长按保存的图片写入系统相册，Talvo电竞需要使用相册写入权限。该权限仅在您主动长按保存图片时使用。',
+    message: '为了把您长按保存的图片写入系统相册，Talvo电竞需要使用相册写入权限。该权限仅在您主动长按保存图片时使用。',
     settingsMessage: '长按保存图片需要使用相册写入权限。当前权限已关闭，请前往系统设置开启后再使用。',
   },
   'push-notification': {

@@ -1,7 +1,6 @@
 import { parseRichTextMessage, shouldAllowRichTextNavigation } from './bridge-messages';
 
-const message = (type: string, value: unknown, documentId = 'now') =>
-  JSON.stringify({ type, value, documentId });
+const message = (type: string, value: unknown, documentId = 'now') => JSON.stringify({ type, value, documentId });
 
 it.each([
   [message('height', 123.2), { type: 'height', value: 124 }],

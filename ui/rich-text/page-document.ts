@@ -37,9 +37,10 @@ export function buildRichTextDocument(html: unknown, options: DocumentOptions): 
 <style>${PAGE_CSS}${RICH_TEXT_CSS}</style>
 </head>
 <body>
-<div id="rich-text-content" class="app-rich-text-body${isDark ? ' app-rich-text-body--dark' : ''}">${
-    sanitizeRichTextHtml(html, { baseUrl, isDark })
-  }</div>
+<div id="rich-text-content" class="app-rich-text-body${isDark ? ' app-rich-text-body--dark' : ''}">${sanitizeRichTextHtml(
+    html,
+    { baseUrl, isDark },
+  )}</div>
 <script nonce="${nonce}">${RICH_TEXT_BRIDGE_SCRIPT}</script>
 </body>
 </html>`;

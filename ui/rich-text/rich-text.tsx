@@ -1,12 +1,12 @@
 import { Suspense } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { RichTextError } from './error-text';
-import { useFrameWidth } from './frame-width';
-import { normalizeRichTextHtml } from './html-text';
 import { lazyView } from '../lazy-view';
 import { Text } from '../text';
 import { TournamentColors } from '../tokens';
+import { RichTextError } from './error-text';
+import { useFrameWidth } from './frame-width';
+import { normalizeRichTextHtml } from './html-text';
 
 type AppRichTextProps = {
   /** HTML or plain text, as the service sent it. */

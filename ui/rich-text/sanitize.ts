@@ -31,9 +31,7 @@ function createRewrites({ baseUrl, isDark = false }: SanitizeOptions): Record<st
     baseUrl && address ? resolveSafeRichTextLinkUrl(address, baseUrl) || undefined : address;
 
   const image = (address = '') =>
-    baseUrl || /^\s*data:/i.test(address)
-      ? resolveSafeRichTextImageUrl(address, baseUrl ?? '') || undefined
-      : address;
+    baseUrl || /^\s*data:/i.test(address) ? resolveSafeRichTextImageUrl(address, baseUrl ?? '') || undefined : address;
 
   const length = (value?: string) => (value && LENGTH.test(value) ? value : undefined);
 

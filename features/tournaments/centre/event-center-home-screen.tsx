@@ -11,8 +11,8 @@ import { getPlatformStorageItem } from '@/core/platform/storage';
 import { AppBackButton } from '@/ui/page/back-button';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { Text } from '@/ui/text';
 import { WhileSeen } from '@/ui/page/while-seen';
+import { Text } from '@/ui/text';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';

@@ -37,10 +37,7 @@ export function EventsScreen() {
   const ask = useCallback(
     (page: number) => (signal: AbortSignal) => {
       const { keyword, status } = filter;
-      return getTournamentPage(
-        { page, ...(keyword && { keyword }), ...(status && { event_status: status }) },
-        signal,
-      );
+      return getTournamentPage({ page, ...(keyword && { keyword }), ...(status && { event_status: status }) }, signal);
     },
     [filter],
   );
@@ -50,8 +47,7 @@ export function EventsScreen() {
   const refresh = () => {
     if (!loader.busy) void loader.load('refresh', ask(1), { drop: 'now' });
   };
-  const loadMore = ({ page }: TournamentList) =>
-    loader.more(ask(page + 1), appendPage, { drop: 'if it fails' });
+  const loadMore = ({ page }: TournamentList) => loader.more(ask(page + 1), appendPage, { drop: 'if it fails' });
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, (item) => item.comp_id), [rows]);

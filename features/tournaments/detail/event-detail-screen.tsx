@@ -58,7 +58,11 @@ export function EventDetailScreen() {
     if (!loader.busy) start('refresh');
   };
   const loadMore = (held: Tournament) =>
-    loader.more((signal) => loadMoreMatches(comp_id, held, signal), (next) => next, { drop: 'if it fails' });
+    loader.more(
+      (signal) => loadMoreMatches(comp_id, held, signal),
+      (next) => next,
+      { drop: 'if it fails' },
+    );
 
   const openPhotos = () => {
     if (comp_id) router.navigate({ pathname: '/events/photos', params: { comp_id } });

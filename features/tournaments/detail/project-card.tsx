@@ -28,9 +28,7 @@ export function ProjectCard({ project, onPress }: ProjectCardProps) {
           <Text numberOfLines={1} style={styles.name}>
             {category_name || '未命名项目'}
           </Text>
-          <Text style={[styles.status, isClosed && styles.statusClosed]}>
-            {isClosed ? '报名已结束' : '报名进行中'}
-          </Text>
+          <Text style={[styles.status, isClosed && styles.statusClosed]}>{isClosed ? '报名已结束' : '报名进行中'}</Text>
         </View>
         <Text numberOfLines={1} style={styles.game}>
           {game?.music_name || '赛事项目'}

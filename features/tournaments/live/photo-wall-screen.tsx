@@ -9,9 +9,9 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
-import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
+import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
@@ -52,15 +52,16 @@ function PhotoWall({ compId }: { compId: string }) {
   const [preview, setPreview] = useState(CLOSED);
 
   const askPhotos = useCallback(
-    (page: number) => async (signal: AbortSignal): Promise<Photos> => {
-      const reply = await getTournamentPhotos({ comp_id: compId, page, limit: PAGE_SIZE }, { signal });
-      return {
-        rows: Array.isArray(reply?.list) ? reply.list : [],
-        page: Number(reply?.current_page) || page,
-        total: Number(reply?.total) || 0,
-        hasMore: reply?.has_more === true,
-      };
-    },
+    (page: number) =>
+      async (signal: AbortSignal): Promise<Photos> => {
+        const reply = await getTournamentPhotos({ comp_id: compId, page, limit: PAGE_SIZE }, { signal });
+        return {
+          rows: Array.isArray(reply?.list) ? reply.list : [],
+          page: Number(reply?.current_page) || page,
+          total: Number(reply?.total) || 0,
+          hasMore: reply?.has_more === true,
+        };
+      },
     [compId],
   );
 

@@ -1,8 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/ui/text';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
 
 type SearchBarProps = {
   placeholder: string;

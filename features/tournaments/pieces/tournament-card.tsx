@@ -59,9 +59,7 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
       </Pressable>
       <View style={styles.side}>
         <SignupCount count={String(signup_user_count ?? '')} />
-        {!isTournamentSignupClosed(item) && (
-          <SignupButton name={name} onPress={() => onSignupPress?.(item)} />
-        )}
+        {!isTournamentSignupClosed(item) && <SignupButton name={name} onPress={() => onSignupPress?.(item)} />}
       </View>
     </View>
   );
@@ -96,12 +94,7 @@ function SignupButton({ name, onPress }: { name: string; onPress: () => void }) 
       style={({ pressed }) => pressed && styles.pressed}
       onPress={onPress}
     >
-      <LinearGradient
-        colors={['#A75AFF', '#7828F5']}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 0 }}
-        style={styles.signup}
-      >
+      <LinearGradient colors={['#A75AFF', '#7828F5']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.signup}>
         <Text style={styles.signupLabel}>立即报名</Text>
         <MaterialCommunityIcons name="chevron-right" size={15} color="#FFFFFF" />
       </LinearGradient>

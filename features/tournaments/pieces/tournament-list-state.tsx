@@ -6,7 +6,5 @@ type TournamentListStateProps = { loading: boolean; error: string; onRetry?: () 
 export function TournamentListState({ loading, error, onRetry }: TournamentListStateProps) {
   if (loading) return <TournamentState icon="clock-outline" title="赛事列表加载中" />;
   if (!error) return <TournamentState icon="inbox-outline" title="暂无赛事" />;
-  return (
-    <TournamentState icon="alert-circle-outline" title={error} actionLabel="重试" onActionPress={onRetry} />
-  );
+  return <TournamentState icon="alert-circle-outline" title={error} actionLabel="重试" onActionPress={onRetry} />;
 }

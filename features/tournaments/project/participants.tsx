@@ -7,8 +7,8 @@ import { ApiError } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-import { PageState } from '@/ui/page/page-state';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

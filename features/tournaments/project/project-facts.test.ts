@@ -17,14 +17,24 @@ it.each<[string, Detail, string, string | null]>([
   ['single players', { project: { signup_model: 'personal', type: '1' } }, '立即报名', '/events/personal-signup'],
   ['friends', { project: { signup_model: 'legacy_team' } }, '暂不可报名', null],
   ['a closed signup', { project: { signup_status: 'closed', type: 1 } }, '报名已结束', null],
-  ['a lock', { project: { signup_lock_status: 0, type: 1 }, registration: { signup_lock_status: '1' } }, '名单已锁定', null],
+  [
+    'a lock',
+    { project: { signup_lock_status: 0, type: 1 }, registration: { signup_lock_status: '1' } },
+    '名单已锁定',
+    null,
+  ],
   [
     'a lock that was lifted',
     { project: { signup_lock_status: 1, type: 1 }, registration: { signup_lock_status: 0 } },
     '立即报名',
     '/events/personal-signup',
   ],
-  ['an older lock', { project: { signup_lock_status: 1 }, registration: { signup_lock_status: null } }, '名单已锁定', null],
+  [
+    'an older lock',
+    { project: { signup_lock_status: 1 }, registration: { signup_lock_status: null } },
+    '名单已锁定',
+    null,
+  ],
 ])('offers to sign up as the project takes entries: %s', (_, detail, label, path) => {
   expect(getSignupOffer(record(detail))).toMatchObject({ label, path });
 });

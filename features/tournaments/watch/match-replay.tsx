@@ -5,8 +5,8 @@ import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'reac
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { lazyView } from '@/ui/lazy-view';
-import { Text } from '@/ui/text';
 import { showAppToast } from '@/ui/overlay/toast';
+import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { ScheduleReplay } from '../records';
@@ -72,12 +72,7 @@ function Player({ url, replay }: { url: string; replay?: ScheduleReplay }) {
 
 function Poster({ cover, onPress }: { cover?: string | null; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="观看本场比赛回放"
-      style={styles.frame}
-      onPress={onPress}
-    >
+    <Pressable accessibilityRole="button" accessibilityLabel="观看本场比赛回放" style={styles.frame} onPress={onPress}>
       {!!cover && <Image source={cover} contentFit="cover" transition={120} style={styles.cover} />}
       <View style={styles.play}>
         <MaterialCommunityIcons name="play" size={32} color={TournamentColors.accentStrong} />

@@ -22,9 +22,7 @@ const SCORE_SIZE = 36;
 export function MatchScoreCard({ match }: { match: MatchDetail }) {
   const { schedule, context, participants } = match;
   const { schedule_status, match_type, winner_side, result_confirm_status } = schedule;
-  const stage = [context.stage?.stage_name, schedule.round_name, schedule.group_name]
-    .filter(Boolean)
-    .join(' · ');
+  const stage = [context.stage?.stage_name, schedule.round_name, schedule.group_name].filter(Boolean).join(' · ');
   const score = getScheduleScoreText(match);
   const fontSize = getScheduleScoreFontSize(score, SCORE_SIZE, CENTRE_WIDTH);
   const isRunning = Number(schedule_status) === SCHEDULE_STATUS.running;

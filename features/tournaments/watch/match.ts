@@ -1,13 +1,7 @@
 import { Refusal } from '@/core/errors';
 
 import { getTournamentScheduleDetailV3 } from '../api';
-import type {
-  ScheduleContext,
-  ScheduleReplay,
-  ScheduleSide,
-  ScheduleUser,
-  TournamentScheduleDetail,
-} from '../records';
+import type { ScheduleContext, ScheduleReplay, ScheduleSide, ScheduleUser, TournamentScheduleDetail } from '../records';
 import { SCHEDULE_MATCH_TYPE_BYE, SCHEDULE_STATUS, getTournamentMatchRoute } from '../schedule';
 
 /** A match whose reply names both sides and its project. */
@@ -29,8 +23,7 @@ export async function loadMatch(id: string, signal: AbortSignal): Promise<MatchD
   return reply;
 }
 
-export const isEnded = ({ schedule }: MatchDetail) =>
-  Number(schedule.schedule_status) === SCHEDULE_STATUS.ended;
+export const isEnded = ({ schedule }: MatchDetail) => Number(schedule.schedule_status) === SCHEDULE_STATUS.ended;
 
 export const isBye = ({ schedule }: MatchDetail) => schedule.match_type === SCHEDULE_MATCH_TYPE_BYE;
 

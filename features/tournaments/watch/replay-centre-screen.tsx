@@ -57,8 +57,7 @@ export function EventsReplayScreen() {
     search('');
   }
 
-  const loadMore = (held: Replays) =>
-    void loader.more(loadLatestReplays(held.page + 1, keyword.current), appendPage);
+  const loadMore = (held: Replays) => void loader.more(loadLatestReplays(held.page + 1, keyword.current), appendPage);
   function reachEnd() {
     if (load.is === 'ready' && !load.failed && hasMore(load.data)) loadMore(load.data);
   }
@@ -100,9 +99,7 @@ export function EventsReplayScreen() {
         ListEmptyComponent={<Empty load={load} onRetry={() => void loadFirst()} />}
         footer={rows.length > 0 ? <Foot load={load} onMore={loadMore} /> : null}
       />
-      {load.is !== 'failed' && (
-        <BackToTopButton bottom={bottom + 110} onPress={() => scrollToTop(list.current)} />
-      )}
+      {load.is !== 'failed' && <BackToTopButton bottom={bottom + 110} onPress={() => scrollToTop(list.current)} />}
     </View>
   );
 }

@@ -11,8 +11,20 @@ type Add = (sketch: Sketch) => Match;
 const SHOOTER = 3;
 /** A hundred players on one island: nobody meets in pairs. */
 const PEACE = 4;
-const results: [number, number][] = [[2, 0], [2, 1], [1, 2], [2, 0], [0, 2]];
-const shooterResults: [number, number][] = [[13, 8], [11, 13], [13, 11], [13, 4], [9, 13]];
+const results: [number, number][] = [
+  [2, 0],
+  [2, 1],
+  [1, 2],
+  [2, 0],
+  [0, 2],
+];
+const shooterResults: [number, number][] = [
+  [13, 8],
+  [11, 13],
+  [13, 11],
+  [13, 4],
+  [9, 13],
+];
 
 /** Most are kept somewhere, some in two places, some nowhere. */
 const recordings: (Recording['in'] | null)[] = [
@@ -68,7 +80,20 @@ export function playMatches([league, ...others]: Tournament[]): Match[] {
 const NOBODY = '轮空';
 const knockout = { id: 2, name: '淘汰赛' };
 
-const pairings = [[[0, 1], [2, 3]], [[0, 2], [3, 1]], [[0, 3], [1, 2]]] as const;
+const pairings = [
+  [
+    [0, 1],
+    [2, 3],
+  ],
+  [
+    [0, 2],
+    [3, 1],
+  ],
+  [
+    [0, 3],
+    [1, 2],
+  ],
+] as const;
 /** When the groups play their last round, in hours from now. */
 const lastRound = [-6, -4, -1, -1, 2, 4, 6, 8];
 const groupName = (group: number) => `${'ABCDEFGH'[group]} 组`;

@@ -103,10 +103,7 @@ export const plans: Plan[] = [
     by: '高校电竞社团联合会',
     slogan: '新生请就位',
     days: [-10, 5, 8, 15],
-    projects: [
-      friends(KINGS, 16, { limit: 48, prize: 10_000 }),
-      friends(LEAGUE, 12, { limit: 32, prize: 10_000 }),
-    ],
+    projects: [friends(KINGS, 16, { limit: 48, prize: 10_000 }), friends(LEAGUE, 12, { limit: 32, prize: 10_000 })],
   },
   {
     name: '第十二届“江湖再见不如线上再见”老玩家怀旧友谊邀请赛暨全国线上总决赛',
@@ -286,10 +283,7 @@ export const plans: Plan[] = [
     by: '高校电竞社团联合会',
     slogan: '为学校而战',
     days: [10, 24, 30, 37],
-    projects: [
-      squads(LEAGUE, 0, { limit: 24, prize: 50_000 }),
-      squads(SHOOTER, 0, { limit: 24, prize: 50_000 }),
-    ],
+    projects: [squads(LEAGUE, 0, { limit: 24, prize: 50_000 }), squads(SHOOTER, 0, { limit: 24, prize: 50_000 })],
   },
   {
     name: '冰雪杯北方邀请赛',

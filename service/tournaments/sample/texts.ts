@@ -47,18 +47,30 @@ export const commonRules = `
 const manners: Record<number, [play: string, length: string, ...rules: string[]]> = {
   1: ['征召模式，双方各禁用五名英雄', '三局两胜', '使用赛事服，全英雄开放。', '每局限一次暂停，不超过 5 分钟。'],
   2: ['召唤师峡谷，征召模式', '三局两胜', '使用当前正式版本，新英雄上线两周后可用。', '每队每局有 10 分钟技术暂停。'],
-  3: ['先赢十三回合，加时需领先两回合', '单图决胜', '地图由双方轮流禁用后决定。', '禁止利用地图漏洞，首次警告，再次判负。'],
-  4: ['每晚四场，排名分与淘汰分相加', '四场积分', '只使用赛事房间，第一人称视角。', '掉线不重赛，可在 3 分钟内重新进入。'],
+  3: [
+    '先赢十三回合，加时需领先两回合',
+    '单图决胜',
+    '地图由双方轮流禁用后决定。',
+    '禁止利用地图漏洞，首次警告，再次判负。',
+  ],
+  4: [
+    '每晚四场，排名分与淘汰分相加',
+    '四场积分',
+    '只使用赛事房间，第一人称视角。',
+    '掉线不重赛，可在 3 分钟内重新进入。',
+  ],
   5: ['每方用时 10 分钟，超时判负', '三局两胜', '采用三手交换规则。', '和棋时互换先后手加赛一局。'],
 };
 
 export const introduction = ({ name, game, kind, teamSize }: Project, { brief }: Tournament) => `
 <p><strong>${name}</strong>：${manners[game]![0]}。${brief}</p>
-<p>${{
-  solo: '一个人就能报名，对手由系统抽签决定。',
-  friends: `凑齐 ${teamSize} 位朋友组成小队即可参赛，不需要加入战队。`,
-  squad: `由平台战队选派队员参赛，首发 ${teamSize} 人。`,
-}[kind]}</p>`;
+<p>${
+  {
+    solo: '一个人就能报名，对手由系统抽签决定。',
+    friends: `凑齐 ${teamSize} 位朋友组成小队即可参赛，不需要加入战队。`,
+    squad: `由平台战队选派队员参赛，首发 ${teamSize} 人。`,
+  }[kind]
+}</p>`;
 
 export function projectRules({ game, kind, fee }: Project) {
   const [, length, ...rules] = manners[game]!;

@@ -81,9 +81,7 @@ export function ImageViewer({ images, startIndex, isZoomed, onZoomChange, onClos
         </View>
       </GestureDetector>
       <View style={styles.footer}>
-        {images.length > 1 && (
-          <PageCounter page={active} count={images.length} onTurn={turn} />
-        )}
+        {images.length > 1 && <PageCounter page={active} count={images.length} onTurn={turn} />}
         {saving.target !== '' && (
           <Pressable
             accessibilityRole="button"

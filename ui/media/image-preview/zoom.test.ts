@@ -6,7 +6,8 @@ it.each([
   [120, 390, 2, 120],
   [50, 390, 1, 0],
 ])('holds a picture moved by %s in a window of %s at scale %s at %s', (offset, size, scale, expected) =>
-  expect(clampPreviewOffset(offset, size, scale)).toBeCloseTo(expected));
+  expect(clampPreviewOffset(offset, size, scale)).toBeCloseTo(expected),
+);
 
 it.each([
   ['a small push', 1, 1.1, 0, 1],
@@ -16,4 +17,5 @@ it.each([
   ['a wild flick', 1, 1.5, 20, 2],
   ['a flick beyond the last', 4, 4, 5, 4],
 ])('%s from page %s rests where expected', (_what, from, position, speed, expected) =>
-  expect(restingPage(from, position, speed, 5)).toBe(expected));
+  expect(restingPage(from, position, speed, 5)).toBe(expected),
+);
