@@ -20,10 +20,10 @@ import { HomeTournamentCard } from './home-tournament-card';
 import { type Paged, hasMore, readPaged } from './paging';
 import { FailureNotice } from './pieces/failure-notice';
 import { TopBar } from './pieces/top-bar';
-import { useOpenTournament } from './pieces/use-open';
 import type { TournamentListItem } from './records';
 import { canSignupHomeTournament } from './signup';
 import { type TournamentFilter, TournamentListControls } from './tournament-list-controls';
+import { useOpenTournament } from './use-open';
 
 type List = Paged<TournamentListItem>;
 

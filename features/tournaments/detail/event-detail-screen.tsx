@@ -18,8 +18,8 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';
 import { TopBar } from '../pieces/top-bar';
-import { useOpenMatch } from '../pieces/use-open';
 import type { TournamentProject } from '../records';
+import { useOpenMatch } from '../use-open';
 import { AboutPanel } from './about-panel';
 import { DetailTabs, readDetailTab } from './detail-tabs';
 import { Hero } from './hero';

@@ -17,10 +17,10 @@ import { getTournamentSchedulesV3 } from '../api';
 import { dictLabel, useDict } from '../dictionary';
 import { type Paged, appendPage, hasMore, readPaged } from '../paging';
 import { DarkPage } from '../pieces/dark-page';
-import { useOpenMatch } from '../pieces/use-open';
 import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
+import { useOpenMatch } from '../use-open';
 import { LiveScheduleCard } from './live-schedule-card';
 import { LiveScheduleListHeader } from './live-schedule-list-header';
 

@@ -9,9 +9,9 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { hasMore } from '../paging';
 import { LightCardTitle, lightCardStyles } from '../pieces/light-card';
-import { useOpenMatch } from '../pieces/use-open';
 import type { TournamentSchedule } from '../records';
 import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
+import { useOpenMatch } from '../use-open';
 import type { ProjectData } from './project-record';
 import { TournamentScheduleCard } from './schedule-card';
 

@@ -14,9 +14,9 @@ import { Text } from '@/ui/text';
 
 import { appendPage, hasMore } from '../paging';
 import { SearchBar } from '../pieces/search-bar';
-import { useOpenMatch } from '../pieces/use-open';
 import type { TournamentReplay } from '../records';
 import { TournamentState } from '../tournament-state';
+import { useOpenMatch } from '../use-open';
 import { HOT_REPLAYS_HEIGHT, HotReplays } from './hot-replays';
 import { BannerCarousel } from './replay-banner';
 import { ReplayRow } from './replay-row';

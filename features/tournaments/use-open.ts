@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
-import type { Id, TournamentListItem } from '../records';
-import { getTournamentMatchRoute } from '../schedule';
+import type { Id, TournamentListItem } from './records';
+import { getTournamentMatchRoute } from './schedule';
 
 // A page still takes taps while the next one slides over it. `navigate` opens that one only once.
 
