@@ -3,11 +3,11 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { HomeTournamentCard } from './home-tournament-card';
-import { FailureNotice } from './pieces/failure-notice';
 import type { TournamentListItem } from './records';
 
 export type HomeTournamentSectionProps = {

@@ -2,9 +2,9 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { SearchBar } from '@/ui/controls/search-bar';
 import { Text } from '@/ui/text';
 
-import { SearchBar } from '../pieces/search-bar';
 import type { TournamentFilter } from '../tournament-list-controls';
 
 type Status = TournamentFilter['status'];

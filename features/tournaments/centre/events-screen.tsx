@@ -6,13 +6,13 @@ import { errorText } from '@/core/errors';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { AppList } from '@/ui/list/list';
+import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
 import { useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
 import { appendPage } from '../paging';
-import { DarkPage } from '../pieces/dark-page';
 import { TournamentCard } from '../pieces/tournament-card';
 import { formatTournamentDate } from '../pieces/tournament-dates';
 import { TournamentListState } from '../pieces/tournament-list-state';

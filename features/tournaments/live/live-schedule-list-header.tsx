@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SearchBar } from '@/ui/controls/search-bar';
 import { AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
-
-import { SearchBar } from '../pieces/search-bar';
 
 type LiveScheduleListHeaderProps = {
   /** Tells of the search while the matches of the last one are still on show. */

@@ -11,12 +11,12 @@ import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
+import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { dictLabel, useDict } from '../dictionary';
 import { type Paged, appendPage, hasMore, readPaged } from '../paging';
-import { DarkPage } from '../pieces/dark-page';
 import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';

@@ -8,6 +8,7 @@ import { errorText } from '@/core/errors';
 import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { LightCard } from '@/ui/page/light-card';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -15,7 +16,6 @@ import { TournamentColors } from '@/ui/tokens';
 import { getTournamentProjectParticipants } from '../api';
 import { resolveMediaSource } from '../media';
 import { EntryPicture } from '../pieces/entry-picture';
-import { LightCard } from '../pieces/light-card';
 import type { ProjectParticipant, ProjectParticipantPage } from '../records';
 
 const PAGE_SIZE = 10;

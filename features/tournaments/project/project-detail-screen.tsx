@@ -9,6 +9,7 @@ import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { LightCard } from '@/ui/page/light-card';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
@@ -16,7 +17,6 @@ import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
-import { LightCard } from '../pieces/light-card';
 import { TournamentProjectParticipants } from './participants';
 import { isPersonalProject } from './project-facts';
 import { ProjectIdentityCard } from './project-identity-card';

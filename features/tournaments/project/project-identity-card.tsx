@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GameIcon } from '../pieces/game-icon';
-import { lightCardStyles } from '../pieces/light-card';
 import { getProjectModeLabel, getProjectSubtitle } from './project-facts';
 import type { ProjectRecord } from './project-record';
 

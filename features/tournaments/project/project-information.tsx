@@ -3,12 +3,12 @@ import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
-import { LightCard, lightCardStyles } from '../pieces/light-card';
 import { type ProjectFact, getProjectFacts, getProjectFeatures } from './project-facts';
 import type { ProjectRecord } from './project-record';
 

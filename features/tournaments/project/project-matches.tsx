@@ -4,11 +4,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { LightCardTitle, lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { hasMore } from '../paging';
-import { LightCardTitle, lightCardStyles } from '../pieces/light-card';
 import type { TournamentSchedule } from '../records';
 import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
 import { useOpenMatch } from '../use-open';

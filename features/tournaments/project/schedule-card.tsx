@@ -1,11 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { EntryPicture } from '../pieces/entry-picture';
-import { lightCardStyles } from '../pieces/light-card';
 import type { ScheduleSide, TournamentSchedule } from '../records';
 import {
   SCHEDULE_STATUS,

@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { EntryPicture } from '../pieces/entry-picture';
-import { LightCard } from '../pieces/light-card';
 import type { ScheduleSide, ScheduleUser } from '../records';
 import { type MatchDetail, rosterOf } from './match';
 

@@ -1,11 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
+import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { EntryPicture } from '../pieces/entry-picture';
-import { LightCard } from '../pieces/light-card';
 import type { ScheduleSide } from '../records';
 import {
   SCHEDULE_STATUS,

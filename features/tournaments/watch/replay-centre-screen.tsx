@@ -6,6 +6,7 @@ import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
+import { SearchBar } from '@/ui/controls/search-bar';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
@@ -13,7 +14,6 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
 import { appendPage, hasMore } from '../paging';
-import { SearchBar } from '../pieces/search-bar';
 import type { TournamentReplay } from '../records';
 import { TournamentState } from '../tournament-state';
 import { useOpenMatch } from '../use-open';

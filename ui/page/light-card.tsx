@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/ui/text';
-import { TournamentColors, TournamentShadow } from '@/ui/tokens';
+import { Text } from '../text';
+import { TournamentColors, TournamentShadow } from '../tokens';
 
 type LightCardProps = {
   title?: string;

@@ -1,8 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
-import { AppTextInput } from '@/ui/controls/text-input';
-import { Text } from '@/ui/text';
+import { Text } from '../text';
+import { AppTextInput } from './text-input';
 
 type SearchBarProps = {
   placeholder: string;

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
+import { Text } from '../text';
+import { TournamentColors } from '../tokens';
 
 /** On light pages, over rows that outlived a failed load. */
 export function FailureNotice({ text, onRetry }: { text: string; onRetry?: () => void }) {
