@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { loseRequest } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const PLAYER = '13800000001';
@@ -34,7 +35,7 @@ test('a tournament leads to its projects, matches, texts and photos', async ({ v
 test('a failed page of matches hides the whole page until a retry', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/detail?tournamentId=301&tab=schedule' });
   await expect(matches(page)).toHaveCount(6);
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await page.getByRole('button', { name: '查看更多赛程' }).click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(matches(page)).toHaveCount(0);

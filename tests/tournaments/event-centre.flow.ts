@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
+import { loseRequest } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/api/v3/tournament/list?*';
@@ -48,7 +49,7 @@ test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
 
 test('one half of the event centre stands without the other', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
-  await page.route(LIST, (route) => route.abort());
+  await loseRequest(page, LIST);
   await page.goto('/events');
   await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(3);
   await expect(page.getByText('暂无轮播')).toBeVisible();
@@ -57,7 +58,7 @@ test('one half of the event centre stands without the other', async ({ visit }) 
   await expect(cards(page)).toHaveCount(10);
   await expect(page.getByText('暂无轮播')).toBeVisible();
 
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await page.reload();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(cards(page)).toHaveCount(10);
@@ -102,7 +103,7 @@ test('a tab of the events ends the search, and a late answer changes nothing', a
 test('a further page that fails takes the place of the events until a retry', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/matches' });
   await expect(more(page)).toBeVisible();
-  await page.route(LIST, (route) => route.abort());
+  await loseRequest(page, LIST);
   await more(page).click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(cards(page)).toHaveCount(0);

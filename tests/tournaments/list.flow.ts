@@ -1,3 +1,4 @@
+import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/api/v3/tournament/list?*';
@@ -25,32 +26,27 @@ test('a tournament is found by its name and opened', async ({ visit }) => {
 test('a late answer to an older search changes nothing', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/list' });
   await expect(page.getByText('共 38 场赛事')).toBeVisible();
-  let answerOld = () => {};
-  const released = new Promise<void>((done) => (answerOld = done));
-  await page.route(LIST, async (route) => {
-    if (new URL(route.request().url()).searchParams.get('event_status') === 'ended') await released;
-    await route.continue().catch(() => {});
-  });
+  const old = await holdReply(page, LIST, { when: (request) => queryOf(request).event_status === 'ended' });
   await page.getByRole('tab', { name: '已结束' }).click();
   await expect(page.getByText('赛事加载中')).toBeVisible();
   await page.getByRole('tab', { name: '报名中' }).click();
   const total = page.getByText(/^共 \d+ 场赛事$/);
   const shown = await total.textContent();
-  answerOld();
+  old.release();
   await page.waitForTimeout(300);
   await expect(total).toHaveText(shown!);
 });
 
 test('a failed load says so and can be repeated, with rows on show too', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
-  await page.route(LIST, (route) => route.abort());
+  await loseRequest(page, LIST);
   await page.goto('/events/list');
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await page.unroute(LIST);
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByText('共 38 场赛事')).toBeVisible();
 
-  await page.route(LIST, (route) => route.abort());
+  await loseRequest(page, LIST);
   await page.getByRole('button', { name: '搜索赛事', exact: true }).click();
   await expect(page.getByRole('alert')).toContainText('网络请求失败');
   await expect(page.getByRole('button', { name: /^查看.+赛事详情$/ }).first()).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { changeReply, holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const MATCHES = '**/published-schedules?*';
@@ -59,16 +60,11 @@ test('a link to one match takes the place of the list', async ({ visit }) => {
 test('a late answer to an older search changes nothing', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/live' });
   await expect(matches(page).first()).toBeVisible();
-  let answerOld = () => {};
-  const released = new Promise<void>((done) => (answerOld = done));
-  await page.route(MATCHES, async (route) => {
-    if (new URL(route.request().url()).searchParams.get('keyword') === '柚子') await released;
-    await route.continue().catch(() => {});
-  });
+  const old = await holdReply(page, MATCHES, { when: (request) => queryOf(request).keyword === '柚子' });
   await search(page, '柚子');
   await search(page, '山雀');
   await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
-  answerOld();
+  old.release();
   await page.waitForTimeout(300);
   await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
 });
@@ -94,7 +90,7 @@ test('failed loads of matches are told and repeated', async ({ visit }) => {
   await repeated;
 
   await page.getByRole('button', { name: '回到顶部' }).click();
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await search(page, '山雀');
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(matches(page)).toHaveCount(0);
@@ -106,20 +102,17 @@ test('failed loads of matches are told and repeated', async ({ visit }) => {
 test('a pull keeps the matches when it fails, and shows what is new when it succeeds', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/live' });
   await expect(matches(page).first()).toBeVisible();
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await pull(page);
   const failure = page.getByRole('alert').filter({ hasText: '网络请求失败' }).first();
   await expect(failure).toBeInViewport();
   await expect(matches(page).first()).toBeInViewport();
 
   await page.unroute(MATCHES);
-  await page.route(MATCHES, async (route) => {
-    const response = await route.fetch();
-    const reply = await response.json();
+  await changeReply(page, MATCHES, (reply) => {
     const [first] = reply.data.list;
     const added = [1, 2, 3].map((s_id) => ({ ...first, s_id, participants: { a: { name: `新队${s_id}` } } }));
     reply.data.list.unshift(...added);
-    await route.fulfill({ response, json: reply });
   });
   await failure.getByRole('button', { name: '重试' }).click();
   const newest = page.getByRole('button', { name: '查看比赛：新队1 对 待定' });
@@ -136,7 +129,7 @@ test('the photo wall opens each photo at its place, and asks again for a page th
   await expect(page.getByText('4 / 20')).toBeVisible();
   await page.getByRole('button', { name: '关闭大图' }).last().click();
 
-  await page.route(PHOTOS, (route) => route.abort());
+  await loseRequest(page, PHOTOS);
   await scrollUntil(page, () => page.getByText('网络请求失败').isVisible());
   await page.unroute(PHOTOS);
   await page.mouse.wheel(0, -3000);
@@ -147,7 +140,7 @@ test('the photo wall opens each photo at its place, and asks again for a page th
 test('without its tournament the photo wall stays empty until it is loaded again', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/photos' });
   await expect(page.getByText('照片墙不存在')).toBeVisible();
-  await page.route('**/api/tournament/detail?*', (route) => route.abort());
+  await loseRequest(page, '**/api/tournament/detail?*');
   await page.goto('/events/photos?comp_id=301');
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(photos(page)).toHaveCount(0);

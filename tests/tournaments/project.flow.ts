@@ -1,3 +1,4 @@
+import { loseRequest } from '../mishaps.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const PROJECT = '/events/projects/detail?comp_id=301&category_id=3011';
@@ -29,7 +30,7 @@ test('a project shows its matches and teams and leads to its signup', async ({ v
 
 test('matches that fail to load leave the rest of the project in place', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await page.goto(PROJECT);
   await expect(page.getByText('武汉 · 蓝鲸电竞馆')).toBeVisible();
   await page.getByRole('tab', { name: '赛程及对战' }).click();
@@ -37,7 +38,7 @@ test('matches that fail to load leave the rest of the project in place', async (
   await page.getByRole('button', { name: '网络请求失败，点击重试' }).click();
   await expect(page.getByText('共 55 场')).toBeVisible();
 
-  await page.route(MATCHES, (route) => route.abort());
+  await loseRequest(page, MATCHES);
   await page.getByRole('button', { name: '加载更多比赛' }).click();
   await expect(page.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(50);

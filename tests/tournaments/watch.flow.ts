@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const PLAYER = '13800000001';
@@ -40,7 +41,7 @@ test('a replay is found, played, and paused when nobody looks', async ({ visit }
 test('a link to a replay leads to its match, where one that fails can be loaded again', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/playback/detail?s_id=012' });
   await expect(page.getByText('比赛编号无效')).toBeVisible();
-  await page.route(FILE, (route) => route.abort());
+  await loseRequest(page, FILE);
   await page.goto('/events/playback/detail?s_id=9001&s_id=9002');
   await page.getByRole('button', { name: '观看本场比赛回放' }).click();
   await expect(page.getByText('回放暂时无法播放')).toBeVisible();
@@ -51,12 +52,8 @@ test('a link to a replay leads to its match, where one that fails can be loaded 
 
 test('a search shows only its own replays, also when an older page comes late', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
-  let answerOld = () => {};
-  const released = new Promise<void>((done) => (answerOld = done));
-  await page.route(REPLAYS, async (route) => {
-    const query = new URL(route.request().url()).searchParams;
-    if (query.get('sort') === 'latest' && query.get('page') === '2') await released;
-    await route.continue().catch(() => {});
+  const old = await holdReply(page, REPLAYS, {
+    when: (request) => queryOf(request).sort === 'latest' && queryOf(request).page === '2',
   });
   await page.goto('/events/playback');
   await expect(rows(page).first()).toBeVisible();
@@ -68,7 +65,7 @@ test('a search shows only its own replays, also when an older page comes late', 
   await page.getByRole('button', { name: '搜索', exact: true }).click();
   await expect(page.getByText('没有更多数据了')).toBeAttached();
   const found = await rows(page).allTextContents();
-  answerOld();
+  old.release();
   await page.waitForTimeout(300);
   expect(await rows(page).allTextContents()).toEqual(found);
   expect(found.every((text) => text.includes('柚子汽水'))).toBe(true);

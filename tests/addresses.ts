@@ -1,0 +1,41 @@
+// Where each screen shows real sample data. A browser and a phone both open all of it.
+import { globSync } from 'node:fs';
+
+import { shell } from './shell/addresses.ts';
+import { tournaments } from './tournaments/addresses.ts';
+
+/** A path with its query, opened by the ready player unless `as` names another phone number. */
+export type Address = string | { path: string; as: string };
+
+/** Keyed by the areas' folder names, in alphabetical order. */
+const named: Record<string, Address[]> = {
+  shell,
+  tournaments,
+};
+
+export const PLAYER = '13800000001';
+
+const routes = globSync('app/**/*.tsx')
+  .filter((file) => !/_layout|\+not-found/.test(file))
+  .map((file) => file.replace(/^app|\/index\.tsx$|\.tsx$|\/\([^/]+\)/g, '') || '/')
+  .sort();
+
+const PARAMETER = /\[\w+\]/g;
+
+function routeOf(address: string): string {
+  const path = address.split('?')[0]!;
+  const route = routes.includes(path)
+    ? path
+    : routes.find((pattern) => new RegExp(`^${pattern.replace(PARAMETER, '[^/]+')}$`).test(path));
+  if (!route) throw new Error(`No screen lies at ${address}`);
+  return route;
+}
+
+const spelledOut = (address: Address) => (typeof address === 'string' ? { path: address, as: PLAYER } : address);
+const covered = Object.values(named).flatMap((own) => own.map((address) => routeOf(spelledOut(address).path)));
+const unnamed = routes.filter((route) => !covered.includes(route)).map((route) => route.replace(PARAMETER, '9'));
+
+/** Every route at least once: those that no area names are opened bare. */
+export const addressesByArea = Object.entries({ ...named, unnamed })
+  .filter(([, own]) => own.length > 0)
+  .map(([area, own]) => ({ area, addresses: own.map(spelledOut) }));

@@ -1,0 +1,17 @@
+export const tournaments = [
+  '/events',
+  '/events/list',
+  '/events/matches',
+  '/events/live',
+  '/events/detail?comp_id=301',
+  '/events/detail?comp_id=301&tab=projects',
+  '/events/detail?comp_id=301&tab=schedule',
+  '/events/projects?comp_id=302',
+  '/events/projects/detail?comp_id=302&category_id=3021',
+  '/events/projects/detail?comp_id=302&category_id=3021&tab=schedule',
+  '/events/photos?comp_id=301',
+  '/events/match-detail?s_id=9060',
+  '/events/match-detail?s_id=9001',
+  '/events/playback',
+  '/events/playback/detail?s_id=9001',
+];
