@@ -1,6 +1,6 @@
 /** The one error type that reaches screens: its message is a text for the user. */
 export class ApiError extends Error {
-  /** The service's own number for a refusal, set by the clients that act on it. */
+  /** The code of a refusal, as it came. Without one the answer was lost, and the call may have been carried out. */
   businessCode?: number | string;
   businessData?: unknown;
 

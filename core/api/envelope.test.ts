@@ -1,3 +1,4 @@
+import type { ApiError } from './api-error';
 import { ensureSuccess, readPayloadError } from './envelope';
 
 it.each([1, 200, '1', '200'])('takes code %p for a success', (code) => {
@@ -10,6 +11,16 @@ it.each([{ code: 0 }, { code: '0' }, { code: true }, {}, [], '<p>', null, undefi
     expect(() => ensureSuccess(reply, '失败')).toThrow('失败');
   },
 );
+
+it.each([
+  [{ code: 0 }, 0],
+  [{ code: '62009' }, '62009'],
+  [{ code: null }, undefined],
+  ['<p>', undefined],
+])('tells by its code whether %j is a refusal', async (reply, businessCode) => {
+  const error = await (async () => ensureSuccess(reply, '失败'))().catch((thrown: unknown) => thrown);
+  expect((error as ApiError).businessCode).toBe(businessCode);
+});
 
 it.each([
   [{ msg: 'outer', data: { msg: ' inner ' } }, 'inner'],

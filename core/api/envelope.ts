@@ -44,8 +44,11 @@ export function readPayloadError(reply: unknown, fallback: string): string {
   return usableMessage(inner) || usableMessage(reply.msg) || fallback;
 }
 
-/** The payload of a successful reply; any other reply becomes an ApiError. */
+/** The payload of a successful reply; any other reply becomes an ApiError that carries the reply's code. */
 export function ensureSuccess<T = unknown>(reply: unknown, fallback: string): T {
-  if (!isSuccessPayload<T>(reply)) throw new ApiError(readPayloadError(reply, fallback));
-  return reply.data as T;
+  if (isSuccessPayload<T>(reply)) return reply.data as T;
+  const error = new ApiError(readPayloadError(reply, fallback));
+  const code = isObject(reply) ? reply.code : undefined;
+  if (typeof code === 'number' || typeof code === 'string') error.businessCode = code;
+  throw error;
 }

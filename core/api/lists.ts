@@ -1,5 +1,6 @@
 import { ApiError } from './api-error';
 import { isObject } from './envelope';
+import { asNumber, asNumberOrNull, asRecord } from './readers';
 
 export type PagedList = { list: unknown[]; total: number; per_page: number; last_page: number };
 
@@ -9,13 +10,14 @@ export function readList(value: unknown): unknown[] {
   return Array.isArray(list) ? list : [];
 }
 
-export function readPagedList(value: unknown): PagedList {
-  const page = isObject(value) ? value : {};
+/** Brings such a list into the form in which newer calls send a page, for `readPaged` to read. */
+export function toPagedList(value: unknown): PagedList {
+  const { total, per_page, last_page } = asRecord(value) ?? {};
   return {
     list: readList(value),
-    total: Number(page.total ?? 0),
-    per_page: Number(page.per_page ?? 0),
-    last_page: Number(page.last_page ?? 1),
+    total: asNumber(total),
+    per_page: asNumber(per_page),
+    last_page: asNumberOrNull(last_page) ?? 1,
   };
 }
 

@@ -1,7 +1,7 @@
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
-import { readList, readPagedList } from '@/core/api/lists';
+import { readList, toPagedList } from '@/core/api/lists';
 
 /** A gift that can be sent, with every field of the service's own record beside these. */
 export type GiftItem = {
@@ -105,7 +105,7 @@ export async function getGiftUser({ userId, page = 1 }: { userId: NumberOrText; 
     { user_id: userId, page },
     '礼物列表加载失败',
   );
-  return { user: data?.userInfo ?? null, ...readPagedList(data?.gift) };
+  return { user: data?.userInfo ?? null, ...toPagedList(data?.gift) };
 }
 
 export async function getGiftIncomeSummary({ page = 1 } = {}): Promise<GiftIncomeSummary> {

@@ -1,6 +1,6 @@
 import { accountPost, accountPostReply } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
-import { type PagedList, readList, readPagedList } from '@/core/api/lists';
+import { type PagedList, readList, toPagedList } from '@/core/api/lists';
 
 /** The content of the home tab; each reader checks the part it shows. */
 export type HomeIndexData = {
@@ -24,7 +24,7 @@ export const getHomeIndex = ({ type = 1 } = {}) =>
 
 export async function getGameUserList(query: CompanionListQuery = {}): Promise<PagedList> {
   const body = { city_id: 0, currenttiezi: 0, tagsindex: '-', page: 1, ...query };
-  return readPagedList(await accountPost('/api/games/user_list', body, '陪玩列表加载失败'));
+  return toPagedList(await accountPost('/api/games/user_list', body, '陪玩列表加载失败'));
 }
 
 export const getGameCategoryTags = async ({ gameId }: { gameId: NumberOrText }) =>

@@ -1,5 +1,6 @@
+import { dateText, readTime } from '@/core/time';
+
 import type { Time } from './records';
-import { dateText, readTime } from './time';
 
 export function formatHomeTournamentDate(time: Time | undefined): string {
   const date = readTime(time);

@@ -1,9 +1,13 @@
 import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { readTime } from '@/core/time';
 
 /** Ids and codes may come as numbers or as digit texts: compare them as text. */
 export type Id = NumberOrText;
 /** Unix seconds, or milliseconds from 1e12 on; 0 or less means that there is none. */
 export type Time = number | string | null;
+
+/** The times of projects count in milliseconds earlier than others. */
+export const readProjectTime = (value: Time | undefined) => readTime(value, 1e10);
 
 export type TournamentPage<T> = { list?: T[]; current_page?: Id; last_page?: Id; total?: Id };
 

@@ -1,5 +1,6 @@
+import { clockText, dateText, readTime } from '@/core/time';
+
 import type { Id, ScheduleReplay, ScheduleSide, Time, TournamentSchedule, TournamentScheduleDetail } from './records';
-import { clockText, dateText, readTime } from './time';
 
 export const SCHEDULE_STATUS = Object.freeze({ upcoming: 0, running: 1, ended: 2 });
 

@@ -1,5 +1,6 @@
+import { readTime } from '@/core/time';
+
 import type { SignupWindow, TournamentGame, TournamentInfo, TournamentListItem, TournamentProject } from './records';
-import { readTime } from './time';
 
 /**
  * The one rule for whether a tournament or a project takes entries. "open" counts only inside a known

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Paged, hasMore, readPaged } from '@/core/loading/paging';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
@@ -18,7 +19,6 @@ import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 
 import { getTournamentListV3 } from './api';
 import { HomeTournamentCard } from './home-tournament-card';
-import { type Paged, hasMore, readPaged } from './paging';
 import { TopBar } from './pieces/top-bar';
 import type { TournamentListItem } from './records';
 import { canSignupHomeTournament } from './signup';
@@ -55,7 +55,12 @@ export function TournamentListScreen() {
         ...(filter.keyword && { keyword: filter.keyword }),
         ...(filter.status && { event_status: filter.status }),
       };
-      return readPaged(await getTournamentListV3(query, { signal }), page, '赛事列表数据异常，请稍后重试');
+      return readPaged(
+        await getTournamentListV3(query, { signal }),
+        page,
+        (row) => row as TournamentListItem,
+        '赛事列表数据异常，请稍后重试',
+      );
     },
     [filter],
   );

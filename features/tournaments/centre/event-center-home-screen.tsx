@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
 import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { AppBackButton } from '@/ui/page/back-button';
@@ -17,7 +18,6 @@ import { Text } from '@/ui/text';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
-import { appendPage } from '../paging';
 import { SectionHeader } from '../pieces/section-header';
 import type { TournamentListItem, TournamentSchedule } from '../records';
 import { isTournamentSignupClosed } from '../signup';

@@ -3,6 +3,7 @@ import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
+import { appendPage } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { AppList } from '@/ui/list/list';
@@ -12,7 +13,6 @@ import { Text } from '@/ui/text';
 
 import { useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
-import { appendPage } from '../paging';
 import { TournamentCard } from '../pieces/tournament-card';
 import { formatTournamentDate } from '../pieces/tournament-dates';
 import { TournamentListState } from '../pieces/tournament-list-state';

@@ -2,9 +2,9 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { cutName } from '@/core/cut-name';
 import { Text } from '@/ui/text';
 
-import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
 import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
 

@@ -2,9 +2,9 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, StyleSheet } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
+import { hasMore } from '@/core/loading/paging';
 import { Text } from '@/ui/text';
 
-import { hasMore } from '../paging';
 import type { TournamentList } from './tournament-page';
 
 type MoreTournamentsProps = { load: Load<TournamentList>; onPress: (list: TournamentList) => void };

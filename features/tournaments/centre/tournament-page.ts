@@ -1,5 +1,6 @@
+import { type Paged, readPaged } from '@/core/loading/paging';
+
 import { getTournamentListV3 } from '../api';
-import { type Paged, readPaged } from '../paging';
 import type { TournamentListItem } from '../records';
 
 export type TournamentList = Paged<TournamentListItem>;
@@ -9,5 +10,9 @@ type Query = { page: number; keyword?: string; event_status?: string; is_hot?: 1
 const PAGE_SIZE = 10;
 
 export async function getTournamentPage(query: Query, signal?: AbortSignal): Promise<TournamentList> {
-  return readPaged(await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal }), query.page);
+  return readPaged(
+    await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal }),
+    query.page,
+    (row) => row as TournamentListItem,
+  );
 }

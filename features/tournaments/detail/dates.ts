@@ -1,5 +1,6 @@
+import { clockText, dateText, readTime } from '@/core/time';
+
 import type { Time } from '../records';
-import { clockText, dateText, readTime } from '../time';
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
 

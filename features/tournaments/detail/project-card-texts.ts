@@ -1,5 +1,4 @@
-import type { Time, TournamentProject } from '../records';
-import { readProjectTime } from '../time';
+import { type Time, type TournamentProject, readProjectTime } from '../records';
 import { dayText } from './dates';
 
 function signupDay(time: Time | undefined): string {

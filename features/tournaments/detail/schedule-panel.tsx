@@ -1,13 +1,13 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { type Paged, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';
-import { type Paged, hasMore } from '../paging';
 import type { TournamentDictEntry, TournamentSchedule } from '../records';
 import { getScheduleScoreText } from '../schedule';
 import { formatScheduleDateParts } from './dates';

@@ -1,6 +1,7 @@
+import { type Paged, appendPage, readPaged } from '@/core/loading/paging';
+
 import { getTournamentBootstrap, getTournamentSchedulesV3 } from '../api';
 import { dict } from '../dictionary';
-import { type Paged, appendPage, readPaged } from '../paging';
 import {
   type TournamentBootstrap,
   type TournamentDictEntry,
@@ -24,7 +25,11 @@ const nothing: Tournament = {
 };
 
 async function loadMatches(comp_id: string, page: number, signal: AbortSignal) {
-  return readPaged(await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal }), page);
+  return readPaged(
+    await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal }),
+    page,
+    (row) => row as TournamentSchedule,
+  );
 }
 
 export async function loadTournament(comp_id: string, signal: AbortSignal): Promise<Tournament> {

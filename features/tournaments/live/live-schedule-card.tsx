@@ -3,9 +3,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { cutName } from '@/core/cut-name';
 import { Text } from '@/ui/text';
 
-import { cutName } from '../pieces/cut-name';
 import type { TournamentSchedule } from '../records';
 import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
 

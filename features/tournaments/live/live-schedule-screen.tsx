@@ -4,6 +4,7 @@ import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -16,7 +17,6 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { dictLabel, useDict } from '../dictionary';
-import { type Paged, appendPage, hasMore, readPaged } from '../paging';
 import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
@@ -52,7 +52,11 @@ function LiveScheduleList() {
 
   const ask = useCallback(
     (page: number) => async (signal: AbortSignal) => {
-      return readPaged(await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal }), page);
+      return readPaged(
+        await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal }),
+        page,
+        (row) => row as TournamentSchedule,
+      );
     },
     [keyword],
   );

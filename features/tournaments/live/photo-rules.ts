@@ -1,5 +1,6 @@
+import { clockText, dateText } from '@/core/time';
+
 import type { Time, TournamentPhoto } from '../records';
-import { clockText, dateText } from '../time';
 
 export const getPhotoColumns = (width: number): number => (width >= 980 ? 4 : width >= 620 ? 3 : 2);
 

@@ -1,5 +1,6 @@
+import { clockText, dateText, readTime } from '@/core/time';
+
 import type { Time } from '../records';
-import { clockText, dateText, readTime } from '../time';
 
 /** What is no time may be a date that somebody wrote out, and is shown as it came. */
 function timeText(time: Time | undefined, write: (date: Date) => string): string {

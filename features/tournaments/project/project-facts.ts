@@ -1,6 +1,7 @@
-import type { Time } from '../records';
+import { dateText } from '@/core/time';
+
+import { type Time, readProjectTime } from '../records';
 import { formatTournamentFee, isTournamentSignupClosed } from '../signup';
-import { dateText, readProjectTime } from '../time';
 import type { ProjectRecord } from './project-record';
 
 type Project = ProjectRecord['project'];

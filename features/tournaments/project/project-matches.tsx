@@ -2,13 +2,13 @@ import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
+import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { LightCardTitle, lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { hasMore } from '../paging';
 import type { TournamentSchedule } from '../records';
 import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
 import { useOpenMatch } from '../use-open';

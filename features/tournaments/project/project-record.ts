@@ -1,7 +1,7 @@
 import { errorText } from '@/core/errors';
+import { type Paged, appendPage, readPaged } from '@/core/loading/paging';
 
 import { getTournamentProjectDetail, getTournamentSchedulesV3 } from '../api';
-import { type Paged, appendPage, readPaged } from '../paging';
 import type { TournamentProjectDetail, TournamentSchedule } from '../records';
 
 type Detail = TournamentProjectDetail;
@@ -25,7 +25,7 @@ const NO_MATCHES: Paged<TournamentSchedule> = { rows: [], page: 1, lastPage: 1, 
 
 export async function loadProjectMatches(ids: ProjectIds, page: number, signal: AbortSignal) {
   const reply = await getTournamentSchedulesV3({ ...ids, page, limit: PAGE_SIZE }, { signal });
-  return readPaged(reply, page, '赛程加载失败');
+  return readPaged(reply, page, (row) => row as TournamentSchedule, '赛程加载失败');
 }
 
 /** A project is worth showing without its matches, but they are nothing without it. */

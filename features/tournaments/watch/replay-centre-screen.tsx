@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
+import { appendPage, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
@@ -13,7 +14,6 @@ import { ListStatus } from '@/ui/list/list-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
-import { appendPage, hasMore } from '../paging';
 import type { TournamentReplay } from '../records';
 import { TournamentState } from '../tournament-state';
 import { useOpenMatch } from '../use-open';

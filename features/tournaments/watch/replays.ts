@@ -1,12 +1,13 @@
+import { type Paged, readPaged } from '@/core/loading/paging';
+
 import { getTournamentPublishedReplaysV3 } from '../api';
-import { type Paged, readPaged } from '../paging';
 import type { TournamentPage, TournamentReplay } from '../records';
 
 export type Replays = Paged<TournamentReplay>;
 
 /** The page that was asked for counts, whatever the reply calls it. */
 const readReplays = (reply: TournamentPage<TournamentReplay>, page: number): Replays => ({
-  ...readPaged(reply, page),
+  ...readPaged(reply, page, (row) => row as TournamentReplay),
   page,
 });
 

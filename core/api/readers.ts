@@ -1,0 +1,62 @@
+/**
+ * The service sends a number as text, a name as a number and null for anything. So a record is read once, where it
+ * arrives, and its type follows from its reader:
+ *
+ *     export const readTeam = recordOf({ id: asText, size: asNumber, members: listOf(readMember) });
+ *     export type Team = ReturnType<typeof readTeam>;
+ *
+ * No reader throws. A field with a rule of its own takes any function of the value.
+ */
+export type Reader<T> = (value: unknown) => T;
+
+/** A record whose fields have not been read yet. */
+export type Fields = Record<string, unknown>;
+
+/** A text as it came, a number written out; "" for anything else. */
+export const asText = (value: unknown): string =>
+  typeof value === 'string' || Number.isFinite(value) ? String(value) : '';
+
+/** The first that is not blank, trimmed; "" where all are. */
+export const firstText = (...values: unknown[]): string =>
+  values.map((value) => asText(value).trim()).find(Boolean) ?? '';
+
+/** For a field where "not said" is something else than 0. */
+export function asNumberOrNull(value: unknown): number | null {
+  const number = Number(firstText(value) || Number.NaN);
+  return Number.isFinite(number) ? number : null;
+}
+
+/** A number, also from its text; 0 for anything else. */
+export const asNumber = (value: unknown): number => asNumberOrNull(value) ?? 0;
+
+/** On for true and 1, also as texts. */
+export const asFlag = (value: unknown): boolean => value === true || value === 'true' || asNumber(value) === 1;
+
+/** A list is no record: the service sends `[]` for an empty one. */
+export const asRecord = (value: unknown): Fields | null =>
+  typeof value === 'object' && !Array.isArray(value) ? (value as Fields | null) : null;
+
+/** The rows of a list; one that is no record is dropped. */
+export const asRecords = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(asRecord) : []);
+
+/** Reads the named fields and no others. All are there afterwards, even where the record itself was not. */
+export const recordOf =
+  <T>(readers: { [Name in keyof T]: Reader<T[Name]> }): Reader<T> =>
+  (value) => {
+    const fields = asRecord(value) ?? {};
+    const read = Object.entries<Reader<unknown>>(readers).map(([name, reader]) => [name, reader(fields[name])]);
+    return Object.fromEntries(read) as T;
+  };
+
+export const listOf =
+  <T>(read: (row: Fields) => T): Reader<T[]> =>
+  (value) =>
+    asRecords(value).map((row) => read(row));
+
+/** For an inner record whose absence means something. */
+export const orNull =
+  <T>(read: (record: Fields) => T): Reader<T | null> =>
+  (value) => {
+    const record = asRecord(value);
+    return record && read(record);
+  };

@@ -1,0 +1,39 @@
+import { ApiError } from '@/core/api/api-error';
+import { type Fields, asNumberOrNull, asRecord, listOf } from '@/core/api/readers';
+
+/** The rows that have been loaded so far, and how far that is. */
+export type Paged<T> = {
+  rows: T[];
+  page: number;
+  lastPage: number;
+  /** Null where the service doesn't say. */
+  total: number | null;
+};
+
+function count(value: unknown): number | null {
+  const number = asNumberOrNull(value);
+  return number !== null && number >= 0 ? number : null;
+}
+
+/**
+ * Reads `{ list, current_page, last_page, total }`. A reply without its page numbers is the page that was asked for,
+ * and the last. One without a list is an empty page, or a failure where `broken` says so.
+ */
+export function readPaged<T>(reply: unknown, page: number, readRow: (row: Fields) => T, broken?: string): Paged<T> {
+  const { list, current_page, last_page, total } = asRecord(reply) ?? {};
+  if (broken && !Array.isArray(list)) throw new ApiError(broken);
+  return {
+    rows: listOf(readRow)(list),
+    page: count(current_page) || page,
+    lastPage: count(last_page) || 1,
+    total: count(total),
+  };
+}
+
+export const hasMore = ({ page, lastPage }: Paged<unknown>): boolean => page < lastPage;
+
+/** A further page behind the held ones. */
+export const appendPage = <T>(next: Paged<T>, held: Paged<T>): Paged<T> => ({
+  ...next,
+  rows: [...held.rows, ...next.rows],
+});

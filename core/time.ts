@@ -1,0 +1,47 @@
+import { asNumber } from './api/readers';
+
+/**
+ * Null where there is no time: missing, unreadable, 0 or below. From `firstMilliseconds` on a number
+ * counts milliseconds, below it seconds.
+ */
+export function readTime(value: unknown, firstMilliseconds = 1e12): Date | null {
+  const number = asNumber(value);
+  if (number <= 0) return null;
+  const date = new Date(number < firstMilliseconds ? number * 1000 : number);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+export const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** "2026.03.08" by the device's own clock, like `clockText`. */
+export const dateText = (date: Date, between = '.') =>
+  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join(between);
+
+export const clockText = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+
+const BEIJING_AHEAD_MS = 8 * 3_600_000;
+
+/** What calendar and clock show in UTC+8, the service's zone, wherever the device is. January is 1, Sunday 0. */
+export function beijingFields(date: Date) {
+  const shifted = new Date(date.getTime() + BEIJING_AHEAD_MS);
+  return {
+    year: shifted.getUTCFullYear(),
+    month: shifted.getUTCMonth() + 1,
+    day: shifted.getUTCDate(),
+    weekday: shifted.getUTCDay(),
+    hour: shifted.getUTCHours(),
+    minute: shifted.getUTCMinutes(),
+    second: shifted.getUTCSeconds(),
+  };
+}
+
+/** "2026-03-08", as the service writes a day. */
+export function beijingDateText(date: Date): string {
+  const { year, month, day } = beijingFields(date);
+  return `${year}-${twoDigits(month)}-${twoDigits(day)}`;
+}
+
+export function beijingClockText(date: Date): string {
+  const { hour, minute } = beijingFields(date);
+  return `${twoDigits(hour)}:${twoDigits(minute)}`;
+}
