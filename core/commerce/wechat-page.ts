@@ -2,6 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { isObject, readText } from '@/core/api/envelope';
 import { createQueue, singleFlight } from '@/core/async';
 import { Refusal } from '@/core/errors';
+import { addScript } from '@/core/platform/browser-page';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
 import { settings } from '@/core/settings';
 
@@ -41,8 +42,7 @@ export function normalizeWechatJssdkConfig(reply: unknown): WechatJssdkConfig {
 export function getWechatSignUrl(address: string): string {
   const url = parseWebAddress(address);
   if (!url) throw new Refusal('页面 URL 无效，无法配置微信分享');
-  url.hash = '';
-  return url.href;
+  return url.href.replace(/#.*/s, '');
 }
 
 let recordedEntryUrl = '';
@@ -124,15 +124,7 @@ function readPageScript(): WechatPageScript | undefined {
   return isWhole ? wx : undefined;
 }
 
-const addPageScript = singleFlight(
-  () =>
-    new Promise<void>((resolve) => {
-      const script = document.createElement('script');
-      script.src = settings.wechatPageScript;
-      script.onload = script.onerror = () => resolve();
-      document.head.append(script);
-    }),
-);
+const addPageScript = singleFlight(() => addScript(settings.wechatPageScript));
 
 /** Loads the script on first use: only a page inside WeChat ever needs it. */
 export async function loadWechatPageScript(): Promise<WechatPageScript> {

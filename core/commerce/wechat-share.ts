@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { pageAddress, pageUserAgent } from '@/core/platform/browser-page';
 import { isWechatH5Browser } from '@/core/platform/wechat-browser';
 
 import type { WechatShareData } from './wechat-page';
@@ -9,10 +10,9 @@ type ScreenCard = Omit<WechatShareData, 'link'> & { enabled: boolean };
 /** Gives the page of a screen its share cards. Does and loads nothing outside WeChat's browser. */
 export function useWechatH5Share({ enabled, title, desc, imgUrl }: ScreenCard): void {
   useEffect(() => {
-    // A phone has neither a page address nor a user agent.
-    const link = globalThis.location?.href;
-    const userAgent = globalThis.navigator?.userAgent ?? '';
-    if (!enabled || !link || !isWechatH5Browser(userAgent)) return undefined;
+    const link = pageAddress();
+    const userAgent = pageUserAgent();
+    if (!enabled || !isWechatH5Browser(userAgent)) return undefined;
 
     let isLatest = true;
     const shareData = { title, desc, imgUrl, link };

@@ -7,6 +7,9 @@ function uuidOf(bytes: Uint8Array): string {
   return hex.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 
+/** Only a browser has it; on a phone its sources throw and are passed over. */
+declare const crypto: { randomUUID(): string; getRandomValues(bytes: Uint8Array): Uint8Array };
+
 /** Best first. A browser page served over plain http has random bytes, but neither of the first two. */
 const sources = [
   () => ExpoCrypto.randomUUID(),

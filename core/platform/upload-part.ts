@@ -6,7 +6,7 @@ import type { UploadSource } from '@/core/api/upload';
 export const supportsNativeUriUpload = true;
 
 /** Spelled out because the type check for browsers knows nothing of a phone's files. */
-type LocalFile = Blob & { uri: string; name: string };
+type LocalFile = Blob & { uri: string; name: string; bytes(): Promise<Uint8Array> };
 const openFile = (uri = '') => new File(uri) as unknown as LocalFile;
 
 /** The phone's `fetch` asks a part for its name, type and bytes; it refuses `{uri, name, type}`. */

@@ -12,7 +12,11 @@ export const isSaveableImageUri = (uri: unknown): uri is string =>
   typeof uri === 'string' && /^(https?|file):\/\//i.test(uri.trim());
 
 function pathOf(address: string): string {
-  return URL.canParse(address) ? new URL(address).pathname : address.replace(/[?#].*$/s, '');
+  try {
+    return new URL(address).pathname;
+  } catch {
+    return address.replace(/[?#].*$/s, '');
+  }
 }
 
 function decode(segment: string): string {

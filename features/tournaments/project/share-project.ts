@@ -1,5 +1,6 @@
 import { Platform, Share } from 'react-native';
 
+import { pageAddress } from '@/core/platform/browser-page';
 import { warn } from '@/shell/warn';
 
 import type { ProjectRecord } from './project-record';
@@ -8,7 +9,7 @@ const CLOSED = 'User did not share';
 
 export async function shareProject(record?: ProjectRecord): Promise<void> {
   const title = `${record?.competition.name || '赛事'} · ${record?.project.category_name || '比赛项目'}`;
-  const message = Platform.OS === 'web' ? `${title}\n${window.location.href}` : title;
+  const message = Platform.OS === 'web' ? `${title}\n${pageAddress()}` : title;
   try {
     await Share.share({ title, message });
   } catch (error) {

@@ -1,4 +1,4 @@
-import { processPublishWebVideoSelection, readPublishWebVideoMetadata } from './web-video';
+import { processPublishWebVideoSelection, readPublishWebVideoMetadata } from './web-video.web';
 
 function open(found: object) {
   const canvas = { getContext: () => ({ drawImage: () => {} }), toDataURL: () => 'data:poster' };

@@ -1,7 +1,5 @@
 import { Refusal } from '@/core/errors';
 
-// For browsers only: beside the uploads, so that no phone carries it.
-
 type VideoMetadata = { duration: number; width: number; height: number; posterUri: string };
 
 const METADATA_TIMEOUT_MS = 5000;

@@ -7,7 +7,7 @@ const framework = {
 };
 
 // An override replaces the whole options of a rule, so every layer gets a list of its own.
-const limits = (patterns: { regex: string; message: string }[], paths = [framework]) => ({
+const limits = (patterns: { regex?: string; group?: string[]; message: string }[], paths = [framework]) => ({
   'no-restricted-imports': ['error', { paths, patterns }] as [
     'error',
     { paths: typeof paths; patterns: typeof patterns },
@@ -17,7 +17,8 @@ const above = (...layers: string[]) => ({
   regex: `^(@|\\.\\.(/\\.\\.)*)/(${layers.join('|')})/`,
   message: 'Imports go app → features → shell → ui → core.',
 });
-const otherArea = { regex: '^@/features/[^/]+/.+/', message: 'Of another area only its top-level files.' };
+// A 'use dom' file goes by its @/ path even at home: see types/dom-view.d.ts.
+const otherArea = { group: ['@/features/*/*/**', '!@/**/*.dom'], message: 'Of another area only its top-level files.' };
 const leaving = (climb: string) => ({ regex: `^${climb}`, message: 'Leave an area by its @/ path.' });
 
 export default defineConfig({
@@ -26,9 +27,19 @@ export default defineConfig({
   rules: {
     'import/no-cycle': 'error',
     'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }],
+    // The types know these, but a phone's engine does not; tsconfig.phone.json refuses the rest.
+    'no-restricted-properties': [
+      'error',
+      { property: 'toSorted', message: 'A phone lacks it: sort a copy.' },
+      { object: 'Intl', allowProperties: ['Collator', 'DateTimeFormat', 'NumberFormat'], message: 'A phone lacks it.' },
+    ],
     ...limits([]),
   },
   overrides: [
+    {
+      files: ['service/**', 'scripts/**', 'tests/**', '**/*.{test,web,dom}.*'],
+      rules: { 'no-restricted-properties': 'off' },
+    },
     { files: ['core/**'], rules: limits([above('ui', 'shell', 'features', 'app')]) },
     { files: ['ui/**'], rules: limits([above('shell', 'features', 'app')], []) },
     { files: ['shell/**'], rules: limits([above('features', 'app')]) },
