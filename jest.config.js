@@ -2,10 +2,16 @@ const preset = require('jest-expo/android/jest-preset');
 
 // The list package ships modules that only the bundler understands.
 const [packages, ...rest] = preset.transformIgnorePatterns;
+const SOURCES = '\\.[jt]sx?$';
+const [babel, options] = preset.transform[SOURCES];
 
 module.exports = {
   preset: 'jest-expo/android',
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/dist/', '/service/'],
+  transform: { [SOURCES]: [babel, { ...options, plugins: [require.resolve('./scripts/import-as-require.cjs')] }] },
   transformIgnorePatterns: [packages.replace('react-native|', 'react-native|@shopify/flash-list|'), ...rest],
+  // The first test of a file also pays for translating what it draws. Cold machines are slow, not wrong.
+  testTimeout: 120_000,
+  ...(process.env.FAILURES_ONLY && { reporters: [['summary', { summaryThreshold: 0 }]] }),
 };

@@ -1,3 +1,5 @@
+import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 import { findChromium } from './scripts/chromium.mjs';
@@ -6,7 +8,7 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '*.flow.ts',
   fullyParallel: true,
-  workers: 4,
+  workers: Math.max(2, Math.ceil(availableParallelism() / 2)),
   // Loaded machines are slow, not wrong.
   timeout: 90_000,
   expect: { timeout: 20_000 },
