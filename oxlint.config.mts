@@ -20,6 +20,7 @@ const above = (...layers: string[]) => ({
 // A 'use dom' file goes by its @/ path even at home: see types/dom-view.d.ts.
 const otherArea = { group: ['@/features/*/*/**', '!@/**/*.dom'], message: 'Of another area only its top-level files.' };
 const leaving = (climb: string) => ({ regex: `^${climb}`, message: 'Leave an area by its @/ path.' });
+const anyArea = { regex: '^\\.\\./', message: 'The frame and the art of the service know no area.' };
 
 export default defineConfig({
   ignorePatterns: ['node_modules', 'dist', '.expo', 'android', 'ios'],
@@ -45,5 +46,6 @@ export default defineConfig({
     { files: ['shell/**'], rules: limits([above('features', 'app')]) },
     { files: ['features/*/*'], rules: limits([above('app'), otherArea, leaving('\\.\\./')]) },
     { files: ['features/*/*/**'], rules: limits([above('app'), otherArea, leaving('\\.\\./\\.\\./')]) },
+    { files: ['service/frame/*', 'service/art/*'], rules: limits([anyArea]) },
   ],
 });

@@ -4,6 +4,9 @@ import { startService } from './server.ts';
 const port = Number(process.env.PORT ?? 8180);
 // Only this machine may call, unless a phone on the same network is meant to.
 const host = process.env.HOST ?? '127.0.0.1';
+// Only such a build has a screen that takes a password.
+const testLogin =
+  process.env.EXPO_PUBLIC_SITE_ENV?.trim() === 'dev' ? `\nPassword at /login/test-account: ${PASSWORD}` : '';
 
 try {
   const started = await startService({ port, host, client: 'dist' });
@@ -13,7 +16,7 @@ Talvo电竞 is at http://localhost:${started.port}
 
 Sign in with a phone number; the code is printed here. Ready accounts:
 ${accounts}
-Any other number registers. Password of the ready accounts: ${PASSWORD}
+Any other number registers.${testLogin}
 `);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;

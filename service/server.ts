@@ -7,43 +7,27 @@ import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 
 import { serveRecordings } from './art/recordings.ts';
-import { homeCalls } from './companions/calls.ts';
+import { serveMedia } from './art/serve-media.ts';
+import { companionCalls } from './companions/calls.ts';
 import { createCalls } from './frame/calls.ts';
-import { serveClient, serveMedia } from './frame/files.ts';
+import { serveClient } from './frame/client.ts';
 import { giftCalls } from './gifts/calls.ts';
-import { paymentCalls } from './gifts/payment-calls.ts';
-import { messagingCalls } from './messaging/chat-calls.ts';
-import { groupCalls } from './messaging/group-calls.ts';
-import { noticeCalls } from './messaging/notice-calls.ts';
-import { profileCalls } from './people/profile-calls.ts';
-import { settingsCalls } from './people/settings-calls.ts';
-import { signInCalls } from './people/sign-in-calls.ts';
-import { verificationCalls } from './people/verification-calls.ts';
-import { configCalls } from './start/config-calls.ts';
-import { regionCalls } from './start/region-calls.ts';
-import { startUpCalls } from './start/start-up-calls.ts';
-import { uploadCalls } from './start/upload-calls.ts';
+import { messagingCalls } from './messaging/calls.ts';
+import { peopleCalls } from './people/calls.ts';
+import { startCalls } from './start/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
 const LARGEST_BODY = 200 << 20;
 
-const families = [
-  configCalls,
-  startUpCalls,
-  signInCalls,
-  settingsCalls,
-  profileCalls,
-  verificationCalls,
-  messagingCalls,
-  groupCalls,
-  noticeCalls,
-  homeCalls,
+const areas = [
+  // One line an area, in the order of their folders.
+  companionCalls,
   giftCalls,
-  paymentCalls,
-  uploadCalls,
-  regionCalls,
+  messagingCalls,
+  peopleCalls,
+  startCalls,
   tournamentCalls,
 ];
 
@@ -56,7 +40,7 @@ export async function startService({ port, host, client }: Where) {
   app.use('/api/*', cors({ origin: '*', allowHeaders: ['token', 'content-type', 'webid'] }));
   app.use('/api/*', bodyLimit({ maxSize: LARGEST_BODY }));
   const calls = createCalls(app, world.people);
-  for (const family of families) family(calls, world);
+  for (const area of areas) area(calls, world);
   app.all('/api/*', (context) => context.json({ code: 0, msg: '本地服务还没有这个接口', data: null }, 404));
   serveMedia(app);
   world.uploads.serve(app);
@@ -73,6 +57,7 @@ export async function startService({ port, host, client }: Where) {
     world,
     port: (server.address() as AddressInfo).port,
     stop: () => {
+      world.clock.stop();
       server.close();
       server.closeAllConnections();
     },

@@ -3,9 +3,11 @@ import { after } from 'node:test';
 
 import WebSocket from 'ws';
 
+import { PASSWORD } from './people/people.ts';
 import { startService } from './server.ts';
 
 type Reply = { code: number; msg: string; data: any };
+type Query = Record<string, string | number>;
 type Frame = { type: string; data: any };
 
 /** A service for one test file, and people who speak to it as the client would. */
@@ -27,18 +29,28 @@ export async function openService() {
     return (await reply.json()) as Reply;
   };
 
+  const get = async (path: string, query: Query = {}, token = ''): Promise<Reply> => {
+    const address = new URL(path, origin);
+    for (const [name, value] of Object.entries(query)) address.searchParams.set(name, String(value));
+    const reply = await fetch(address, { headers: token ? { token } : {} });
+    return (await reply.json()) as Reply;
+  };
+
   return {
     origin,
+    world,
+    get,
     post,
 
     enter: async (mobile: string) => {
-      const { data } = await post('/api/login/mobileLogin', { mobile, password: 'talvo123' });
+      const { data } = await post('/api/login/mobileLogin', { mobile, password: PASSWORD });
       const token: string = data.login_token;
 
       return {
         id: data.user_id as number,
         token,
         person: world.people.byToken(token)!,
+        get: (path: string, query?: Query) => get(path, query, token),
         call: (path: string, body?: unknown) => post(path, body, token),
 
         /** Everything that is told unasked, from the confirmed session on. */

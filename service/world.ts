@@ -1,35 +1,37 @@
-import { createCompanions } from './companions/companions.ts';
-import { createLive } from './frame/live.ts';
-import { createUploads } from './frame/uploads.ts';
-import { createGiftBoxes } from './gifts/gifts.ts';
-import { createChats } from './messaging/conversations.ts';
-import { createGroups } from './messaging/groups.ts';
-import { createNotices } from './messaging/notices.ts';
-import { createPeople } from './people/people.ts';
-import { fillWorld } from './sample.ts';
+import { companionState } from './companions/state.ts';
+import type { CallsFor } from './frame/calls.ts';
+import { giftState } from './gifts/state.ts';
+import { createGround } from './ground.ts';
+import { messagingState } from './messaging/state.ts';
+import type { Person } from './people/people.ts';
+import { tournamentState } from './tournaments/state.ts';
 
 /** All that the service remembers; a restart begins anew. */
-export type World = ReturnType<typeof createEmptyWorld>;
+export type World = ReturnType<typeof createWorld>;
+export type Calls = CallsFor<Person>;
 
-function createEmptyWorld() {
-  const people = createPeople();
-  const live = createLive(people);
-  return {
-    people,
-    live,
-    chats: createChats(live),
-    groups: createGroups(live),
-    notices: createNotices(live),
-    companions: createCompanions(people),
-    giftBox: createGiftBoxes(),
-    uploads: createUploads(),
-    /** The last code sent to each phone number. */
-    smsCodes: new Map<string, string>(),
-  };
+/**
+ * Each area adds its state, filled with its sample data, and is handed all that stands above it.
+ * It names that as `Ground & { tournaments: Tournaments }`: `World` is only known once all have been added.
+ */
+export function createWorld() {
+  const { world } = buildOn(createGround())
+    // One line an area, below those that it needs.
+    .add(giftState)
+    .add(messagingState)
+    .add(companionState)
+    .add(tournamentState);
+  return world;
 }
 
-export function createWorld(): World {
-  const world = createEmptyWorld();
-  fillWorld(world);
-  return world;
+function buildOn<Built extends object>(world: Built) {
+  return {
+    world,
+    add<State extends object>(area: (world: Built) => State) {
+      const state = area(world);
+      const taken = Object.keys(state).find((name) => name in world);
+      if (taken) throw new Error(`Two areas call their state "${taken}".`);
+      return buildOn({ ...world, ...state });
+    },
+  };
 }

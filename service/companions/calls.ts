@@ -1,11 +1,9 @@
 import { soundAddress } from '../art/sounds.ts';
-import { type Asked, type Calls, Refusal, Said, page, text, whole } from '../frame/calls.ts';
-import { now } from '../frame/times.ts';
-import { receivedGifts } from '../gifts/calls.ts';
-import { giftRecords } from '../gifts/gifts.ts';
+import { type Asked, Refusal, Said, page, text, whole } from '../frame/calls.ts';
+import { giftRecords, receivedGifts } from '../gifts/gifts.ts';
 import { type Person, talvoNumber } from '../people/people.ts';
 import { isOnline, publicRecord } from '../people/profile.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 import { banners } from './banners.ts';
 import { type Companion, gameOf } from './companions.ts';
 import { games } from './sample.ts';
@@ -16,8 +14,8 @@ const sexes = new Map([
   ['女神', 2],
 ]);
 
-export function homeCalls({ open, signedIn }: Calls, world: World) {
-  const { people, live, companions, notices } = world;
+export function companionCalls({ open, signedIn }: Calls, world: World) {
+  const { clock, people, live, companions, notices } = world;
 
   const gameIcons = games.map(({ id, title, image }) => ({ id, title, image, status: 1 }));
 
@@ -115,9 +113,12 @@ export function homeCalls({ open, signedIn }: Calls, world: World) {
     if (me.blocked.has(person.id)) throw new Refusal('你已拉黑该用户');
     const gifts = receivedGifts(world.giftBox(person));
     return {
-      userinfo: { ...publicRecord(person, world), is_follow: me.follows.has(person.id) ? 1 : 0 },
-      giftlog: gifts.slice(0, 8),
-      giftCount: gifts.reduce((sum, { gift_num }) => sum + gift_num, 0),
+      userinfo: {
+        ...publicRecord(person, world),
+        is_follow: me.follows.has(person.id) ? 1 : 0,
+        giftlog: gifts.slice(0, 8),
+        giftCount: gifts.reduce((sum, { gift_num }) => sum + gift_num, 0),
+      },
     };
   });
 
@@ -138,7 +139,7 @@ export function homeCalls({ open, signedIn }: Calls, world: World) {
     const person = findOther(user_id, me);
     if (me.follows.delete(person.id)) return { is_follow: 0 };
     if (person.blocked.has(me.id)) throw new Refusal('暂时无法关注该用户');
-    me.follows.set(person.id, now());
+    me.follows.set(person.id, clock.now());
     notices.tellOfFollower(person, me);
     return { is_follow: 1 };
   });
@@ -146,7 +147,7 @@ export function homeCalls({ open, signedIn }: Calls, world: World) {
   /** Whom one doesn't want to hear of, one doesn't follow either, nor the other way round. */
   signedIn.post('/api/user/blacklist/add', ({ user_id }, me) => {
     const person = findOther(user_id, me);
-    me.blocked.set(person.id, now());
+    me.blocked.set(person.id, clock.now());
     me.follows.delete(person.id);
     person.follows.delete(me.id);
     return new Said('已拉黑该用户');

@@ -4,8 +4,6 @@ import { type Offer, games, offers } from './sample.ts';
 /** One game that one companion plays for others. */
 export type Companion = Omit<Offer, 'mobile'> & { id: number; person: Person };
 
-export type Companions = ReturnType<typeof createCompanions>;
-
 export function createCompanions(people: People) {
   const all: Companion[] = offers.map(({ mobile, ...offer }, index) => ({
     ...offer,

@@ -1,6 +1,8 @@
+/** An address begins a text, or follows a comma in a text that lists several. */
+const START = `(?<=["',])`;
 const OWN_FILE = '(?=/(?:pictures|sounds|uploads)/)';
-const bare = new RegExp(`(?<=["'])${OWN_FILE}`, 'g');
-const full = new RegExp(`(?<=["'])https?://[^/"']+${OWN_FILE}`, 'g');
+const bare = new RegExp(`${START}${OWN_FILE}`, 'g');
+const full = new RegExp(`${START}https?://[^/"']+${OWN_FILE}`, 'g');
 
 /**
  * The service remembers its files by their path. A phone and a browser reach it under different

@@ -1,36 +1,54 @@
 import type { Context, Hono } from 'hono';
 
-import type { People, Person } from '../people/people.ts';
 import { withAddresses, withoutAddresses } from './addresses.ts';
 
-/** A "no" with the text that the client shows. */
-export class Refusal extends Error {}
+/** A "no" with the text that the client shows, and a code where the client tells one "no" from another. */
+export class Refusal extends Error {
+  code: number | string;
+  constructor(message: string, code: number | string = 0) {
+    super(message);
+    this.code = code;
+  }
+}
 
-/** An answer whose message the client shows. */
+/** An answer whose message the client shows or reads. */
 export class Said {
-  message: string;
+  message: string | number;
   data: unknown;
-  constructor(message: string, data: unknown = {}) {
+  constructor(message: string | number, data: unknown = {}) {
     this.message = message;
     this.data = data;
   }
 }
 
-/** What a call brought, in its query or its JSON body: outside input, to be read with `text` and `whole`. */
+/** What a call brought in its path, query, JSON body or form: outside input, to be read with `text` and `whole`. */
 export type Asked = Record<string, unknown>;
 
-type Answer<Extra extends unknown[]> = (asked: Asked, ...extra: Extra) => unknown;
-type Family<Extra extends unknown[]> = {
-  get: (path: string, answer: Answer<Extra>) => void;
-  post: (path: string, answer: Answer<Extra>) => void;
+/** Who stands behind a token; the frame knows no more of people. */
+export type Accounts<Me> = { byToken: (token: string) => Me | null };
+
+/**
+ * Returns the reply's `data`, a `Said`, or a `Response` for what is no JSON (a file, a page, a redirect).
+ * `origin` is the address that the caller reached the service by.
+ */
+type Answer<Me> = (asked: Asked, me: Me, origin: string) => unknown;
+type Methods<Me> = Record<'get' | 'post', (path: string, answer: Answer<Me>) => void>;
+
+type Manners = {
+  /** The `code` of a success. */
+  success?: 1 | 200;
+  /** The calls see a repeated `request_id` themselves; otherwise a signed-in POST gets its first answer again. */
+  handlesRepeats?: boolean;
 };
 
-/** How a family of calls is declared: for anyone, or for whoever is signed in. */
-export type Calls = {
-  open: Family<[me: Person | null]>;
-  signedIn: Family<[me: Person]>;
+/** How calls are declared: for anyone, or for whoever is signed in. */
+export type CallsFor<Me> = {
+  open: Methods<Me | null>;
+  signedIn: Methods<Me>;
   /** A form with the token and one file. */
   upload: (path: string, answer: (file: File) => unknown) => void;
+  /** The same, for a family of calls that answers in its own way. */
+  family: (manners: Manners) => CallsFor<Me>;
 };
 
 export const text = (value: unknown): string =>
@@ -55,15 +73,21 @@ export function page<T>(list: T[], asked: Asked, size = 20) {
 
 const originOf = (context: Context) => new URL(context.req.url).origin;
 
-async function read(context: Context): Promise<Asked> {
-  const query = context.req.query();
+async function readBody(context: Context): Promise<Asked> {
   try {
+    if (context.req.header('content-type')?.startsWith('multipart/form-data')) return await context.req.parseBody();
     const body: unknown = JSON.parse(withoutAddresses(await context.req.text(), originOf(context)));
-    return { ...query, ...(typeof body === 'object' && !Array.isArray(body) ? body : {}) };
+    return typeof body === 'object' && !Array.isArray(body) ? { ...body } : {};
   } catch {
-    return query;
+    return {};
   }
 }
+
+const read = async (context: Context): Promise<Asked> => ({
+  ...context.req.query(),
+  ...(await readBody(context)),
+  ...context.req.param(),
+});
 
 /** What somebody pays or books with a request id is done once, however often it is sent. */
 function createOnce() {
@@ -78,7 +102,11 @@ function createOnce() {
   };
 }
 
-export function createCalls(app: Hono, people: People): Calls {
+export function createCalls<Me extends { id: number }>(
+  app: Hono,
+  accounts: Accounts<Me>,
+  { success = 1, handlesRepeats = false }: Manners = {},
+): CallsFor<Me> {
   const once = createOnce();
 
   const handle = (work: (context: Context) => Promise<unknown>) => async (context: Context) => {
@@ -88,30 +116,32 @@ export function createCalls(app: Hono, people: People): Calls {
       });
     try {
       const result = await work(context);
+      if (result instanceof Response) return result;
       const { message, data } = result instanceof Said ? result : { message: 'ok', data: result };
-      return reply({ code: 1, msg: message, data: data ?? null });
+      return reply({ code: success, msg: message, data: data ?? null });
     } catch (error) {
-      if (error instanceof Refusal) return reply({ code: 0, msg: error.message, data: null });
+      if (error instanceof Refusal) return reply({ code: error.code, msg: error.message, data: null });
       console.error(context.req.path, error);
       return reply({ code: 0, msg: '服务开小差了，请稍后再试', data: null }, 500);
     }
   };
 
-  const whoever = (context: Context) => people.byToken(context.req.header('token') ?? '');
-  const known = (me: Person | null): Person => {
+  const whoever = (context: Context) => accounts.byToken(context.req.header('token') ?? '');
+  const known = (me: Me | null): Me => {
     if (!me) throw new Refusal('请先登录');
     return me;
   };
 
-  const forAnyone = (answer: Answer<[me: Person | null]>) =>
-    handle(async (context) => answer(await read(context), whoever(context)));
+  const forAnyone = (answer: Answer<Me | null>) =>
+    handle(async (context) => answer(await read(context), whoever(context), originOf(context)));
 
-  const forMembers = (answer: Answer<[me: Person]>) =>
+  const forMembers = (answer: Answer<Me>) =>
     handle(async (context) => {
       const me = known(whoever(context));
       const asked = await read(context);
-      const request = context.req.method === 'POST' && text(asked.request_id);
-      return request ? once([me.id, context.req.path, request].join(' '), () => answer(asked, me)) : answer(asked, me);
+      const work = () => answer(asked, me, originOf(context));
+      const request = !handlesRepeats && context.req.method === 'POST' && text(asked.request_id);
+      return request ? once([me.id, context.req.path, request].join(' '), work) : work();
     });
 
   return {
@@ -127,11 +157,12 @@ export function createCalls(app: Hono, people: People): Calls {
       void app.post(
         path,
         handle(async (context) => {
-          const { token, file } = await context.req.parseBody().catch((): Asked => ({}));
-          known(people.byToken(text(token)));
+          const { token, file } = await readBody(context);
+          known(accounts.byToken(text(token)));
           if (!(file instanceof File) || file.size === 0) throw new Refusal('请选择要上传的文件');
           return answer(file);
         }),
       ),
+    family: (manners) => createCalls(app, accounts, manners),
   };
 }

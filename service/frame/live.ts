@@ -2,29 +2,26 @@ import type { Server } from 'node:http';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
-import type { People, Person } from '../people/people.ts';
 import { withAddresses } from './addresses.ts';
-import { Refusal } from './calls.ts';
-import { now } from './times.ts';
+import { type Accounts, Refusal } from './calls.ts';
+import type { Clock } from './clock.ts';
 
 type Command = { request_id?: string; action?: string; payload?: Record<string, unknown> };
-type Action = (payload: Record<string, unknown>, me: Person) => object;
+type Action<Me> = (payload: Record<string, unknown>, me: Me) => object;
 
 const TOO_LONG = 1 << 20;
 
-export type Live = ReturnType<typeof createLive>;
-
 /** The realtime channel: who is connected, what they may ask for, and a way to tell them something. */
-export function createLive(people: People) {
+export function createLive<Me extends { id: number }>(accounts: Accounts<Me>, clock: Clock) {
   /** Each with the address that it reached the service by. */
   const connected = new Map<number, Map<WebSocket, string>>();
-  const actions = new Map<string, Action>([['session.heartbeat', () => ({})]]);
+  const actions = new Map<string, Action<Me>>([['session.heartbeat', () => ({})]]);
 
   const frame = (type: string, data: unknown, rest: object = {}) => ({
     v: 2,
     type,
     data,
-    server_time: now(),
+    server_time: clock.now(),
     ...rest,
   });
 
@@ -43,22 +40,22 @@ export function createLive(people: People) {
     }
   }
 
-  function obey({ request_id, action = '', payload }: Command, me: Person) {
+  function obey({ request_id, action = '', payload }: Command, me: Me) {
     const about = { request_id, action };
-    const refuse = (code: string, message: string) =>
+    const refuse = (code: Refusal['code'], message: string) =>
       frame('command.result', about, { ok: false, error: { code, message } });
     const act = actions.get(action);
     if (!act) return refuse('UNKNOWN_ACTION', '不支持的操作');
     try {
       return frame('command.result', { ...about, ...act(payload ?? {}, me) }, { ok: true });
     } catch (error) {
-      if (error instanceof Refusal) return refuse('REFUSED', error.message);
+      if (error instanceof Refusal) return refuse(error.code || 'REFUSED', error.message);
       console.error(action, error);
       return refuse('FAILED', '服务开小差了，请稍后再试');
     }
   }
 
-  function welcome(socket: WebSocket, me: Person, origin: string) {
+  function welcome(socket: WebSocket, me: Me, origin: string) {
     const mine = connected.get(me.id) ?? new Map();
     connected.set(me.id, mine.set(socket, origin));
     const answer = (message: object) => socket.send(withAddresses(JSON.stringify(message), origin));
@@ -69,7 +66,7 @@ export function createLive(people: People) {
   }
 
   return {
-    on: (action: string, answer: Action) => void actions.set(action, answer),
+    on: (action: string, answer: Action<Me>) => void actions.set(action, answer),
     isConnected: (id: number) => Boolean(connected.get(id)?.size),
     tell: (ids: Iterable<number>, type: string, data: unknown) => send(ids, frame(type, data)),
 
@@ -94,7 +91,7 @@ export function createLive(people: People) {
         const header = request.headers.authorization?.replace(/^Bearer /, '');
         const [scheme, coded = ''] = (request.headers['sec-websocket-protocol'] ?? '').split(/,\s*/);
         const offered = scheme === 'bearer' ? Buffer.from(coded, 'base64url').toString() : '';
-        const me = people.byToken(header ?? offered);
+        const me = accounts.byToken(header ?? offered);
         if (request.url !== '/ws/v2' || !me) return connection.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
         const origin = `http://${request.headers.host}`;
         sockets.handleUpgrade(request, connection, head, (socket) => welcome(socket, me, origin));

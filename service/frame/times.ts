@@ -1,7 +1,5 @@
-export const now = () => Math.floor(Date.now() / 1000);
-
 /** All that happened before anybody came is counted from here, so that a new start shows fresh news. */
-const start = now();
+const start = Math.floor(Date.now() / 1000);
 export const minutesAgo = (minutes: number) => start - minutes * 60;
 
 const MOST_LIKE_ISO = 'sv-SE';

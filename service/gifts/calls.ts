@@ -1,10 +1,9 @@
-import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
-import { now, timeText } from '../frame/times.ts';
-import { grow } from '../people/experience.ts';
+import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
-import { spend } from '../people/wallet.ts';
-import type { World } from '../world.ts';
-import { type GiftBox, add, findGift, giftRecord, giftRecords, isUnlocked } from './gifts.ts';
+import type { Calls, World } from '../world.ts';
+import { type GiftBox, add, findGift, giftRecord, giftRecords, isUnlocked, receivedGifts } from './gifts.ts';
+import { paymentCalls } from './payment-calls.ts';
 
 const BAG = 666;
 const MOST_AT_ONCE = 9999;
@@ -13,18 +12,15 @@ const COINS_FOR_A_YUAN = 10;
 const FEE_PERCENT = 5;
 const PAGE = 10;
 
-export const receivedGifts = ({ received }: GiftBox) =>
-  [...received].map(([id, count]) => {
-    const { title, image } = findGift(id)!;
-    return { id, gift_id: id, title, gift_img: image, gift_num: count };
-  });
-
 const bagRecords = ({ bag }: GiftBox) =>
   [...bag]
     .filter(([, count]) => count > 0)
     .map(([id, count]) => ({ ...giftRecord(findGift(id)!), money: 0, type: BAG, num: count }));
 
-export function giftCalls({ signedIn }: Calls, { people, giftBox }: World) {
+export function giftCalls(calls: Calls, { clock, people, wallet, levels, giftBox }: World) {
+  const { signedIn } = calls;
+  paymentCalls(calls);
+
   signedIn.post('/api/gift/liwulist', (_, me) => [
     ...giftRecords(),
     { id: BAG, name: '背包', data: bagRecords(giftBox(me)) },
@@ -61,9 +57,9 @@ export function giftCalls({ signedIn }: Calls, { people, giftBox }: World) {
     const sending = readGift(asked, me);
     const { gift, count, value } = sending;
     if (!isUnlocked(gift)) throw new Refusal('需要对应贵族后才能赠送');
-    spend(me, value, `赠送礼物：${gift.title} × ${count}`);
+    wallet.spend(me, value, `赠送礼物：${gift.title} × ${count}`);
     me.wealth += value;
-    grow(me, '赠送普通礼物', Math.floor(value / 10), 100);
+    levels.grow(me, '赠送普通礼物', Math.floor(value / 10), 100);
     hand(sending);
     return { usermoney: me.money };
   });
@@ -122,7 +118,7 @@ export function giftCalls({ signedIn }: Calls, { people, giftBox }: World) {
       from: text(lailu),
       status: 0,
       remark: '',
-      at: now(),
+      at: clock.now(),
     });
     return { id };
   });

@@ -86,5 +86,11 @@ export function createGiftBoxes() {
   };
 }
 
+export const receivedGifts = ({ received }: GiftBox) =>
+  [...received].map(([id, count]) => {
+    const { title, image } = findGift(id)!;
+    return { id, gift_id: id, title, gift_img: image, gift_num: count };
+  });
+
 export const add = (counts: Map<number, number>, id: number, count: number) =>
   counts.set(id, (counts.get(id) ?? 0) + count);

@@ -1,4 +1,5 @@
-import { type Calls, Refusal } from '../frame/calls.ts';
+import { Refusal } from '../frame/calls.ts';
+import type { Calls } from '../world.ts';
 
 /** Price in yuan, diamonds, diamonds on top. */
 const tiers = [

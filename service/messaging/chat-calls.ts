@@ -1,15 +1,15 @@
-import { type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
+import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
 import { type Party, type Person, helpDesk } from '../people/people.ts';
 import { isOnline } from '../people/profile.ts';
 import { appConfig } from '../start/config-calls.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 import { type Chat, markRead, messageRow, messagesFor, peerIn, readMessage, unreadOf, write } from './conversations.ts';
 
 const REALTIME = '/api/v2/realtime';
-const HELP_ANSWERS_AFTER = 800;
+const HELP_ANSWERS_AFTER = 0.8;
 const helpAnswer = '您好，消息已收到。客服在线时间为每天 9:00 至 23:00，我们会尽快回复您。';
 
-export function messagingCalls({ signedIn }: Calls, { people, live, chats }: World) {
+export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: World) {
   function find(id: unknown): Person {
     const person = people.byId(whole(id));
     if (!person) throw new Refusal('用户不存在');
@@ -94,13 +94,13 @@ export function messagingCalls({ signedIn }: Calls, { people, live, chats }: Wor
   signedIn.post(`${REALTIME}/service/messages`, (asked, me) => {
     const chat = chats.between(me, helpDesk);
     const isFirst = !chat.messages.some(({ from }) => from === me);
-    const written = write(chat, { ...readMessage(asked), from: me });
-    if (isFirst) setTimeout(() => answerAsHelpDesk(me), HELP_ANSWERS_AFTER).unref();
+    const written = write(chat, { ...readMessage(asked), from: me, at: clock.now() });
+    if (isFirst) clock.after(HELP_ANSWERS_AFTER, () => answerAsHelpDesk(me));
     return messageRow(written, me);
   });
 
   function answerAsHelpDesk(me: Person) {
-    const { id, at } = write(chats.between(me, helpDesk), { from: helpDesk, content: helpAnswer });
+    const { id, at } = write(chats.between(me, helpDesk), { from: helpDesk, content: helpAnswer, at: clock.now() });
     live.tellBare(me.id, {
       type: 'friend',
       message_id: id,
@@ -115,5 +115,6 @@ export function messagingCalls({ signedIn }: Calls, { people, live, chats }: Wor
 
   signedIn.post('/api/user/addReport', ({ goods_id, content }) => {
     if (!text(goods_id) || !text(content)) throw new Refusal('请填写举报内容');
+    return new Said('举报已提交，我们会尽快处理');
   });
 }

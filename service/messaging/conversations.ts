@@ -1,6 +1,5 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
-import type { Live } from '../frame/live.ts';
-import { now } from '../frame/times.ts';
+import type { Ground } from '../ground.ts';
 import { type Party, type Person, helpDesk } from '../people/people.ts';
 
 type Kind = 'text' | 'voice' | 'face' | 'image' | 'gift';
@@ -35,10 +34,10 @@ let lastId = 0;
 
 export function write(
   conversation: Conversation,
-  message: Pick<Message, 'from' | 'content'> & Partial<Message>,
+  message: Pick<Message, 'from' | 'content' | 'at'> & Partial<Message>,
 ): Message {
   lastId += 1;
-  const written = { kind: 'text' as const, duration: 0, at: now(), ...message, id: lastId };
+  const written = { kind: 'text' as const, duration: 0, ...message, id: lastId };
   conversation.messages.push(written);
   conversation.read.set(written.from.id, lastId);
   return written;
@@ -100,7 +99,7 @@ export const messagesFor = ({ messages, cleared }: Chat, me: Party) =>
 
 export type Chats = ReturnType<typeof createChats>;
 
-export function createChats(live: Live) {
+export function createChats({ clock, live }: Ground) {
   const all = new Map<string, Chat>();
 
   function between(one: Party, other: Party): Chat {
@@ -122,7 +121,7 @@ export function createChats(live: Live) {
 
     /** Whoever of the two is connected hears of it, the sender's other devices too. */
     send: (from: Person, to: Person, message: Pick<Message, 'content'> & Partial<Message>) => {
-      const written = write(between(from, to), { ...message, from });
+      const written = write(between(from, to), { at: clock.now(), ...message, from });
       live.tell([from.id, to.id], 'chat.message.created', {
         ...messageFrame(written),
         to_uid: to.id,

@@ -1,15 +1,15 @@
-import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import { type Person, talvoNumber } from '../people/people.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 import { markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
 import { type Group, isMember, memberIn, membersOf } from './groups.ts';
 
 const GROUP = '/api/v2/realtime/group';
-const REVIEW_TAKES = 15_000;
+const REVIEW_TAKES = 15;
 const PREVIEWED = 12;
 
-export function groupCalls({ signedIn }: Calls, { groups, notices, live }: World) {
+export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }: World) {
   function find(id: unknown): Group {
     const group = groups.byId(whole(id));
     if (!group) throw new Refusal('群组不存在');
@@ -75,7 +75,7 @@ export function groupCalls({ signedIn }: Calls, { groups, notices, live }: World
     if (!intro || intro.length > 500) throw new Refusal('群介绍应为 1 到 500 个字');
     const plan = { title, intro, image: text(asked.avatar_url), autoJoin: asked.auto_join === true };
     const group = groups.found({ ...plan, owner: me, approved: false });
-    setTimeout(() => approve(group), REVIEW_TAKES).unref();
+    clock.after(REVIEW_TAKES, () => approve(group));
     return { group_id: group.id, state: 'pending', review_status: 'pending', owner_member_status: 1 };
   });
 

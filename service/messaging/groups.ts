@@ -1,5 +1,4 @@
-import type { Live } from '../frame/live.ts';
-import { now } from '../frame/times.ts';
+import type { Ground } from '../ground.ts';
 import type { Person } from '../people/people.ts';
 import { type Conversation, type Message, markRead, messageFrame, write } from './conversations.ts';
 
@@ -27,11 +26,11 @@ export const isMember = (group: Group, person: Person) => memberIn(group, person
 
 export type Groups = ReturnType<typeof createGroups>;
 
-export function createGroups(live: Live) {
+export function createGroups({ clock, live }: Ground) {
   const all: Group[] = [];
   let lastMember = 0;
 
-  function admit(group: Group, person: Person, status: Member['status'], at = now()): Member {
+  function admit(group: Group, person: Person, status: Member['status'], at = clock.now()): Member {
     lastMember += 1;
     const member: Member = { id: lastMember, person, status, at };
     group.members.push(member);
@@ -55,7 +54,7 @@ export function createGroups(live: Live) {
     },
 
     send: (group: Group, from: Person, message: Pick<Message, 'content'> & Partial<Message>) => {
-      const written = write(group, { ...message, from });
+      const written = write(group, { at: clock.now(), ...message, from });
       live.tell(everybody(group), 'group.message.created', { ...messageFrame(written), group_id: group.id });
       return written;
     },

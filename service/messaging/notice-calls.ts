@@ -1,8 +1,8 @@
-import { type Asked, type Calls, page, text } from '../frame/calls.ts';
+import { type Asked, page, text } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import { fansOf } from '../people/profile.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 import type { Notice, NoticeKind } from './notices.ts';
 
 /** Clients take a shorter page for the last one. */

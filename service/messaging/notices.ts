@@ -1,5 +1,4 @@
-import type { Live } from '../frame/live.ts';
-import { now } from '../frame/times.ts';
+import type { Ground } from '../ground.ts';
 import type { Party, Person } from '../people/people.ts';
 
 /** A comment, a like, or news from the platform. New followers are told of too, but not kept here. */
@@ -21,7 +20,7 @@ type Sent = Omit<Notice, 'id' | 'to' | 'at'>;
 
 export type Notices = ReturnType<typeof createNotices>;
 
-export function createNotices(live: Live) {
+export function createNotices({ clock, live }: Ground) {
   /** The newest first. */
   const all: Notice[] = [];
 
@@ -29,7 +28,7 @@ export function createNotices(live: Live) {
     live.tell([to.id], 'system.notification.created', {
       category,
       content,
-      created_at: now(),
+      created_at: clock.now(),
       notification_id: id,
       legacy_type: 'alltype',
       legacy_payload: {},
@@ -37,7 +36,7 @@ export function createNotices(live: Live) {
 
   /** Without telling anybody: for what lay there before. */
   function add(to: Person, notice: Sent & { at?: number }): Notice {
-    const added = { at: now(), ...notice, to, id: all.length + 1 };
+    const added = { at: clock.now(), ...notice, to, id: all.length + 1 };
     all.unshift(added);
     return added;
   }

@@ -70,3 +70,8 @@ test('a group lets in whom its owner accepts, and shuts out whom they remove', a
   );
   assert.equal((await talk()).code, 0);
 });
+
+test('a report is answered with a sentence, which the client shows', async () => {
+  const { msg } = await player.call('/api/user/addReport', { goods_id: owner.id, content: '广告' });
+  assert.match(msg, /举报已提交/);
+});

@@ -5,7 +5,7 @@ import WebSocket from 'ws';
 
 import { openService } from '../testing.ts';
 
-const { origin, post, enter } = await openService();
+const { origin, world, post, enter } = await openService();
 
 test('only the signed-in get in', async () => {
   const guest = await post('/api/four/GetUser_mine');
@@ -63,4 +63,18 @@ test('an uploaded page comes back as a file, never as a page of ours', async () 
     assert.equal(file.headers.get('Content-Type'), 'application/octet-stream');
     assert.equal(file.headers.get('X-Content-Type-Options'), 'nosniff');
   }
+});
+
+test('the ready player is verified; a new number only once its papers have been reviewed', async () => {
+  const isVerified = async ({ call }: Awaited<ReturnType<typeof enter>>) =>
+    (await call('/api/user/setindex')).data.is_renzheng;
+  assert.equal(await isVerified(await enter('13800000001')), 1);
+
+  world.smsCodes.set('13700000000', '1234');
+  await post('/api/login/mobileLogin', { mobile: '13700000000', code: '1234' });
+  const newcomer = await enter('13700000000');
+  assert.equal(await isVerified(newcomer), 0);
+  await newcomer.call('/api/user/renzheng_pass', { faren_name: '林一', faren_sfz: '1'.repeat(18), images: 'card' });
+  world.clock.advance(12);
+  assert.equal(await isVerified(newcomer), 1);
 });

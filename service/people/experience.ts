@@ -1,4 +1,5 @@
-import { minutesAgo, now } from '../frame/times.ts';
+import type { Clock } from '../frame/clock.ts';
+import { minutesAgo } from '../frame/times.ts';
 import type { Person } from './people.ts';
 
 export type Growth = { event: string; experience: number; at: number };
@@ -15,14 +16,18 @@ export function levelOf({ experience }: Person): number {
   return level;
 }
 
-/** Some events count only up to a daily limit. */
-export function grow(person: Person, event: string, experience: number, dailyLimit = Infinity) {
-  const today = person.growth.filter((entry) => entry.event === event && entry.at > now() - A_DAY * 60);
-  const left = dailyLimit - today.reduce((sum, entry) => sum + entry.experience, 0);
-  const earned = Math.min(experience, left);
-  if (earned <= 0) return;
-  person.experience += earned;
-  person.growth.unshift({ event, experience: earned, at: now() });
+export function createLevels(clock: Clock) {
+  /** Some events count only up to a daily limit. */
+  function grow(person: Person, event: string, experience: number, dailyLimit = Infinity) {
+    const today = person.growth.filter((entry) => entry.event === event && entry.at > clock.now() - A_DAY * 60);
+    const left = dailyLimit - today.reduce((sum, entry) => sum + entry.experience, 0);
+    const earned = Math.min(experience, left);
+    if (earned <= 0) return;
+    person.experience += earned;
+    person.growth.unshift({ event, experience: earned, at: clock.now() });
+  }
+
+  return { grow };
 }
 
 const habits = [

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { type Growth, experienceFor } from './experience.ts';
-import { type Sketch, others, ready } from './sample.ts';
+import { type Sketch, befriend, others, ready } from './sample.ts';
 import { type Entry, earlierEntries } from './wallet.ts';
 
 export type Settings = {
@@ -58,6 +58,9 @@ export type Person = Party & {
 export const PASSWORD = 'talvo123';
 export const readyAccounts = ready.map(({ role, mobile }) => ({ role, mobile }));
 
+/** Whether somebody is expected to sign in and decide for themselves; the service plays all the others. */
+export const isReadyAccount = ({ mobile }: Person) => ready.some((account) => account.mobile === mobile);
+
 export const helpDesk: Party = { id: 1, nickname: '官方客服', avatar: '/pictures/avatar/1.svg' };
 
 /** The number that people tell each other, apart from the id. */
@@ -110,12 +113,15 @@ export function createPeople() {
 
   for (const { role: _, ...sketch } of ready) add(sketch);
   others.forEach(add);
+  befriend(all);
 
   return {
     all,
     add,
     byId: (id: number) => all.find((person) => person.id === id) ?? null,
     byMobile: (mobile: string) => all.find((person) => person.mobile === mobile) ?? null,
+    /** For sample data, which knows that they are there. */
+    named: (nickname: string) => all.find((person) => person.nickname === nickname)!,
     byToken: (token: string) => tokens.get(token) ?? null,
     signIn: (person: Person) => {
       const token = randomUUID();

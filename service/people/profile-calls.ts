@@ -1,6 +1,6 @@
-import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 import { growthOf } from './experience.ts';
 import type { Person } from './people.ts';
 import { fansOf, publicRecord } from './profile.ts';

@@ -1,5 +1,6 @@
-import type { Companions } from '../companions/companions.ts';
-import type { Live } from '../frame/live.ts';
+import { timeText } from '../frame/times.ts';
+import type { Live } from '../ground.ts';
+import type { World } from '../world.ts';
 import { levelOf } from './experience.ts';
 import { type People, type Person, talvoNumber } from './people.ts';
 
@@ -20,14 +21,14 @@ const signs: [day: number, name: string][] = [
   [22, '摩羯座'],
 ];
 
-function readBirthday(birthday: string) {
+function readBirthday(birthday: string, now: number) {
   const [year, month, day] = birthday.split('-').map(Number);
   if (!year || !month || !day) return {};
-  const today = new Date();
-  const isPast = (today.getMonth() + 1) * 100 + today.getDate() >= month * 100 + day;
+  const today = timeText(now);
+  const isPast = today.slice(5) >= birthday.slice(5);
   const sign = day >= signs[month - 1]![0] ? month - 1 : (month + 10) % 12;
   return {
-    age: today.getFullYear() - year - (isPast ? 0 : 1),
+    age: Number(today.slice(0, 4)) - year - (isPast ? 0 : 1),
     constellation: signs[sign]![1],
     animals: animals[year % 12],
   };
@@ -41,10 +42,8 @@ export const fansOf = (people: People, person: Person) =>
 
 export const isOnline = (person: Person, live: Live) => person.isAround || live.isConnected(person.id);
 
-type Around = { people: People; live: Live; companions: Companions };
-
 /** Somebody as everybody may see them. */
-export const publicRecord = (person: Person, { people, live, companions }: Around) => ({
+export const publicRecord = (person: Person, { clock, people, live, companions }: World) => ({
   id: person.id,
   nickname: person.nickname,
   avatar: person.avatar,
@@ -57,7 +56,7 @@ export const publicRecord = (person: Person, { people, live, companions }: Aroun
   dec: person.intro,
   city: person.city,
   shengri: person.birthday,
-  shengrilist: readBirthday(person.birthday),
+  shengrilist: readBirthday(person.birthday, clock.now()),
   shengao: person.height,
   tizhong: person.weight,
   zhiye: person.job,

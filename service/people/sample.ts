@@ -1,3 +1,4 @@
+import { minutesAgo } from '../frame/times.ts';
 import type { Person, Settings } from './people.ts';
 
 export type Sketch = Partial<Omit<Person, 'id' | 'settings' | 'experience'>> & {
@@ -25,6 +26,7 @@ export const ready: (Sketch & { role: string })[] = [
     vip: 2,
     likes: 326,
     wealth: 5120,
+    settings: { is_renzheng: 1 },
   },
   {
     role: '电竞师',
@@ -137,3 +139,12 @@ export const others: Sketch[] = about.map(([nickname, sex, intro], index) => ({
   settings: { is_renzheng: 1 },
   ...(withoutAvatar.has(index) && { avatar: '' }),
 }));
+
+export function befriend(all: Person[]) {
+  all.forEach((person, index) => {
+    for (let step = 1; step <= 5 + (index % 9); step += 1) {
+      const other = all[(index * 3 + step * step) % all.length]!;
+      if (other !== person) person.follows.set(other.id, minutesAgo(40 + index * 35 + step * 800));
+    }
+  });
+}

@@ -1,4 +1,5 @@
-import { type Calls, Refusal, text } from '../frame/calls.ts';
+import { Refusal, text } from '../frame/calls.ts';
+import type { Calls } from '../world.ts';
 import type { Person } from './people.ts';
 
 /** Those that a switch changes; whether somebody is verified is not theirs to say. */

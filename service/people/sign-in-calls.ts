@@ -1,10 +1,9 @@
 import { randomInt } from 'node:crypto';
 
-import { type Asked, type Calls, Refusal, text } from '../frame/calls.ts';
-import type { World } from '../world.ts';
-import { earn } from './wallet.ts';
+import { type Asked, Refusal, text } from '../frame/calls.ts';
+import type { Calls, World } from '../world.ts';
 
-export function signInCalls({ open, signedIn }: Calls, { people, notices, smsCodes }: World) {
+export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices, smsCodes }: World) {
   open.post('/api/login/sendsms', ({ mobile }) => {
     const number = text(mobile);
     if (!/^1\d{10}$/.test(number)) throw new Refusal('请输入正确的手机号');
@@ -29,7 +28,7 @@ export function signInCalls({ open, signedIn }: Calls, { people, notices, smsCod
   function register(mobile: string, nickname: string, avatar: string) {
     const name = nickname || `玩家${mobile.slice(-4)}`;
     const person = people.add({ mobile, nickname: name, ...(avatar && { avatar }) });
-    earn(person, 100, '新人礼包');
+    wallet.earn(person, 100, '新人礼包');
     notices.add(person, {
       kind: 'xitong',
       title: '欢迎来到 Talvo电竞',

@@ -1,11 +1,10 @@
-import { type Calls, Refusal, text, whole } from '../frame/calls.ts';
-import type { World } from '../world.ts';
-import { grow } from './experience.ts';
+import { Refusal, text, whole } from '../frame/calls.ts';
+import type { Calls, World } from '../world.ts';
 import type { Person } from './people.ts';
 
-const REVIEW_TAKES = 12_000;
+const REVIEW_TAKES = 12;
 
-export function verificationCalls({ signedIn }: Calls, { notices }: World) {
+export function verificationCalls({ signedIn }: Calls, { clock, levels, notices }: World) {
   const applications = new Map<Person, { id: number }>();
   let lastId = 300;
 
@@ -24,7 +23,7 @@ export function verificationCalls({ signedIn }: Calls, { notices }: World) {
     lastId += 1;
     const application = { id: lastId };
     applications.set(me, application);
-    setTimeout(() => pass(me, application), REVIEW_TAKES).unref();
+    clock.after(REVIEW_TAKES, () => pass(me, application));
     return application;
   });
 
@@ -32,7 +31,7 @@ export function verificationCalls({ signedIn }: Calls, { notices }: World) {
     // It may have been withdrawn meanwhile, or sent anew.
     if (applications.get(me) !== application) return;
     me.settings.is_renzheng = 1;
-    grow(me, '首次实名认证', 100);
+    levels.grow(me, '首次实名认证', 100);
     notices.send(me, { kind: 'xitong', title: '实名认证已通过', content: '现在可以预约电竞师和申请大神认证了。' });
   }
 

@@ -1,18 +1,28 @@
 import { Refusal } from '../frame/calls.ts';
-import { minutesAgo, now } from '../frame/times.ts';
+import type { Clock } from '../frame/clock.ts';
+import { minutesAgo } from '../frame/times.ts';
 import type { Person } from './people.ts';
 
-/** Every change of a balance goes through here, so that the log always adds up to it. */
 export type Entry = { amount: number; description: string; at: number };
 
-export function earn(person: Person, amount: number, description: string) {
-  person.money += amount;
-  person.entries.unshift({ amount, description, at: now() });
-}
+export const toCents = (amount: number) => Math.round(amount * 100) / 100;
 
-export function spend(person: Person, amount: number, description: string) {
-  if (amount > person.money) throw new Refusal('钻石余额不足，请先充值');
-  earn(person, -amount, description);
+/** Every change of a balance goes through here, so that the log always adds up to it. */
+export function createWallet(clock: Clock) {
+  function earn(person: Person, exactly: number, description: string) {
+    const amount = toCents(exactly);
+    person.money = toCents(person.money + amount);
+    person.entries.unshift({ amount, description, at: clock.now() });
+  }
+
+  function spend(person: Person, exactly: number, description: string) {
+    const amount = toCents(exactly);
+    // Clients offer a recharge for these very words.
+    if (amount > person.money) throw new Refusal('余额不足');
+    earn(person, -amount, description);
+  }
+
+  return { earn, spend };
 }
 
 const usual = [

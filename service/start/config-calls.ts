@@ -1,4 +1,4 @@
-import type { Calls } from '../frame/calls.ts';
+import type { Calls } from '../world.ts';
 
 const stickers = (from: number) => Array.from({ length: 12 }, (_, index) => `/pictures/sticker/${from + index}.svg`);
 

@@ -1,4 +1,4 @@
-import type { Calls } from '../frame/calls.ts';
+import type { Calls } from '../world.ts';
 import regions from './regions.json' with { type: 'json' };
 
 /** Districts that are no more, by the one that took them over. */

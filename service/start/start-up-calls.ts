@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Calls, Refusal, text, whole } from '../frame/calls.ts';
-import type { World } from '../world.ts';
+import { Refusal, text, whole } from '../frame/calls.ts';
+import type { Calls, World } from '../world.ts';
 import { pages } from './pages.ts';
 
 /** What the client asks for before its first screen, and the texts that it shows to everyone. */

@@ -1,5 +1,4 @@
-import type { Calls } from '../frame/calls.ts';
-import type { World } from '../world.ts';
+import type { Calls, World } from '../world.ts';
 
 export function uploadCalls({ upload }: Calls, { uploads }: World) {
   for (const path of ['/api/user/up_img', '/api/user/up_mp3']) {

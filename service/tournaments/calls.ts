@@ -1,5 +1,5 @@
-import { type Asked, type Calls, Refusal, page, text, whole } from '../frame/calls.ts';
-import type { World } from '../world.ts';
+import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import type { Calls, World } from '../world.ts';
 import {
   gameRecord,
   listItem,
@@ -10,10 +10,8 @@ import {
   replaySources,
   summary,
 } from './records.ts';
-import { playMatches } from './sample/matches.ts';
 import { commonRules, description, introduction, projectRules, rewards } from './sample/texts.ts';
-import { arrange } from './sample/tournaments.ts';
-import { type Project, type Tournament, createTournaments, winnerOf } from './tournaments.ts';
+import { type Project, type Tournament, winnerOf } from './tournaments.ts';
 
 const OLDER = '/api/tournament';
 const TOURNAMENT = '/api/v3/tournament';
@@ -37,10 +35,7 @@ function rowsOf<T>(rows: T[], asked: Asked, size = 10) {
   return { list, current_page, last_page, total };
 }
 
-export function tournamentCalls({ open }: Calls, { people }: World) {
-  const all = arrange(people);
-  const tournaments = createTournaments(all, playMatches(all));
-
+export function tournamentCalls({ open }: Calls, { clock, tournaments }: World) {
   function find(id: unknown): Tournament {
     const tournament = tournaments.byId(whole(id));
     if (!tournament) throw new Refusal('赛事不存在或已下架');
@@ -55,7 +50,7 @@ export function tournamentCalls({ open }: Calls, { people }: World) {
   }
 
   const projectOf = (project: Project, tournament: Tournament) => ({
-    ...projectRecord(project, tournament),
+    ...projectRecord(project, tournament, clock.now()),
     schedule_count: tournaments.matchesOf(tournament.id, project.id).length,
   });
 
@@ -63,7 +58,10 @@ export function tournamentCalls({ open }: Calls, { people }: World) {
 
   open.get(`${TOURNAMENT}/list`, (asked) => {
     const found = tournaments.find(keywordOf(asked), text(asked.event_status), text(asked.is_hot) === '1');
-    return rowsOf(found.map(listItem), asked);
+    return rowsOf(
+      found.map((tournament) => listItem(tournament, clock.now())),
+      asked,
+    );
   });
 
   open.get(`${TOURNAMENT}/bootstrap`, ({ comp_id }) => {
@@ -71,7 +69,7 @@ export function tournamentCalls({ open }: Calls, { people }: World) {
     const games = new Map(tournament.projects.map((project) => [project.game, gameRecord(project)]));
     return {
       info: {
-        ...summary(tournament),
+        ...summary(tournament, clock.now()),
         brief: tournament.brief,
         description: description(tournament),
         rule_text: commonRules,
@@ -167,7 +165,7 @@ export function tournamentCalls({ open }: Calls, { people }: World) {
     return rowsOf(recorded.map(replayRecord), asked);
   });
 
-  open.get(`${OLDER}/detail`, ({ comp_id }) => ({ info: summary(find(comp_id)) }));
+  open.get(`${OLDER}/detail`, ({ comp_id }) => ({ info: summary(find(comp_id), clock.now()) }));
 
   open.get(`${OLDER}/photos`, (asked) => {
     const photos = find(asked.comp_id).photos.map(({ url, ...photo }) => ({ ...photo, url, thumb_url: url }));

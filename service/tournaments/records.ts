@@ -17,29 +17,29 @@ import {
 
 const signupModels = { solo: 'personal', friends: 'legacy_team', squad: 'platform_squad' };
 
-const signupTimes = ({ signup }: Tournament) => ({
-  signup_status: signupOf(signup),
+const signupTimes = ({ signup }: Tournament, now: number) => ({
+  signup_status: signupOf(signup, now),
   signup_start_time: signup.from,
   signup_end_time: signup.to,
 });
 
-export const summary = (tournament: Tournament) => ({
+export const summary = (tournament: Tournament, now: number) => ({
   comp_id: tournament.id,
   name: tournament.name,
   pic: tournament.picture,
   start_date: tournament.dates.from,
   end_date: tournament.dates.to,
-  ...signupTimes(tournament),
+  ...signupTimes(tournament, now),
 });
 
 const statusTexts = { signup: '报名中', running: '进行中', ended: '已结束' };
 
-export function listItem(tournament: Tournament) {
+export function listItem(tournament: Tournament, now: number) {
   const { square, brief, dates, projects } = tournament;
-  const event_status = statusOf(tournament);
-  const waiting = signupOf(tournament.signup) === 'upcoming' ? '即将报名' : '等待开赛';
+  const event_status = statusOf(tournament, now);
+  const waiting = signupOf(tournament.signup, now) === 'upcoming' ? '即将报名' : '等待开赛';
   return {
-    ...summary(tournament),
+    ...summary(tournament, now),
     square_pic: square,
     brief,
     event_status,
@@ -56,7 +56,7 @@ export function gameRecord(project: Project) {
   return { music_name: title, music_image: image };
 }
 
-export const projectRecord = (project: Project, tournament: Tournament) => ({
+export const projectRecord = (project: Project, tournament: Tournament, now: number) => ({
   category_id: project.id,
   category_name: project.name,
   comp_game_id: project.game,
@@ -64,7 +64,7 @@ export const projectRecord = (project: Project, tournament: Tournament) => ({
   team_size: project.teamSize,
   signup_model: signupModels[project.kind],
   signup_limit: project.limit,
-  ...signupTimes(tournament),
+  ...signupTimes(tournament, now),
   signup_lock_status: project.isLocked ? 1 : 0,
   signup_pricing_mode: project.feeIsPerPerson ? 'per_person' : 'legacy',
   signup_fee_diamonds: project.fee,

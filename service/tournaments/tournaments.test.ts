@@ -5,14 +5,11 @@ import { openService } from '../testing.ts';
 
 const V3 = '/api/v3/tournament';
 
-const { origin } = await openService();
+const { world, get } = await openService();
 
 async function ask(path: string, query: Record<string, string | number> = {}) {
-  const address = new URL(path, origin);
-  for (const [name, value] of Object.entries(query)) address.searchParams.set(name, String(value));
-  const reply = await fetch(address);
-  const { code, msg, data } = (await reply.json()) as { code: number; msg: string; data: any };
-  assert.equal(code, 1, `${address}: ${msg}`);
+  const { code, msg, data } = await get(path, query);
+  assert.equal(code, 1, `${path}: ${msg}`);
   return data;
 }
 
@@ -110,4 +107,18 @@ test('photos have the sizes that are told', async () => {
     const drawing = await (await fetch(thumb_url)).text();
     assert.ok(drawing.includes(`width="${width}" height="${height}"`), thumb_url);
   }
+});
+
+test('entries and time are those of the world, and of this world only', async () => {
+  const other = await openService();
+  const { id, dates, projects } = other.world.tournaments.find('', 'signup', false)[0]!;
+  projects[0]!.entries.length = 0;
+  other.world.clock.advance(dates.to - world.clock.now());
+
+  const seenBy = async (service: { get: typeof get }) => {
+    const { info, categories } = (await service.get(`${V3}/bootstrap`, { comp_id: id })).data;
+    return [info.signup_status, categories[0].signup_count > 0];
+  };
+  assert.deepEqual(await seenBy(other), ['closed', false]);
+  assert.deepEqual(await seenBy({ get }), ['open', true]);
 });

@@ -1,5 +1,5 @@
 import { games } from '../companions/sample.ts';
-import { now } from '../frame/times.ts';
+import type { Clock } from '../frame/clock.ts';
 import type { Party } from '../people/people.ts';
 
 /** From the one second to the other. */
@@ -84,14 +84,12 @@ export type RecordedMatch = Match & { recording: Recording };
 
 export const gameOfProject = ({ game }: Project) => games.find(({ id }) => id === game)!;
 
-const isWithin = ({ from, to }: Span) => now() >= from && now() < to;
+export const signupOf = ({ from, to }: Span, now: number) => (now < from ? 'upcoming' : now < to ? 'open' : 'closed');
 
-export const signupOf = (span: Span) => (isWithin(span) ? 'open' : now() < span.from ? 'upcoming' : 'closed');
-
-export function statusOf({ signup, dates }: Tournament) {
-  if (now() >= dates.to) return 'ended';
-  if (now() >= dates.from) return 'running';
-  return isWithin(signup) ? 'signup' : 'pending';
+export function statusOf({ signup, dates }: Tournament, now: number) {
+  if (now >= dates.to) return 'ended';
+  if (now >= dates.from) return 'running';
+  return signupOf(signup, now) === 'open' ? 'signup' : 'pending';
 }
 
 /** After every other time. */
@@ -107,8 +105,13 @@ export function winnerOf({ status, isBye, score, sides }: Match): Side | null {
 /** What one can still join comes first, what is over last. */
 const order = ['signup', 'running', 'pending', 'ended'];
 
-export function createTournaments(all: Tournament[], matches: Match[]) {
+export type Tournaments = ReturnType<typeof createTournaments>;
+
+export function createTournaments(clock: Clock, all: Tournament[], matches: Match[]) {
+  const rankOf = (tournament: Tournament) => order.indexOf(statusOf(tournament, clock.now()));
+
   return {
+    all,
     byId: (id: number) => all.find((tournament) => tournament.id === id) ?? null,
     matchById: (id: number) => matches.find((match) => match.id === id) ?? null,
 
@@ -117,10 +120,10 @@ export function createTournaments(all: Tournament[], matches: Match[]) {
         .filter(
           (tournament) =>
             tournament.name.toLowerCase().includes(keyword) &&
-            (!status || statusOf(tournament) === status) &&
+            (!status || statusOf(tournament, clock.now()) === status) &&
             (!isHot || tournament.isHot),
         )
-        .toSorted((one, other) => order.indexOf(statusOf(one)) - order.indexOf(statusOf(other))),
+        .toSorted((one, other) => rankOf(one) - rankOf(other)),
 
     /** In the order they are played. */
     matchesOf: (tournament: number, project: number) =>

@@ -1,7 +1,6 @@
 import { pick } from '../../art/shapes.ts';
-import { now } from '../../frame/times.ts';
 import { type Match, type Recording, type Side, type Tournament, winnerOf } from '../tournaments.ts';
-import { dayTime, hoursFromNow } from './times.ts';
+import { dayTime, hoursFromNow, startedAt } from './times.ts';
 
 type Sketch = Pick<Match, 'tournament' | 'project' | 'stage' | 'round' | 'sides' | 'status' | 'start'> & {
   group?: string;
@@ -71,7 +70,7 @@ export function playMatches([league, ...others]: Tournament[]): Match[] {
   playLeague(league!, add);
   for (const tournament of others) {
     const [project] = tournament.projects;
-    const hasBegun = tournament.dates.from < now();
+    const hasBegun = tournament.dates.from < startedAt;
     if (hasBegun && project!.game !== PEACE) playCup(tournament, add);
   }
   return matches;
@@ -135,7 +134,7 @@ function playCup(tournament: Tournament, add: Add) {
   const common = { tournament, project: tournament.projects[0]!, stage: knockout };
   const last = tournament.dates.to - 4 * HOUR;
   const quarters = dayTime(-1, EVENING);
-  const isOver = tournament.dates.to < now();
+  const isOver = tournament.dates.to < startedAt;
   const starts = isOver
     ? [2, 2, 2, 2, 1, 1, 0].map((nights) => last - nights * DAY)
     : [quarters, quarters, quarters, quarters, hoursFromNow(-0.5), hoursFromNow(2), last];

@@ -1,4 +1,4 @@
-import type { Message } from './conversations.ts';
+import type { Message } from '../conversations.ts';
 
 type Said = string | (Pick<Message, 'kind' | 'content'> & { duration?: number });
 

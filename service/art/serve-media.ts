@@ -1,0 +1,42 @@
+import type { Context, Hono } from 'hono';
+
+import { levelIcon } from './level-icon.ts';
+import { avatar, banner, cover, gift, goods, photo } from './pictures.ts';
+import { animal, place, svg } from './shapes.ts';
+import { tune } from './sounds.ts';
+
+const A_DAY = 'public, max-age=86400';
+
+const pictures: Record<string, (seed: number, title: string) => string> = {
+  avatar,
+  cover,
+  banner,
+  gift,
+  goods,
+  sticker: (seed) => svg(200, 200, place(20, 36, 0.8, animal(seed))),
+  photo: (seed) => photo(seed, 600, [400, 600, 800, 900][seed % 4]!),
+};
+
+const LONGEST_SOUND = 60;
+
+/** The service makes its pictures and sounds itself: /pictures/cover/12.svg is always the same one. */
+export function serveMedia(app: Hono) {
+  const drawing = (context: Context, svg: string) =>
+    context.body(svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': A_DAY });
+
+  app.get('/pictures/:kind/:name', (context) => {
+    const draw = pictures[context.req.param('kind')];
+    if (!draw) return context.notFound();
+    const seed = Number.parseInt(context.req.param('name'), 10) || 0;
+    return drawing(context, draw(seed, context.req.query('title') ?? ''));
+  });
+  app.get('/sounds/:name', (context) => {
+    const [seed = 0, seconds = 0] = (context.req.param('name').match(/\d+/g) ?? []).map(Number);
+    const sound = tune(seed, Math.min(seconds, LONGEST_SOUND));
+    return context.body(sound, 200, { 'Content-Type': 'audio/wav', 'Cache-Control': A_DAY });
+  });
+  app.get('/static/level_icon/:name', (context) => {
+    const level = Number.parseInt(context.req.param('name'), 10);
+    return level >= 1 && level <= 80 ? drawing(context, levelIcon(level)) : context.notFound();
+  });
+}

@@ -1,0 +1,41 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, normalize, resolve, sep } from 'node:path';
+
+import type { Hono } from 'hono';
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.svg': 'image/svg+xml',
+  '.ico': 'image/x-icon',
+  '.ttf': 'font/ttf',
+};
+
+/** The built browser client; every address that is no file is one of its screens. */
+export function serveClient(app: Hono, folder: string) {
+  const root = resolve(folder);
+
+  async function file(path: string) {
+    const full = join(root, normalize(path));
+    if (!full.startsWith(root + sep)) return null;
+    return readFile(full).catch(() => null);
+  }
+
+  app.get('*', async (context) => {
+    const path = decodeURIComponent(context.req.path);
+    const found = path === '/' ? null : await file(path);
+    if (found) {
+      const isHashed = path.startsWith('/_expo/') || path.startsWith('/assets/');
+      const cache = isHashed ? 'public, max-age=86400, immutable' : 'no-cache';
+      const type = types[extname(path)] ?? 'application/octet-stream';
+      return context.body(new Uint8Array(found), 200, { 'Content-Type': type, 'Cache-Control': cache });
+    }
+    if (extname(path)) return context.notFound();
+    const page = await file('index.html');
+    return page ? context.html(page.toString(), 200, { 'Cache-Control': 'no-cache' }) : context.notFound();
+  });
+}

@@ -1,0 +1,10 @@
+import type { Ground } from '../ground.ts';
+import { createGiftBoxes } from './gifts.ts';
+import { giveGifts, payOut } from './sample.ts';
+
+export function giftState({ people }: Ground) {
+  const giftBox = createGiftBoxes();
+  people.all.forEach((person, index) => giveGifts(giftBox(person), person, index));
+  payOut(giftBox(people.named('云川')));
+  return { giftBox };
+}
