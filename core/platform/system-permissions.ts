@@ -1,6 +1,7 @@
 import { Linking, PermissionsAndroid, Platform } from 'react-native';
 
 import type { AndroidPermissionType, SystemPermission } from './permissions';
+import { loadImagePickerModule } from './picker-module';
 
 const { POST_NOTIFICATIONS } = PermissionsAndroid.PERMISSIONS;
 
@@ -10,8 +11,8 @@ const mayAlwaysNotify = () => Number(Platform.Version) < 33;
 /** The services load when the first feature asks, not with the app. */
 export const systemPermissions: Record<AndroidPermissionType, SystemPermission> = {
   camera: {
-    read: async () => (await import('expo-image-picker')).getCameraPermissionsAsync(),
-    request: async () => (await import('expo-image-picker')).requestCameraPermissionsAsync(),
+    read: async () => (await loadImagePickerModule()).getCameraPermissionsAsync(),
+    request: async () => (await loadImagePickerModule()).requestCameraPermissionsAsync(),
   },
   microphone: {
     read: async () => (await import('expo-audio')).getRecordingPermissionsAsync(),
