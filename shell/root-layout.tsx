@@ -9,7 +9,7 @@ import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
 import { useStore } from '@/core/store';
 import { AppWideOverlays } from '@/ui/overlay/modal';
 import { AppToast } from '@/ui/overlay/toast';
-import { StatusBar } from '@/ui/page/status-bar';
+import { DefaultStatusBar } from '@/ui/page/status-bar';
 import { AndroidPermissionProvider } from '@/ui/permissions/permissions';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
@@ -35,8 +35,8 @@ const ground = { background: HOME_COLORS.background, card: HOME_COLORS.backgroun
 const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };
 const darkTheme = { ...DarkTheme, colors: { ...DarkTheme.colors, ...ground } };
 
-/** Pages with a light head need dark icons in the status bar. */
-const isLightPath = (path: string) => isLightTournamentPath(path) || path === '/policy-detail';
+/** The app's ground is pale and gets dark icons in the status bar; any other dark page draws its own `StatusBar`. */
+const isDarkPath = (path: string) => /^\/($|publish|events)/.test(path) && !isLightTournamentPath(path);
 
 const plainScreens = ['index', 'login/index', 'policy-detail', 'home', 'me', 'teams', 'messages', '(tabs)'];
 const slidingScreens = [
@@ -77,6 +77,7 @@ function RootLayoutRuntime() {
 
   return (
     <ThemeProvider value={isDark ? darkTheme : lightTheme}>
+      <DefaultStatusBar style={isDarkPath(path) ? 'light' : 'dark'} />
       <RootStack />
       <AppWideOverlays>
         <ConsentQuestion />
@@ -85,7 +86,6 @@ function RootLayoutRuntime() {
         <UpdateDialog />
       </AppWideOverlays>
       <AppToast />
-      <StatusBar key={path} style={isLightPath(path) ? 'dark' : 'light'} />
     </ThemeProvider>
   );
 }
