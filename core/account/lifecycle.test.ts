@@ -31,6 +31,8 @@ function setup(stored: Record<string, string> = {}) {
   const socket = { allowed: false, unread: 9 };
   const loadSettings = jest.fn<Promise<{ is_qsn?: unknown }>, [{ token: string }]>();
   loadSettings.mockResolvedValue({ is_qsn: 1 });
+  /** Whether a listener could connect, at each change it heard of. */
+  const changes: boolean[] = [];
   const account = createAccountLifecycle({
     guard,
     session,
@@ -40,10 +42,11 @@ function setup(stored: Record<string, string> = {}) {
       allowAccountConnections: () => void (socket.allowed = true),
     },
     setUnreadCount: (count) => void (socket.unread = count),
+    announceChange: () => void changes.push(socket.allowed),
     loadSettings,
   });
   const left = () => Object.fromEntries(kept);
-  return { account, session, socket, loadSettings, failures, done, left };
+  return { account, session, socket, loadSettings, failures, done, left, changes };
 }
 
 const signedInAs = (record: object, teenMode = '0') => ({
@@ -203,4 +206,18 @@ describe('teen mode', () => {
     await account.clearStaleTeenMode();
     expect(left()).toEqual(signedInAs(ada, '1'));
   });
+});
+
+it('tells at once when an account is cut off, and when the next can be used', async () => {
+  const { account, loadSettings, changes } = setup(signedInAs(ada));
+  await account.initializeAccountSession();
+  expect(changes).toEqual([]);
+
+  loadSettings.mockRejectedValueOnce(new Error('no'));
+  const failing = account.completeAccountLogin(bo);
+  expect(changes).toEqual([false]);
+  await expect(failing).rejects.toThrow(FAILED_LOGIN);
+  await account.completeAccountLogin(bo);
+  await account.clearAccountSession();
+  expect(changes).toEqual([false, true, false]);
 });

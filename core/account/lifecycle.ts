@@ -5,6 +5,7 @@ import { getMineSettings } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { setMessageUnreadCount } from '@/core/realtime/unread';
 
+import { announceAccountChange } from './account-change';
 import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
 import { type SessionRecord, clearSession, type createSessionStore, readSession, saveSession } from './session';
 
@@ -32,18 +33,21 @@ type Parts = {
   storage: KeyedStorage;
   socket: Pick<typeof messageSocket, 'blockAccountConnections' | 'allowAccountConnections'>;
   setUnreadCount: (count: number) => void;
+  announceChange: () => void;
   loadSettings: (options: { token: string }) => Promise<{ is_qsn?: unknown } | undefined>;
 };
 
 /** Login, restore at the start and log-out: each cuts the old account off first and opens access last. */
 export function createAccountLifecycle(parts: Parts) {
-  const { guard, session, storage, socket, setUnreadCount, loadSettings } = parts;
+  const { guard, session, storage, socket, setUnreadCount, announceChange, loadSettings } = parts;
   const teenModeInTurn = createQueue();
 
   function cutOff() {
+    const wasOpen = !guard.isAccountSessionAccessBlocked();
     guard.blockAccountSessionAccess();
     socket.blockAccountConnections();
     setUnreadCount(0);
+    if (wasOpen) announceChange();
   }
 
   function open() {
@@ -133,6 +137,7 @@ export function createAccountLifecycle(parts: Parts) {
         try {
           const teenMode = await commit(next, guard.beginAccountSessionCommit());
           open();
+          announceChange();
           return teenMode;
         } catch {
           cutOff();
@@ -183,5 +188,6 @@ export const {
   storage: platformStorage,
   socket: messageSocket,
   setUnreadCount: setMessageUnreadCount,
+  announceChange: announceAccountChange,
   loadSettings: getMineSettings,
 });

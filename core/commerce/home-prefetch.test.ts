@@ -1,3 +1,5 @@
+import { announceAccountChange } from '@/core/account/account-change';
+
 import { createHomePrefetchController, createPrefetch } from './home-prefetch';
 
 const page = { list: [{ id: 1 }], total: 1, per_page: 10, last_page: 1 };
@@ -83,4 +85,18 @@ it('lets only the newest load write, whichever ends last', async () => {
   expect(await newest).toBe('new account');
   expect(await old).toBe('new account');
   expect(prefetch.getSnapshot().data).toBe('new account');
+});
+
+it('keeps nothing of an account that has gone, neither held nor on its way', async () => {
+  const late = later<string>();
+  const load = jest.fn().mockResolvedValueOnce('held').mockReturnValueOnce(late.promise).mockResolvedValue('guest');
+  const prefetch = createPrefetch<string>(load);
+  await prefetch.prefetch();
+  const running = prefetch.prefetch({ force: true });
+
+  announceAccountChange();
+  expect(prefetch.getSnapshot()).toMatchObject({ status: 'idle', data: null });
+  late.answer('on its way');
+  expect(await running).toBe('guest');
+  expect(prefetch.getSnapshot().data).toBe('guest');
 });

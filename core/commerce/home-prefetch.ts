@@ -1,3 +1,4 @@
+import { onAccountChange } from '@/core/account/account-change';
 import type { PagedList } from '@/core/api/lists';
 
 import { cacheHomeGiftCatalog } from './gift-catalogue';
@@ -43,10 +44,14 @@ const RETRY_DELAY_MS = 800;
 
 /**
  * Data loaded ahead of the screen that shows it. Callers share a running load; a forced one starts
- * anew, and from then on only the newest may write.
+ * anew, and from then on only the newest may write. A change of account empties it.
  */
 export function createPrefetch<T>(load: () => Promise<T>) {
-  let state: Prefetched<T> = { status: 'idle', data: null, error: null, promise: null };
+  const empty: Prefetched<T> = { status: 'idle', data: null, error: null, promise: null };
+  let state = empty;
+  onAccountChange(() => {
+    state = empty;
+  });
 
   function prefetch({ force = false } = {}): Promise<T> {
     if (!force && state.promise) return state.promise;
@@ -54,8 +59,8 @@ export function createPrefetch<T>(load: () => Promise<T>) {
 
     const own: Promise<T> = load().then(
       (data) => {
-        // Whoever waited for an overtaken load gets what the newest one brings.
-        if (state.promise !== own) return state.promise ?? state.data ?? data;
+        // Whoever waited for an overtaken load gets what the newest one brings, never another account's.
+        if (state.promise !== own) return state.promise ?? state.data ?? prefetch();
         state = { status: 'success', data, error: null, promise: null };
         return data;
       },
