@@ -1,16 +1,13 @@
+import type { Href } from 'expo-router';
+
 import { TEEN_MODE_KEY, clearStaleTeenMode, hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { getPlatformStorageItem } from '@/core/platform/storage';
+import { TAB_PATHS, normalizePathname } from '@/core/route-path';
 
-const guestPaths = ['/', '/login', '/policy-detail', '/home', '/messages', '/square', '/me', '/voice'];
+const guestPaths = ['/', '/login', '/policy-detail', ...TAB_PATHS];
 /** These lead on by themselves: home, and to the real login where there is no other. */
 const forwardingPaths = ['/+not-found', '/login/test-account'];
-
-/** The bare path: no query, no "(group)" segments, no slash at the end. */
-export function normalizePathname(path: string): string {
-  const segments = path.split('?', 1)[0]!.split('/');
-  return `/${segments.filter((segment) => segment && !/^\(.*\)$/.test(segment)).join('/')}`;
-}
 
 const isGuestPath = (path: string) => guestPaths.includes(path) || forwardingPaths.includes(path);
 
@@ -31,8 +28,8 @@ export async function readVisitor(): Promise<Visitor> {
 }
 
 /** What a visitor finds at a path: the screen, the way to the events area, or the login prompt. */
-export function judgeRoute(visitor: Visitor, path: string): 'open' | 'events only' | 'login needed' {
-  const target = normalizePathname(path);
+export function judgeRoute(visitor: Visitor, href: Href | string): 'open' | 'events only' | 'login needed' {
+  const target = normalizePathname(href);
   if (visitor.signedIn) return visitor.teenMode && !isTeenModePath(target) ? 'events only' : 'open';
   return isGuestPath(target) ? 'open' : 'login needed';
 }

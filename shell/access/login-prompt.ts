@@ -2,6 +2,7 @@ import type { Href, ImperativeRouter } from 'expo-router';
 
 import { buildLoginReturnUrl } from '@/core/account/login-return';
 import { createStore } from '@/core/store';
+import { openRoute } from '@/ui/page/open-route';
 
 import { judgeRoute, readVisitor } from './access';
 
@@ -14,10 +15,9 @@ export function showGlobalLoginPrompt(path: Href = '/home'): void {
 
 /** Opens a screen if this visitor may see it; tells whether it did. */
 export async function pushProtectedRoute(router: ImperativeRouter, href: Href): Promise<boolean> {
-  const path = typeof href === 'string' ? href : href.pathname;
-  switch (judgeRoute(await readVisitor(), path)) {
+  switch (judgeRoute(await readVisitor(), href)) {
     case 'open':
-      router.push(href);
+      openRoute(href);
       return true;
     case 'events only':
       router.replace('/events');

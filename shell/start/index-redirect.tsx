@@ -1,6 +1,8 @@
 import { type Href, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { openRoute } from '@/ui/page/open-route';
+
 import { HOME, type StartLink, findFirstRoute } from './first-route';
 import { type SplashAd, loadStartupAd } from './splash-ad';
 import { StartupSplashAd } from './startup-splash-ad';
@@ -34,7 +36,7 @@ export function IndexRedirect() {
   useEffect(() => {
     if (next === HOME) router.dismissTo(next);
     else if (next) router.replace(next);
-    if (next && tapped) router.push(tapped);
+    if (next && tapped) openRoute(tapped);
   }, [next, tapped, router]);
 
   function leaveAd(target?: Href) {

@@ -1,0 +1,42 @@
+import { type Href, router } from 'expo-router';
+// What `useNavigationContainerRef` hands out; this is called outside components too.
+import { navigationRef } from 'expo-router/build/global-state/navigationRef';
+
+import { TAB_PATHS, normalizePathname } from '@/core/route-path';
+
+/** The route that was opened last, for as long as it is on its way or on show. */
+let latest: { address: string; navigation: unknown; forget: () => void } | undefined;
+
+const screenOnShow = () => (navigationRef.current?.getCurrentRoute() as { key: string } | undefined)?.key;
+
+function remember(address: string) {
+  latest?.forget();
+  const navigation = navigationRef.current;
+  if (!navigation) return;
+
+  // The screen it was opened from, then its own; a third means that the user has moved on.
+  const screens = [screenOnShow()];
+  const stop = navigation.addListener('state', () => {
+    if (screenOnShow() !== screens.at(-1)) screens.push(screenOnShow());
+    if (screens.length > 2) forget();
+  });
+  function forget() {
+    stop();
+    latest = undefined;
+  }
+  latest = { address, navigation, forget };
+}
+
+/**
+ * The one way to open a route: as a new screen, and only once, although a page still takes taps while
+ * the next slides over it. A tab is gone back to. The router's `push` would open twice and lay tabs on
+ * tabs; its `navigate` would hand other parameters to the screen on show.
+ */
+export function openRoute(href: Href): void {
+  if (TAB_PATHS.includes(normalizePathname(href))) return router.dismissTo(href);
+  const address = JSON.stringify(href);
+  // Android may mount the app anew without starting its scripts anew.
+  if (address === latest?.address && latest.navigation === navigationRef.current) return;
+  remember(address);
+  router.push(href);
+}
