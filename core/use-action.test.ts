@@ -1,0 +1,31 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { useAction } from './use-action';
+
+it('runs one action for two presses in one frame, and is free again after a failure', async () => {
+  const { result } = await renderHook(() => useAction());
+  const [, run] = result.current;
+  const reply = Promise.withResolvers<void>();
+  const pay = jest.fn(() => reply.promise);
+
+  let first: Promise<void>;
+  await act(async () => {
+    first = run('pay', pay);
+    void run('pay', pay);
+  });
+  expect(pay).toHaveBeenCalledTimes(1);
+  expect(result.current[0]).toBe('pay');
+
+  reply.reject(new Error('lost'));
+  await act(() => expect(first).rejects.toThrow('lost'));
+  expect(result.current[0]).toBeNull();
+});
+
+it('tells an action that its screen has gone', async () => {
+  const { result, unmount } = await renderHook(() => useAction());
+  let isHere = () => false;
+  await act(() => result.current[1]('save', async (ask) => (isHere = ask)));
+  expect(isHere()).toBe(true);
+  await unmount();
+  expect(isHere()).toBe(false);
+});
