@@ -60,8 +60,9 @@ export const banner = (seed: number, title: string): string => {
     HEIGHT,
     `<rect width="640" height="360" fill="${ground}"/><path fill="${deep}" d="M400 0H640V360H300Q440 200 400 0Z"/>` +
       `<circle cx="502" cy="184" r="118" fill="${accent}" opacity=".3"/>${friend}` +
-      `<text x="36" y="186" fill="#FFF" font-family="sans-serif" font-weight="800" font-size="${size.toFixed(1)}">${escapeText(title)}</text>` +
-      `<rect x="36" y="212" width="72" height="9" rx="4.500" fill="${accent}"/>`,
+      (title &&
+        `<text x="36" y="186" fill="#FFF" font-family="sans-serif" font-weight="800" font-size="${size.toFixed(1)}">${escapeText(title)}</text>` +
+          `<rect x="36" y="212" width="72" height="9" rx="4.500" fill="${accent}"/>`),
   );
 };
 

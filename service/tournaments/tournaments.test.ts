@@ -122,3 +122,9 @@ test('entries and time are those of the world, and of this world only', async ()
   assert.deepEqual(await seenBy(other), ['closed', false]);
   assert.deepEqual(await seenBy({ get }), ['open', true]);
 });
+
+test('no lettering lies where a page writes the name of its tournament', async () => {
+  for (const { pic } of tournaments) {
+    if (pic) assert.doesNotMatch(await (await fetch(pic)).text(), /<text/, pic);
+  }
+});

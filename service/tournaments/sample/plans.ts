@@ -14,8 +14,7 @@ export type Plan = {
   /** Days from today: signup from, to; matches from, to. */
   days: [number, number, number, number];
   projects: ProjectPlan[];
-  /** Among the hot ones, with these words on its picture. */
-  slogan?: string;
+  isHot?: boolean;
   undertaker?: string;
   /** Nothing for those that are held online. */
   venue?: string;
@@ -57,7 +56,7 @@ export const plans: Plan[] = [
     undertaker: '蓝鲸电竞馆赛事组；白鲸俱乐部',
     venue: BLUE_WHALE,
     phone: '400-000-0107',
-    slogan: '城市之巅开战',
+    isHot: true,
     days: [-32, -9, -6, 5],
     photos: 45,
     projects: [
@@ -72,7 +71,7 @@ export const plans: Plan[] = [
     by: '星火电竞联盟',
     undertaker: '星火赛事运营中心',
     phone: '400-000-0126',
-    slogan: '六个项目等你战',
+    isHot: true,
     days: [-6, 9, 12, 16],
     projects: [
       squads(KINGS, 22, { limit: 64, fee: 50, prize: 20_000 }),
@@ -93,7 +92,7 @@ export const plans: Plan[] = [
     name: '周末水友赛 · 第 38 期',
     brief: '周六晚七点开赛，三局两胜，输了也有人请奶茶。',
     by: '小满不打野',
-    slogan: '周六晚七点见',
+    isHot: true,
     days: [-3, saturday - 1, saturday, saturday + 1],
     projects: [friends(KINGS, 13, { limit: 16, fee: 30, prize: 800 })],
   },
@@ -101,7 +100,7 @@ export const plans: Plan[] = [
     name: '高校电竞新生杯',
     brief: '军训练队列，这里练走位。',
     by: '高校电竞社团联合会',
-    slogan: '新生请就位',
+    isHot: true,
     days: [-10, 5, 8, 15],
     projects: [friends(KINGS, 16, { limit: 48, prize: 10_000 }), friends(LEAGUE, 12, { limit: 32, prize: 10_000 })],
   },
@@ -118,7 +117,7 @@ export const plans: Plan[] = [
     name: '她力量 · 无畏契约女子公开赛',
     brief: '枪法没有性别，掌声留给赢家。',
     by: '星港电竞',
-    slogan: '枪法没有性别',
+    isHot: true,
     days: [-4, 10, 13, 15],
     projects: [squads(SHOOTER, 12, { limit: 32, fee: 40, prize: 15_000 })],
   },
@@ -149,7 +148,7 @@ export const plans: Plan[] = [
     name: '骑手争霸赛',
     brief: '',
     by: '城市骑手之家',
-    slogan: '跑得快也打得快',
+    isHot: true,
     days: [-7, 8, 11, 12],
     projects: [solo(KINGS, 87, { limit: 256, prize: 8000 }), friends(PEACE, 13, { limit: 25, prize: 8000 })],
   },
@@ -185,7 +184,7 @@ export const plans: Plan[] = [
     by: '北辰赛事',
     undertaker: '北辰赛事运营部、木星引力',
     phone: '400-000-0311',
-    slogan: '总奖金 50 万',
+    isHot: true,
     days: [-12, 16, 20, 45],
     projects: [
       squads(KINGS, 40, { limit: 256, fee: 100, prize: 200_000 }),
@@ -204,7 +203,7 @@ export const plans: Plan[] = [
     name: '王者荣耀周赛季前赛',
     brief: '报名与比赛同时进行，随到随打，按积分排名。',
     by: '云梯计划',
-    slogan: '随到随打',
+    isHot: true,
     days: [-4, 20, -3, 24],
     projects: [solo(KINGS, 142, { prize: 3000 }), friends(KINGS, 12, { fee: 10, prize: 5000 })],
   },
@@ -214,7 +213,7 @@ export const plans: Plan[] = [
     by: '山城号子',
     undertaker: '山城电竞文化工作室',
     venue: '重庆 · 洪崖青年空间',
-    slogan: '越打越辣',
+    isHot: true,
     days: [-25, -6, -3, 3],
     photos: 14,
     projects: [squads(LEAGUE, 16, { limit: 16, fee: 50, prize: 10_000 })],
@@ -254,7 +253,7 @@ export const plans: Plan[] = [
     brief: '十二支受邀战队，海风、烧烤和大屏幕。',
     by: '橘子海岸',
     venue: '厦门 · 环岛路露天广场',
-    slogan: '海风吹着打决赛',
+    isHot: true,
     days: [-20, -2, 4, 5],
     projects: [squads(KINGS, 12, { limit: 12, prize: 20_000 })],
   },
@@ -270,7 +269,7 @@ export const plans: Plan[] = [
     brief: '下一站，成都。报名还没开始，茶已经泡好。',
     by: '蓝鲸电竞馆、赤狐俱乐部',
     venue: '成都 · 锦里电竞公园',
-    slogan: '下一站，成都',
+    isHot: true,
     days: [6, 20, 25, 34],
     projects: [
       squads(KINGS, 0, { limit: 32, fee: 60, prize: 30_000 }),
@@ -281,7 +280,7 @@ export const plans: Plan[] = [
     name: '高校联盟冠军赛',
     brief: '各校冠军的冠军。',
     by: '高校电竞社团联合会',
-    slogan: '为学校而战',
+    isHot: true,
     days: [10, 24, 30, 37],
     projects: [squads(LEAGUE, 0, { limit: 24, prize: 50_000 }), squads(SHOOTER, 0, { limit: 24, prize: 50_000 })],
   },

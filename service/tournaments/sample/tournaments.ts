@@ -27,12 +27,11 @@ const photo = (tournament: number, index: number): Photo => {
   return { id: tournament * 100 + index + 1, url: `/pictures/photo/${seed}.svg`, width, height };
 };
 
-const pictures = ({ slogan, withoutPicture }: Plan, index: number) => {
-  if (withoutPicture) return { picture: '', square: '' };
-  const square = `/pictures/cover/${index * 5 + 2}.svg`;
-  const picture = slogan ? `/pictures/banner/${index}.svg?title=${encodeURIComponent(slogan)}` : square;
-  return { picture, square };
-};
+/** Without lettering: a tournament's page writes its name over the picture. */
+const pictures = ({ withoutPicture }: Plan, index: number) =>
+  withoutPicture
+    ? { picture: '', square: '' }
+    : { picture: `/pictures/banner/${index}.svg`, square: `/pictures/cover/${index * 5 + 2}.svg` };
 
 function usualName(game: number, kind: Project['kind'], size: number) {
   const { title } = games.find(({ id }) => id === game)!;
@@ -92,7 +91,7 @@ export function arrange(people: People): Tournament[] {
       undertaker: plan.undertaker ?? '',
       venue: plan.venue ?? '',
       phone: plan.phone ?? '',
-      isHot: Boolean(plan.slogan),
+      isHot: plan.isHot ?? false,
       signup: { from: dayTime(opens, OPENS), to: dayTime(closes, CLOSES) },
       dates: { from: dayTime(begins, BEGINS), to: dayTime(ends, ENDS) },
       projects,
