@@ -63,6 +63,6 @@ it('follows the first tap only, after the report and however long that takes', a
   expect(onFinish).not.toHaveBeenCalled();
 
   await pass(1000);
-  expect(openBrowserAsync).toHaveBeenCalledWith('https://shop.example/');
+  expect(openBrowserAsync).toHaveBeenCalledWith('https://shop.example/', expect.anything());
   expect(onFinish).toHaveBeenCalledTimes(1);
 });

@@ -1,6 +1,5 @@
 import { Image } from 'expo-image';
 import type { Href } from 'expo-router';
-import { openBrowserAsync } from 'expo-web-browser';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getOrCreateDeviceId } from '@/core/account/device-id';
 import { getSessionToken } from '@/core/account/session';
 import { randomUuid } from '@/core/platform/random-uuid';
+import { openWebPage } from '@/ui/open-web-page';
 import { Text } from '@/ui/text';
 
 import { type SplashAd, recordSplashAdEvent } from './splash-ad';
@@ -88,9 +88,9 @@ async function reportClick({ id, show_id }: SplashAd) {
 }
 
 async function leaveFor(target: SplashAdTarget) {
-  if (target.kind === 'web_url') return openBrowserAsync(target.url);
+  if (target.kind === 'web_url') return openWebPage(target.url);
   if (target.kind === 'third_app' && ((await opens(target.scheme)) || (await opens(target.universalLink)))) return;
-  if ('fallbackUrl' in target && target.fallbackUrl) await openBrowserAsync(target.fallbackUrl);
+  if ('fallbackUrl' in target && target.fallbackUrl) await openWebPage(target.fallbackUrl);
 }
 
 /** Just tried: Android hides from the app which others could open an address. */

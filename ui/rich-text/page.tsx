@@ -1,4 +1,3 @@
-import { openBrowserAsync } from 'expo-web-browser';
 import { useMemo, useState } from 'react';
 import { type DimensionValue, View } from 'react-native';
 
@@ -7,6 +6,7 @@ import { randomUuid } from '@/core/platform/random-uuid';
 
 import { ImagePreviewModal } from '../media/image-preview';
 import { resolveSafeRichTextImageUrl, resolveSafeRichTextLinkUrl } from '../media/media-source';
+import { openWebPage } from '../open-web-page';
 import { parseRichTextMessage } from './bridge-messages';
 import { RichTextError } from './error-text';
 import { buildRichTextDocument } from './page-document';
@@ -30,16 +30,10 @@ function LoadedPage({ documentId, page, baseUrl, width }: LoadedPageProps) {
   const [error, setError] = useState('');
   const [previewedImage, setPreviewedImage] = useState('');
 
-  const openLink = async (address: string) => {
-    const url = resolveSafeRichTextLinkUrl(address, baseUrl);
-    // The opened page must not get hold of this one.
-    if (url) await openBrowserAsync(url, { windowFeatures: { noopener: true } });
-  };
-
   const receive = (data: unknown) => {
     const message = parseRichTextMessage(data, documentId);
     if (message?.type === 'height') setHeight(message.value);
-    if (message?.type === 'link') openLink(message.value).catch(() => {});
+    if (message?.type === 'link') openWebPage(resolveSafeRichTextLinkUrl(message.value, baseUrl)).catch(() => {});
     if (message?.type === 'image') setPreviewedImage(resolveSafeRichTextImageUrl(message.value, baseUrl));
     if (message?.type === 'status' && message.value.startsWith('bridge-error:')) setError('富文本渲染失败');
   };

@@ -1,10 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
-import { openBrowserAsync } from 'expo-web-browser';
 import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { lazyView } from '@/ui/lazy-view';
+import { openWebPage } from '@/ui/open-web-page';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -25,7 +25,7 @@ const MatchVideo = lazyView<TournamentMatchVideoProps>(
 
 async function openExternalReplay(url: string) {
   try {
-    await openBrowserAsync(url);
+    await openWebPage(url);
   } catch {
     showAppToast({ message: '外部回放打开失败，请稍后重试', type: 'error' });
   }
