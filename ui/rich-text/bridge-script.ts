@@ -33,7 +33,8 @@ export const RICH_TEXT_BRIDGE_SCRIPT = `(function () {
   var measure = guarded(function () {
     var laidOut = content.getBoundingClientRect();
     // What is too wide for the page gives a browser's window a scroll bar, which needs room as well.
-    var scrollBar = window.innerHeight - document.documentElement.clientHeight;
+    // On a phone the same difference grows with the view, and the view would grow with it without end.
+    var scrollBar = window.ReactNativeWebView ? 0 : window.innerHeight - document.documentElement.clientHeight;
     var height = Math.max(1, Math.ceil(Math.max(content.scrollHeight, laidOut.height))) + scrollBar;
     // A browser may run this before it has laid the page out, which then has no width yet.
     if (!laidOut.width || height === reportedHeight) return;

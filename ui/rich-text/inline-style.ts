@@ -15,9 +15,9 @@ const CHINESE_FAMILIES = [
 const BLACK = ['black', '#000', '#000000', 'rgb(0,0,0)', 'rgba(0,0,0,1)'];
 const TEXT_ON_DARK = '#f5f3fa';
 
-const UNSAFE_VALUE = /(expression|url)\s*\(|javascript\s*:|\0/i;
+const UNSAFE_VALUE = /(expression|url|src|image|image-set)\s*\(|javascript\s*:|\0/i;
 /** The view grows with its content: content that grows with the view would never come to rest. */
-const VIEW_HEIGHT = /\d[sld]?v(h|b|min|max)/i;
+const VIEW_HEIGHT = /\d([sld]?v|cq)(h|b|min|max)/i;
 
 function unquote(family: string): string {
   return family.replace(/^(["'])(.*)\1$/, '$2');

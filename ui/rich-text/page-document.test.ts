@@ -16,7 +16,7 @@ function load(html: string, height = () => 100) {
     runScripts: 'dangerously',
     beforeParse(view) {
       const ReactNativeWebView = { postMessage: (text: string) => sent.push(JSON.parse(text)) };
-      Object.assign(view, { ReactNativeWebView, requestAnimationFrame: () => 0, innerHeight: 0 });
+      Object.assign(view, { ReactNativeWebView, requestAnimationFrame: () => 0, innerHeight: 768 });
       view.Element.prototype.getBoundingClientRect = () => ({ width: 358, height: height() }) as DOMRect;
     },
   }));
@@ -39,13 +39,18 @@ it('tells which links and pictures are pressed, and follows none', () => {
   expect(sent.every(({ documentId }) => documentId === '"7"')).toBe(true);
 });
 
-it('tells its height when that changes', () => {
+it('tells its height when that changes, whatever the height of the view', () => {
   let height = 100.2;
   const { valuesOf } = load('规则', () => height);
   window.dispatchEvent(new window.Event('resize'));
   height = 50;
   window.document.dispatchEvent(new window.Event('toggle'));
   expect(valuesOf('height')).toEqual([101, 50]);
+});
+
+it('keeps all of a text with misnested lists in what it measures', () => {
+  const { find } = load('<ul><li><div>一<li>二</li></div></li></ul><p>三</p>');
+  expect(find('#rich-text-content').textContent).toBe('一二三');
 });
 
 it('tells an error in short', () => {

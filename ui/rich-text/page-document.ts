@@ -14,7 +14,8 @@ html { overflow-x: auto; overflow-y: hidden; -webkit-overflow-scrolling: touch; 
 
 /**
  * The script stands in the page, since one that a web view injects waits for the last picture. Its
- * nonce keeps out any other, should the sanitiser ever let one through.
+ * nonce keeps out any other, should the sanitiser ever let one through. The wrapper is a tag that
+ * the text can't hold, so that no stray end tag closes it.
  */
 export function buildRichTextDocument(html: unknown, options: DocumentOptions): string {
   const { baseUrl, isDark = false, documentId = '' } = options;
@@ -32,15 +33,15 @@ export function buildRichTextDocument(html: unknown, options: DocumentOptions): 
 <head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="${policy}">
-<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1">
+<meta name="viewport" content="width=device-width, initial-scale=1, minimum-scale=1, maximum-scale=1">
 <base href="${escapeHtml(new URL('/', baseUrl).href)}">
 <style>${PAGE_CSS}${RICH_TEXT_CSS}</style>
 </head>
 <body>
-<div id="rich-text-content" class="app-rich-text-body${isDark ? ' app-rich-text-body--dark' : ''}">${sanitizeRichTextHtml(
+<main id="rich-text-content" class="app-rich-text-body${isDark ? ' app-rich-text-body--dark' : ''}">${sanitizeRichTextHtml(
     html,
     { baseUrl, isDark },
-  )}</div>
+  )}</main>
 <script nonce="${nonce}">${RICH_TEXT_BRIDGE_SCRIPT}</script>
 </body>
 </html>`;

@@ -48,6 +48,8 @@ it.each([
   // A browser ends the quoted text at the line break and would go on with the position.
   ['font-style: "a\n;position:fixed;x:"', 'font-style:&quot;a ;position:fixed;x:&quot;'],
   ['min-height:100vh; height:calc(100dvh - 1px); width:50vw', 'width:50vw'],
+  ['height:110cqh; min-height:110cqmax; width:50cqw', 'width:50cqw'],
+  ['list-style:image-set("http://a.example/1.png" 1x); list-style:-webkit-image-set("/1.png" 1x)', ''],
 ])('keeps the harmless styles: %j', (style, expected) => {
   const html = `<p style="${style.replace(/"/g, '&quot;')}">x</p>`;
   expect(sanitizeRichTextHtml(html)).toBe(expected ? `<p style="${expected}">x</p>` : '<p>x</p>');
