@@ -44,7 +44,8 @@ it.each([
   [web, '', `photo.png=${web}`],
   ['file:///photos/me.png', '', 'me.png=mine'],
   ['https://files.example/avatar', 'image/webp', 'avatar.webp=https://files.example/avatar'],
-  ['https://files.example/a%20b.jpg!thumb', '', 'a%20b.jpg!thumb.jpg=https://files.example/a%20b.jpg!thumb'],
+  ['https://files.example/a%20b.jpg!thumb', '', 'a%20b.jpg_thumb.jpg=https://files.example/a%20b.jpg!thumb'],
+  ["https://files.example/~*'.png", '', "___.png=https://files.example/~*'.png"],
 ])('puts %s (%s) into the album as %s and leaves nothing behind', async (uri, contentType, saved) => {
   const { disk, album, ...services } = phone({ contentType });
   expect(await saveNativeImage({ ...services, requestPermission: yes, uri })).toBe('saved');

@@ -12,7 +12,9 @@ type SaveImageOptions = {
 };
 
 /** The album refuses a file whose name doesn't say what picture it is. */
-function nameForAlbum(name: string, contentType: string): string {
+function nameForAlbum(ownName: string, contentType: string): string {
+  // Up to Android 10 no type is found in a name with one of these, which an address leaves unescaped.
+  const name = ownName.replace(/[!~*']/g, '_');
   if (/\.(jpe?g|png|gif|webp|bmp|heic|heif)$/i.test(name)) return name;
   const [, type = 'jpg'] = /^image\/(png|gif|webp|bmp|heic|heif)\b/i.exec(contentType) ?? [];
   return `${name}.${type.toLowerCase()}`;

@@ -8,11 +8,11 @@ const user = {
   appearance: { avatar_frame: 'https://files.test/frame.png', pendant: 'https://files.test/pendant.png' },
 };
 
-/** The pictures drawn, by their file names. */
+/** The styles of the views around the pictures drawn, by the pictures' file names. */
 function pictures() {
   const drawn = screen.container.queryAll((node) => Array.isArray(node.props.source));
   return Object.fromEntries(
-    drawn.map(({ props }) => [props.source[0].uri.split('/').pop(), StyleSheet.flatten(props.style)]),
+    drawn.map(({ props, parent }) => [props.source[0].uri.split('/').pop(), StyleSheet.flatten(parent!.props.style)]),
   );
 }
 
@@ -20,14 +20,17 @@ it.each([
   [40, 47, -3.5, 49, -21],
   [96, 113, -8.5, 117, -49],
   [0, 47, -3.5, 49, -21],
-])('lays frame and pendant around an avatar of %d', async (size, frame, frameLeft, pendant, pendantTop) => {
-  await render(<UserAppearance user={user} size={size} showPendant />);
-  expect(pictures()).toMatchObject({
-    'me.png': {},
-    'frame.png': { width: frame, left: frameLeft, top: frameLeft },
-    'pendant.png': { width: pendant, top: pendantTop, right: pendantTop },
-  });
-});
+])(
+  'lays frame and pendant around an avatar of %d, out of the way of a press',
+  async (size, frame, frameLeft, pendant, pendantTop) => {
+    await render(<UserAppearance user={user} size={size} showPendant />);
+    expect(pictures()).toMatchObject({
+      'me.png': {},
+      'frame.png': { width: frame, left: frameLeft, top: frameLeft, pointerEvents: 'none' },
+      'pendant.png': { width: pendant, top: pendantTop, right: pendantTop, pointerEvents: 'none' },
+    });
+  },
+);
 
 it('wears the given frame, and no pendant unasked', async () => {
   await render(<UserAppearance user={user} avatarFrame={{ url: 'https://files.test/other.png' }} />);
@@ -37,7 +40,7 @@ it('wears the given frame, and no pendant unasked', async () => {
 it('shows the fallback for an avatar that the caller emptied', async () => {
   await render(<UserAppearance user={user} avatar="" fallback={<Text>无</Text>} />);
   screen.getByText('无');
-  expect(pictures()).not.toHaveProperty('me.png');
+  expect(Object.keys(pictures())).toEqual(['frame.png']);
 });
 
 it('opens the picture only where that was asked for', async () => {

@@ -22,8 +22,8 @@ type UserAvatarProps = {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
-  frameStyle?: StyleProp<ImageStyle>;
-  pendantStyle?: StyleProp<ImageStyle>;
+  frameStyle?: StyleProp<ViewStyle>;
+  pendantStyle?: StyleProp<ViewStyle>;
 };
 
 /** Frame and pendant stand out of the avatar without changing the room it takes. */
@@ -77,8 +77,13 @@ export function UserAvatar({
   );
 }
 
-function Decoration({ uri, style }: { uri: string; style: StyleProp<ImageStyle> }) {
-  return <Image alt="" source={uri} recyclingKey={uri} contentFit="contain" style={[styles.decoration, style]} />;
+/** Android lets touches through a view only, never through a picture by itself. */
+function Decoration({ uri, style }: { uri: string; style: StyleProp<ViewStyle> }) {
+  return (
+    <View style={[styles.decoration, style]}>
+      <Image alt="" source={uri} recyclingKey={uri} contentFit="contain" style={styles.fill} />
+    </View>
+  );
 }
 
 function frameBox(avatarSide: number) {

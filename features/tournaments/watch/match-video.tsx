@@ -16,15 +16,19 @@ export function TournamentMatchVideo({ source, isHls = false, onError }: Tournam
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isFocused = useIsFocused();
   const view = useRef<VideoElement>(null);
+  const isFullScreen = useRef(false);
 
   useEffect(() => {
     if (!isFocused) player.pause();
   }, [isFocused, player]);
 
-  // On a phone the player pauses by itself, and knows that its own full screen is no background.
+  // A phone's player pauses by itself only while it plays, not while it buffers.
   useEffect(() => {
-    if (Platform.OS !== 'web') return;
-    const listener = AppState.addEventListener('change', (state) => state !== 'active' && player.pause());
+    const listener = AppState.addEventListener('change', (state) => {
+      // Android's full screen is a window of its own, behind which the app counts as left.
+      const isStillWatched = isFullScreen.current && Platform.OS !== 'web';
+      if (state !== 'active' && !isStillWatched) player.pause();
+    });
     return () => listener.remove();
   }, [player]);
 
@@ -41,6 +45,8 @@ export function TournamentMatchVideo({ source, isHls = false, onError }: Tournam
         player={player as ComponentProps<typeof VideoView>['player']}
         nativeControls
         fullscreenOptions={{ enable: true }}
+        onFullscreenEnter={() => (isFullScreen.current = true)}
+        onFullscreenExit={() => (isFullScreen.current = false)}
         contentFit="contain"
         style={styles.video}
       />
