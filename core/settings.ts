@@ -15,6 +15,8 @@ export const settings = {
   wechatPageScript: process.env.EXPO_PUBLIC_WECHAT_PAGE_SCRIPT ?? 'https://res.wx.qq.com/open/js/jweixin-1.6.0.js',
   /** The one host that app packages are taken from; the file host when empty. */
   updateHost: process.env.EXPO_PUBLIC_UPDATE_HOST ?? '',
+  /** The one host that an update may lead to on iOS. */
+  appStoreHost: process.env.EXPO_PUBLIC_APP_STORE_HOST ?? 'apps.apple.com',
 };
 
 export const SITE_ENV_NAMES = ['prod', 'dev'] as const;
@@ -37,6 +39,13 @@ export function checkOrigin(name: string, value: string): string {
   return url.origin;
 }
 
+/** It is compared with the host name of an address, which has no scheme, no port and no capitals. */
+function checkHost(name: string, value: string): void {
+  if (!/^[a-z\d-]+(\.[a-z\d-]+)*$/.test(value)) {
+    throw new Error(`${name}: "${value}" is no host name. Write it like files.example.com`);
+  }
+}
+
 /** Stops a build that would only fail on the phone. */
 export function checkSettings(): void {
   const name = settings.siteEnv.trim();
@@ -49,4 +58,6 @@ export function checkSettings(): void {
     EXPO_PUBLIC_FILE_ORIGIN: settings.fileOrigin,
   };
   for (const [key, value] of Object.entries(origins)) if (value) checkOrigin(key, value);
+  const hosts = { EXPO_PUBLIC_UPDATE_HOST: settings.updateHost, EXPO_PUBLIC_APP_STORE_HOST: settings.appStoreHost };
+  for (const [key, value] of Object.entries(hosts)) if (value) checkHost(key, value);
 }

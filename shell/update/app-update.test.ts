@@ -5,7 +5,11 @@ import { buildAppUpdateRequestParams, getAppUpdate, resolveAvailableAppUpdate } 
 jest.mock('@/core/api/request');
 jest.mock('@/core/settings', () => ({
   ...jest.requireActual('@/core/settings'),
-  settings: { ...jest.requireActual('@/core/settings').settings, updateHost: 'files.example' },
+  settings: {
+    ...jest.requireActual('@/core/settings').settings,
+    updateHost: 'files.example',
+    appStoreHost: 'store.example',
+  },
 }));
 
 const url = 'https://files.example/58.apk';
@@ -35,11 +39,21 @@ it.each([
   [{ edition_url: '' }, null],
 ])('makes of a package with %j the offer %j', (part, expected) => {
   const payload = { ...newest, ...part };
-  expect(resolveAvailableAppUpdate({ currentEditionNumber: 57, payload })).toEqual(expected);
+  expect(resolveAvailableAppUpdate({ platform: 'android', currentEditionNumber: 57, payload })).toEqual(expected);
+});
+
+it.each([
+  ['https://store.example/app/1', { ...offer, url: 'https://store.example/app/1' }],
+  [url, null],
+  [undefined, null],
+])('leads to nothing but the store on iOS: %s', (ios_url, expected) => {
+  const payload = { ...newest, ios_url };
+  expect(resolveAvailableAppUpdate({ platform: 'ios', currentEditionNumber: 57, payload })).toEqual(expected);
 });
 
 it.each([
   ['android', 'cn.talvo.app', '57', true],
+  ['ios', 'cn.talvo.app', '57', true],
   ['web', null, null, false],
   ['android', 'cn.talvo.app', 'dev', false],
   ['android', 'cn.talvo.app', '0', false],

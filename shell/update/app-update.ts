@@ -12,18 +12,18 @@ export type AppUpdate = { description: string; url: string; isForced: boolean };
 type InstalledApp = { editionType: string; versionType: string; editionNumber: number };
 
 /** A package from anywhere else is never offered, whatever the service says. */
-const trustedHost = settings.updateHost || new URL(ossHost).hostname;
+const packageHost = settings.updateHost || new URL(ossHost).hostname;
 
 const readNumber = (value: unknown) => (typeof value === 'number' ? value : Number(readText(value) || NaN));
 
-/** Null where there is nothing to ask for: only Android installs packages. */
+/** Null where there is nothing to ask for: only a phone has an installed app. */
 export function buildAppUpdateRequestParams(app: {
   platform: string;
   editionType: string | null;
   editionNumber: unknown;
 }): InstalledApp | null {
   const editionNumber = readNumber(app.editionNumber);
-  if (app.platform !== 'android' || !app.editionType) return null;
+  if (!['android', 'ios'].includes(app.platform) || !app.editionType) return null;
   if (!Number.isSafeInteger(editionNumber) || editionNumber <= 0) return null;
   return { editionType: app.editionType, versionType: app.platform, editionNumber };
 }
@@ -46,7 +46,7 @@ const readNotes = (html: unknown) =>
     .replace(/<[^>]*>/g, '')
     .trim();
 
-function readPackageAddress(address: unknown): string {
+function readTrustedAddress(address: unknown, trustedHost: string): string {
   try {
     const url = new URL(readText(address));
     return url.protocol === 'https:' && url.hostname === trustedHost ? url.href : '';
@@ -57,9 +57,11 @@ function readPackageAddress(address: unknown): string {
 
 /** The offer, when the service's newest package is one for this app. */
 export function resolveAvailableAppUpdate({
+  platform,
   currentEditionNumber,
   payload,
 }: {
+  platform: string;
   currentEditionNumber: number;
   payload: Record<string, unknown>;
 }): AppUpdate | null {
@@ -70,17 +72,27 @@ export function resolveAvailableAppUpdate({
     readNumber(payload.edition_issue) === 1 &&
     readNumber(payload.package_type) === 0;
   const description = readNotes(payload.describe);
-  const url = readPackageAddress(payload.edition_url);
+  const url =
+    platform === 'ios'
+      ? readTrustedAddress(payload.ios_url, settings.appStoreHost)
+      : readTrustedAddress(payload.edition_url, packageHost);
   if (!isMeantForUs || !description || !url) return null;
   return { description, url, isForced: readNumber(payload.edition_force) === 1 };
 }
 
+/** Only Android can install what is offered. */
 export async function checkAppUpdate(): Promise<AppUpdate | null> {
+  const platform = Platform.OS;
+  if (platform !== 'android') return null;
   const app = buildAppUpdateRequestParams({
-    platform: Platform.OS,
+    platform,
     editionType: applicationId,
     editionNumber: nativeBuildVersion,
   });
   if (!app) return null;
-  return resolveAvailableAppUpdate({ currentEditionNumber: app.editionNumber, payload: await getAppUpdate(app) });
+  return resolveAvailableAppUpdate({
+    platform,
+    currentEditionNumber: app.editionNumber,
+    payload: await getAppUpdate(app),
+  });
 }
