@@ -18,6 +18,19 @@ const frame = () => button().parent!;
 const place = () => StyleSheet.flatten(frame().props.style);
 const at = (pageX: number) => ({ nativeEvent: { pageX } });
 
+/** As the system does it: the frame is offered the moving touch, and hears its end only if it took it. */
+async function swipe(distance: number) {
+  const touch = { touchActive: true, currentTimeStamp: 1, previousPageX: 0, currentPageX: distance };
+  const touchHistory = { touchBank: [touch], numberActiveTouches: 1, indexOfSingleActiveTouch: 0 };
+  const event = { nativeEvent: { touches: [touch] }, touchHistory: { ...touchHistory, mostRecentTimeStamp: 1 } };
+  const handlers = frame().props;
+  handlers.onStartShouldSetResponderCapture(event);
+  handlers.onMoveShouldSetResponderCapture(event);
+  if (!handlers.onMoveShouldSetResponder(event)) return;
+  handlers.onResponderGrant(event);
+  await act(async () => handlers.onResponderRelease(event));
+}
+
 it('comes out with the first tap, opens the event centre with the second and goes with a swipe', async () => {
   await render(
     <SafeAreaProvider initialMetrics={metrics}>
@@ -37,6 +50,8 @@ it('comes out with the first tap, opens the event centre with the second and goe
   await fireEvent.press(button(), at(350));
   expect(router.push).toHaveBeenCalledWith('/events');
 
-  await act(async () => frame().props.onResponderRelease());
+  await swipe(10);
+  expect(place().right).toBe(28);
+  await swipe(30);
   expect(place().right).toBe(-18);
 });
