@@ -1,3 +1,6 @@
+/** The ground that a piece of the kit stands on. */
+export type Variant = 'light' | 'dark';
+
 /** The light lavender look of the home pages. */
 export const HOME_COLORS = Object.freeze({
   background: '#EFF5FF',

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 
 import { Text } from '../text';
-import { TournamentColors } from '../tokens';
+import { TournamentColors, type Variant } from '../tokens';
 
 type SoftButtonProps = {
   label: string;
@@ -9,11 +9,19 @@ type SoftButtonProps = {
   loadingLabel?: string;
   isLoading?: boolean;
   disabled?: boolean;
+  variant?: Variant;
   onPress?: () => void;
 };
 
-/** On light pages, for what is offered on the side: one page more, another try. */
-export function SoftButton({ label, loadingLabel, isLoading = false, disabled = false, onPress }: SoftButtonProps) {
+const COLORS = {
+  light: { ground: TournamentColors.accentSoft, label: TournamentColors.accentStrong },
+  dark: { ground: 'rgba(126, 89, 255, 0.18)', label: '#C9A8FF' },
+};
+
+/** For what is offered on the side: one page more, another try. */
+export function SoftButton(props: SoftButtonProps) {
+  const { label, loadingLabel, isLoading = false, disabled = false, variant = 'light', onPress } = props;
+  const colors = COLORS[variant];
   const text = isLoading ? loadingLabel : label;
   return (
     <Pressable
@@ -21,11 +29,15 @@ export function SoftButton({ label, loadingLabel, isLoading = false, disabled = 
       accessibilityLabel={text ?? label}
       aria-busy={isLoading}
       disabled={disabled || isLoading}
-      style={({ pressed }) => [styles.button, (pressed || disabled) && styles.dimmed]}
+      style={({ pressed }) => [
+        styles.button,
+        { backgroundColor: colors.ground },
+        (pressed || disabled) && styles.dimmed,
+      ]}
       onPress={onPress}
     >
-      {isLoading && <ActivityIndicator size="small" color={TournamentColors.accentStrong} />}
-      {text && <Text style={styles.label}>{text}</Text>}
+      {isLoading && <ActivityIndicator size="small" color={colors.label} />}
+      {!!text && <Text style={[styles.label, { color: colors.label }]}>{text}</Text>}
     </Pressable>
   );
 }
@@ -41,8 +53,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 20,
     borderRadius: 22,
-    backgroundColor: TournamentColors.accentSoft,
   },
   dimmed: { opacity: 0.7 },
-  label: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  label: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

@@ -14,11 +14,13 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Text } from '../text';
+import { TournamentColors, type Variant } from '../tokens';
 import { AppBackdrop, AppModal } from './modal';
 
 type AppBottomDrawerProps = {
   visible: boolean;
   title?: string;
+  variant?: Variant;
   onClose?: () => void;
   onShow?: () => void;
   children?: ReactNode;
@@ -40,6 +42,7 @@ type AppBottomDrawerProps = {
 export function AppBottomDrawer({
   visible,
   title,
+  variant = 'dark',
   onClose,
   onShow,
   children,
@@ -47,13 +50,14 @@ export function AppBottomDrawer({
   keyboardBehavior,
   keyboardVerticalOffset = 24,
   closeAccessibilityLabel = '关闭',
-  closeIconColor = '#F7F1FF',
+  closeIconColor = variant === 'dark' ? '#F7F1FF' : TournamentColors.textMuted,
   contentStyle,
   handleStyle,
   titleStyle,
   closeButtonStyle,
   keyboardAvoidingStyle,
 }: AppBottomDrawerProps) {
+  const look = looks[variant];
   const insets = useSafeAreaInsets();
   return (
     <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
@@ -63,18 +67,21 @@ export function AppBottomDrawer({
         keyboardVerticalOffset={keyboardVerticalOffset}
         style={[styles.window, keyboardAvoidingStyle]}
       >
-        <View aria-modal style={[styles.panel, { maxHeight, paddingBottom: 16 + insets.bottom }, contentStyle]}>
-          <View style={[styles.handle, handleStyle]} />
+        <View
+          aria-modal
+          style={[styles.panel, look.panel, { maxHeight, paddingBottom: 16 + insets.bottom }, contentStyle]}
+        >
+          <View style={[styles.handle, look.handle, handleStyle]} />
           <View style={styles.header}>
             {title ? (
-              <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
+              <Text accessibilityRole="header" style={[styles.title, look.title, titleStyle]}>
                 {title}
               </Text>
             ) : null}
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={closeAccessibilityLabel}
-              style={({ pressed }) => [styles.close, closeButtonStyle, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.close, look.close, closeButtonStyle, pressed && styles.pressed]}
               onPress={onClose}
             >
               <Ionicons name="close" size={20} color={closeIconColor} />
@@ -96,27 +103,27 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderWidth: 1,
     borderBottomWidth: 0,
-    borderColor: 'rgba(124, 87, 210, 0.58)',
     borderTopLeftRadius: 14,
     borderTopRightRadius: 14,
-    backgroundColor: '#070C22',
   },
-  handle: {
-    width: 42,
-    height: 4,
-    alignSelf: 'center',
-    borderRadius: 2,
-    backgroundColor: 'rgba(213, 199, 255, 0.42)',
-  },
+  handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2 },
   header: { minHeight: 38, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
-  title: { flex: 1, color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '900' },
-  close: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 17,
-    backgroundColor: 'rgba(126, 89, 255, 0.18)',
-  },
+  title: { flex: 1, fontSize: 18, lineHeight: 24, fontWeight: '900' },
+  close: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
   pressed: { opacity: 0.72 },
 });
+
+const looks = {
+  dark: StyleSheet.create({
+    panel: { borderColor: 'rgba(124, 87, 210, 0.58)', backgroundColor: '#070C22' },
+    handle: { backgroundColor: 'rgba(213, 199, 255, 0.42)' },
+    title: { color: '#FFFFFF' },
+    close: { backgroundColor: 'rgba(126, 89, 255, 0.18)' },
+  }),
+  light: StyleSheet.create({
+    panel: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+    handle: { backgroundColor: '#D9DDEC' },
+    title: { color: TournamentColors.text },
+    close: { backgroundColor: TournamentColors.backgroundTint },
+  }),
+};
