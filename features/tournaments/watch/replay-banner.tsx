@@ -1,9 +1,8 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
-import { keysOf } from '@/core/loading/rows';
+import { Pager } from '@/ui/media/pager';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';
@@ -19,41 +18,19 @@ type BannerCarouselProps = {
 };
 
 export function BannerCarousel({ items, width, onPress }: BannerCarouselProps) {
-  const pager = useRef<ScrollViewInstance>(null);
-  const [current, setCurrent] = useState(0);
-
-  const advance = useEffectEvent(() =>
-    pager.current?.scrollTo({ x: width * ((current + 1) % items.length), animated: true }),
-  );
-  useEffect(() => {
-    if (items.length < 2) return;
-    const timer = setInterval(() => advance(), SLIDE_MS);
-    return () => clearInterval(timer);
-  }, [items]);
-
   if (items.length === 0) return null;
-  const keys = keysOf(items, (replay) => replay.s_id);
   return (
     <View style={[styles.frame, { width, height: width / 2 }]}>
-      <ScrollView
-        ref={pager}
-        horizontal
-        pagingEnabled
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => setCurrent(Math.round(nativeEvent.contentOffset.x / width))}
-      >
-        {items.map((replay, index) => (
-          <Slide key={keys[index]} replay={replay} width={width} onPress={() => onPress(replay)} />
-        ))}
-      </ScrollView>
-      {items.length > 1 && (
-        <View style={styles.dots}>
-          {keys.map((key, index) => (
-            <View key={key} style={[styles.dot, index === current && styles.dotCurrent]} />
-          ))}
-        </View>
-      )}
+      <Pager
+        glides
+        items={items}
+        idOf={(replay) => replay.s_id}
+        renderSlide={(replay) => <Slide replay={replay} width={width} onPress={() => onPress(replay)} />}
+        width={width}
+        advanceMs={SLIDE_MS}
+        restartOn={items}
+        look={dotLook}
+      />
     </View>
   );
 }
@@ -103,16 +80,10 @@ const styles = StyleSheet.create({
   },
   title: { color: '#FFFFFF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
   sides: { color: '#CFCBE8', fontSize: 12, lineHeight: 17 },
-  dots: {
-    position: 'absolute',
-    right: 0,
-    bottom: 9,
-    left: 0,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 5,
-    pointerEvents: 'none',
-  },
-  dot: { width: 5, height: 5, borderRadius: 3, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
-  dotCurrent: { width: 16, backgroundColor: '#FFFFFF' },
+});
+
+const dotLook = StyleSheet.create({
+  dots: { bottom: 9 },
+  dot: { width: 5, height: 5, backgroundColor: 'rgba(255, 255, 255, 0.45)' },
+  currentDot: { width: 16 },
 });
