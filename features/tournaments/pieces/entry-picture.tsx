@@ -1,8 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Image } from 'expo-image';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Picture } from '@/ui/media/picture';
 import { TournamentColors } from '@/ui/tokens';
 
 type EntryPictureProps = {
@@ -14,35 +13,16 @@ type EntryPictureProps = {
 
 /** Of a player or a team; an icon stands in for a picture that is missing or does not load. */
 export function EntryPicture({ source, personal = false, size = 40 }: EntryPictureProps) {
-  const [broken, setBroken] = useState<string | number>();
+  const icon = personal ? 'account' : 'shield';
   return (
-    <View style={[styles.box, { width: size, height: size }]}>
-      {source && source !== broken ? (
-        <Image
-          source={source}
-          contentFit="cover"
-          transition={120}
-          style={styles.picture}
-          onError={() => setBroken(source)}
-        />
-      ) : (
-        <MaterialCommunityIcons
-          name={personal ? 'account' : 'shield'}
-          size={size / 2}
-          color={TournamentColors.accent}
-        />
-      )}
-    </View>
+    <Picture
+      source={source}
+      standIn={<MaterialCommunityIcons name={icon} size={size / 2} color={TournamentColors.accent} />}
+      style={[styles.box, { width: size, height: size }]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  box: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    overflow: 'hidden',
-    borderRadius: 12,
-    backgroundColor: TournamentColors.accentWash,
-  },
-  picture: { width: '100%', height: '100%' },
+  box: { borderRadius: 12, backgroundColor: TournamentColors.accentWash },
 });
