@@ -32,8 +32,8 @@ import { HOME_COLORS } from '@/ui/tokens';
 import { useLeaveAccountScreens } from '../access/account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
-import { useFieldInSight } from './field-in-sight';
 import { useSmsCode } from './sms-code';
+import { useTopWithoutKeyboard } from './top-without-keyboard';
 
 const HERO_HEIGHT = 300;
 /** What stands under the picture needs this much. */
@@ -47,7 +47,7 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const heroHeight = Math.min(HERO_HEIGHT, Math.max(LEAST_HERO_HEIGHT, height - top - FORM_HEIGHT));
-  const fieldInSight = useFieldInSight();
+  const page = useTopWithoutKeyboard();
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.
   const [returnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
@@ -97,7 +97,7 @@ export function LoginScreen() {
     <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.screen}>
       <KeyboardAvoidingView behavior="height" style={styles.screen}>
         <ResponsiveScreen
-          scrollRef={fieldInSight.page}
+          scrollRef={page}
           contentStyle={[styles.content, { paddingTop: top + 12 }]}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
@@ -126,7 +126,6 @@ export function LoginScreen() {
               autoComplete="tel"
               value={mobile}
               onChangeText={setMobile}
-              onFocus={fieldInSight.follow}
             />
             <Field
               icon="shield-key-outline"
@@ -135,7 +134,6 @@ export function LoginScreen() {
               autoComplete="sms-otp"
               value={code}
               onChangeText={setCode}
-              onFocus={fieldInSight.follow}
               onSubmitEditing={submit}
             >
               <Pressable

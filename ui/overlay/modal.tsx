@@ -1,7 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { type ReactNode, createContext, memo, use, useEffect, useState } from 'react';
 import {
-  type GestureResponderEvent,
   Modal,
   type ModalProps,
   Platform,
@@ -45,7 +44,7 @@ function ModalWindow({ visible, children, ...rest }: AppModalProps) {
   if (!useStaysMounted(visible)) return null;
   return (
     <Modal transparent statusBarTranslucent visible={visible} {...rest}>
-      <View tabIndex={-1} style={styles.window} onClick={stopHere}>
+      <View tabIndex={-1} style={styles.window} onClick={stopHere} onFocus={stopHere}>
         <Content visible={visible}>{children}</Content>
       </View>
       <AppToast />
@@ -68,8 +67,11 @@ export function AppBackdrop({ style, ...rest }: AppBackdropProps) {
 /** On a keyboard the Escape key closes a window; on a phone a screen reader needs the backdrop. */
 const SKIPPED = Platform.OS === 'web' ? -1 : undefined;
 
-/** In a browser a tap inside a window would go on to the pressable row that opened it. */
-const stopHere = (event: GestureResponderEvent) => event.stopPropagation();
+/**
+ * In a browser a tap inside a window would go on to the pressable row that opened it, and on a phone the page
+ * beneath would try to scroll to a field of the window.
+ */
+const stopHere = (event: { stopPropagation: () => void }) => event.stopPropagation();
 
 /** A window that fades out keeps its last content: its caller's data may be gone already. */
 const Content = memo(

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import {
   ScrollView,
   type ScrollViewInstance,
@@ -17,6 +17,7 @@ import {
   createAppRefreshControl,
   useAppRefreshIndicator,
 } from '../list/refresh';
+import { useFieldInSight } from './field-in-sight';
 import {
   PAGE_MAX_CONTENT_WIDTH,
   PAGE_NARROW_HORIZONTAL_INSET,
@@ -38,7 +39,10 @@ type ResponsiveScreenProps = Pick<ScrollViewProps, 'onScroll' | 'keyboardShouldP
   refreshProgressBackgroundColor?: string;
 };
 
-/** The scrolling body of a simple page: insets, centred content, pull to refresh. */
+/**
+ * The scrolling body of a simple page: insets, centred content, pull to refresh, the field in use above the keyboard.
+ * A form stands in a `KeyboardAvoidingView`, or its last fields have no room to rise.
+ */
 export function ResponsiveScreen({
   children,
   style,
@@ -53,6 +57,9 @@ export function ResponsiveScreen({
   ...keyboard
 }: ResponsiveScreenProps) {
   const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
+  const page = useRef<ScrollViewInstance>(null);
+  useImperativeHandle(scrollRef, () => page.current!, []);
+  const fieldInSight = useFieldInSight(page);
   const refresh = useAppRefreshIndicator({ onRefresh, onScroll, refreshing });
   const refreshControl =
     onRefresh &&
@@ -69,7 +76,7 @@ export function ResponsiveScreen({
       <ScrollView
         {...keyboard}
         {...refresh.webRefreshGestureHandlers}
-        ref={scrollRef}
+        ref={page}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         alwaysBounceVertical={onRefresh && true}
@@ -78,7 +85,9 @@ export function ResponsiveScreen({
         onScroll={refresh.handleRefreshScroll}
       >
         <AppRefreshIndicator visible={refresh.showRefreshIndicator} />
-        <View style={styles.inner}>{children}</View>
+        <View {...fieldInSight} style={styles.inner}>
+          {children}
+        </View>
       </ScrollView>
     </View>
   );
