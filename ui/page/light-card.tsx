@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../text';
 import { TournamentColors, TournamentShadow } from '../tokens';
@@ -8,13 +8,14 @@ type LightCardProps = {
   title?: string;
   /** At the right of the title. */
   note?: string;
+  style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-export function LightCard({ title, note, children }: LightCardProps) {
+export function LightCard({ title, note, style, children }: LightCardProps) {
   return (
-    <View style={lightCardStyles.card}>
-      {title && <LightCardTitle title={title} note={note} />}
+    <View style={[lightCardStyles.card, style]}>
+      {!!title && <LightCardTitle title={title} note={note} />}
       {children}
     </View>
   );

@@ -1,15 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
-import { Text } from '@/ui/text';
+import { TabRow } from '@/ui/controls/tab-row';
 
 import type { TournamentFilter } from '../tournament-list-controls';
 
 type Status = TournamentFilter['status'];
 
-const tabs = [
+const statuses = [
   { label: '全部赛事', status: '', icon: 'trophy-outline' },
   { label: '报名中', status: 'signup', icon: 'file-document-edit-outline' },
   { label: '进行中', status: 'running', icon: 'sword-cross' },
@@ -55,56 +55,34 @@ export function EventsFilter({ filter, onChange, onRepeat }: EventsFilterProps) 
 type StatusTabsProps = { activeStatus: Status; onStatusPress: (status: Status) => void };
 
 function StatusTabs({ activeStatus, onStatusPress }: StatusTabsProps) {
-  return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {tabs.map(({ label, status, icon }, index) => {
-        const isActive = status === activeStatus;
-        const color = isActive ? '#FFFFFF' : '#A8A7C5';
-        return (
-          <Pressable
-            key={status}
-            accessibilityRole="tab"
-            aria-selected={isActive}
-            style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
-            onPress={() => onStatusPress(status)}
-          >
-            {index > 0 && <View style={styles.divider} />}
-            <MaterialCommunityIcons name={icon} size={22} color={isActive ? '#A75AFF' : color} />
-            <Text style={[styles.tabLabel, { color }]}>{label}</Text>
-            {isActive && <View style={styles.mark} />}
-          </Pressable>
-        );
-      })}
-    </View>
-  );
+  const tabs = statuses.map(({ label, status, icon }, index) => ({
+    key: status,
+    label,
+    icon: (
+      <>
+        {index > 0 && <View style={styles.divider} />}
+        <MaterialCommunityIcons name={icon} size={22} color={status === activeStatus ? '#A75AFF' : '#A8A7C5'} />
+      </>
+    ),
+  }));
+  return <TabRow<Status> tabs={tabs} selected={activeStatus} look={tabLook} onSelect={onStatusPress} />;
 }
 
 const styles = StyleSheet.create({
   filter: { gap: 16 },
-  pressed: { opacity: 0.75 },
-  tabs: {
-    flexDirection: 'row',
+  divider: { position: 'absolute', top: 16, bottom: 16, left: 0, width: 1, backgroundColor: 'rgba(126, 98, 196, 0.3)' },
+});
+
+const tabLook = StyleSheet.create({
+  row: {
     borderWidth: 1,
     borderColor: 'rgba(126, 98, 196, 0.32)',
     borderRadius: 16,
     backgroundColor: 'rgba(14, 19, 44, 0.92)',
   },
   tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 11, paddingBottom: 13 },
-  divider: {
-    position: 'absolute',
-    top: 16,
-    bottom: 16,
-    left: 0,
-    width: 1,
-    backgroundColor: 'rgba(126, 98, 196, 0.3)',
-  },
-  tabLabel: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  mark: {
-    position: 'absolute',
-    bottom: 5,
-    width: 20,
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: '#A75AFF',
-  },
+  pressedTab: { opacity: 0.75 },
+  label: { color: '#A8A7C5', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  selectedLabel: { color: '#FFFFFF' },
+  selectedMark: { position: 'absolute', bottom: 5, width: 20, height: 3, borderRadius: 2, backgroundColor: '#A75AFF' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { lightCardStyles } from '@/ui/page/light-card';
+import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -11,7 +11,7 @@ import type { ProjectRecord } from './project-record';
 export function ProjectIdentityCard({ record }: { record: ProjectRecord }) {
   const { project, game } = record;
   return (
-    <View style={[lightCardStyles.card, styles.card]}>
+    <LightCard style={styles.card}>
       <GameIcon path={game.music_image} size={58} />
       <View style={styles.about}>
         <Text numberOfLines={2} style={styles.name}>
@@ -22,7 +22,7 @@ export function ProjectIdentityCard({ record }: { record: ProjectRecord }) {
         </Text>
       </View>
       <Text style={styles.mode}>{getProjectModeLabel(project)}</Text>
-    </View>
+    </LightCard>
   );
 }
 

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { TabRow } from '@/ui/controls/tab-row';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -16,39 +17,16 @@ const SIDES = ['a', 'b'] as const;
 
 export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participants'>) {
   const [selected, setSelected] = useState<'a' | 'b'>('a');
+  const tabs = SIDES.map((key) => {
+    const label = participants[key].name || '待定';
+    return { key, label, accessibilityLabel: `查看${label}名单` };
+  });
   return (
     <LightCard title="对阵名单">
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {SIDES.map((side) => (
-          <SideTab
-            key={side}
-            name={participants[side].name || '待定'}
-            isSelected={side === selected}
-            onPress={() => setSelected(side)}
-          />
-        ))}
-      </View>
+      <TabRow tabs={tabs} selected={selected} look={tabLook} onSelect={setSelected} />
       <PlatformTeam team={participants[selected].team} />
       <Roster side={participants[selected]} />
     </LightCard>
-  );
-}
-
-type SideTabProps = { name: string; isSelected: boolean; onPress: () => void };
-
-function SideTab({ name, isSelected, onPress }: SideTabProps) {
-  return (
-    <Pressable
-      accessibilityRole="tab"
-      accessibilityLabel={`查看${name}名单`}
-      aria-selected={isSelected}
-      style={[styles.tab, isSelected && styles.tabSelected]}
-      onPress={onPress}
-    >
-      <Text numberOfLines={1} style={[styles.tabLabel, isSelected && styles.tabLabelSelected]}>
-        {name}
-      </Text>
-    </Pressable>
   );
 }
 
@@ -105,14 +83,8 @@ function Player({ user }: { user: ScheduleUser }) {
   );
 }
 
-const styles = StyleSheet.create({
-  tabs: {
-    flexDirection: 'row',
-    gap: 4,
-    padding: 4,
-    borderRadius: 14,
-    backgroundColor: TournamentColors.backgroundTint,
-  },
+const tabLook = StyleSheet.create({
+  row: { gap: 4, padding: 4, borderRadius: 14, backgroundColor: TournamentColors.backgroundTint },
   tab: {
     flex: 1,
     minWidth: 0,
@@ -122,9 +94,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 11,
   },
-  tabSelected: { backgroundColor: TournamentColors.surface, boxShadow: '0 2px 6px rgba(35, 41, 93, 0.1)' },
-  tabLabel: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
-  tabLabelSelected: { color: TournamentColors.accentStrong, fontWeight: '800' },
+  selectedTab: { backgroundColor: TournamentColors.surface, boxShadow: '0 2px 6px rgba(35, 41, 93, 0.1)' },
+  label: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
+  selectedLabel: { color: TournamentColors.accentStrong, fontWeight: '800' },
+});
+
+const styles = StyleSheet.create({
   team: {
     minHeight: 44,
     flexDirection: 'row',
