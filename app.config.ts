@@ -44,7 +44,7 @@ const config: ExpoConfig = {
     'expo-image-picker',
     ['expo-media-library', { granularPermissions: [] }],
   ],
-  experiments: { typedRoutes: true },
+  experiments: { typedRoutes: true, chunking: { mode: 'granular' } },
 };
 
 export default isEncrypted ? config : allowPlainHttp(config);

@@ -28,18 +28,30 @@ type Tab = {
   name: string;
   title: string;
   label?: string;
-  glyph: Glyph;
+  glyphs: [resting: Glyph, focused: Glyph];
   /** Behind the status bar, and behind the scene where that differs. */
   background: string;
   scene?: string;
 };
 
 const tabs: Tab[] = [
-  { name: 'home', title: '首页', glyph: 'home', background: HOME_COLORS.background },
-  { name: 'voice', title: '娱乐', glyph: 'game-controller', background: ENTERTAINMENT_COLORS.background },
-  { name: 'square/index', title: '广场', glyph: 'planet', background: '#F7F8FC' },
-  { name: 'messages', title: '消息', glyph: 'chatbox-ellipses', background: '#F7F8FC' },
-  { name: 'me', title: '我', label: '我的', glyph: 'person', background: '#EFF5FF', scene: '#F6F0FF' },
+  { name: 'home', title: '首页', glyphs: ['home-outline', 'home'], background: HOME_COLORS.background },
+  {
+    name: 'voice',
+    title: '娱乐',
+    glyphs: ['game-controller-outline', 'game-controller'],
+    background: ENTERTAINMENT_COLORS.background,
+  },
+  { name: 'square/index', title: '广场', glyphs: ['planet-outline', 'planet'], background: '#F7F8FC' },
+  { name: 'messages', title: '消息', glyphs: ['chatbox-ellipses-outline', 'chatbox-ellipses'], background: '#F7F8FC' },
+  {
+    name: 'me',
+    title: '我',
+    label: '我的',
+    glyphs: ['person-outline', 'person'],
+    background: '#EFF5FF',
+    scene: '#F6F0FF',
+  },
 ];
 const PUBLISH_BACKGROUND = '#050A18';
 
@@ -68,14 +80,14 @@ export function TabLayout() {
           tabBarBadgeStyle: styles.badge,
         }}
       >
-        {tabs.map(({ name, title, label = title, glyph, background: behind, scene = behind }) => (
+        {tabs.map(({ name, title, label = title, glyphs, background: behind, scene = behind }) => (
           <Tabs.Screen
             key={name}
             name={name}
             options={{
               title,
               tabBarLabel: label,
-              tabBarIcon: ({ focused: on }) => <TabBarIcon glyph={glyph} focused={on} />,
+              tabBarIcon: ({ focused: on }) => <TabBarIcon glyph={glyphs[on ? 1 : 0]} focused={on} />,
               tabBarBadge: name === 'messages' ? formatMessageUnreadBadge(unread) : undefined,
               sceneStyle: { backgroundColor: scene, paddingBottom: name === 'home' ? 0 : paddingBottom },
             }}
@@ -115,11 +127,7 @@ export function getTabBarStyle(bottomInset: number, width: number) {
 function TabBarIcon({ glyph, focused }: { glyph: Glyph; focused: boolean }) {
   return (
     <View style={[styles.icon, focused && styles.iconFocused]}>
-      <Ionicons
-        name={focused ? glyph : (`${glyph}-outline` as Glyph)}
-        size={22}
-        color={focused ? HOME_COLORS.primary : INACTIVE_COLOR}
-      />
+      <Ionicons name={glyph} size={22} color={focused ? HOME_COLORS.primary : INACTIVE_COLOR} />
     </View>
   );
 }

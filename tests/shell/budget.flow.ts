@@ -1,24 +1,11 @@
-import { readFileSync } from 'node:fs';
-import { gzipSync } from 'node:zlib';
-
 import { expect, test } from '../support.ts';
+import { BUDGET, loginDownloads } from './first-screen.ts';
 
-/** One and a half times what an empty app of the same framework loads. */
-const LIMIT_KB = 480;
-
-test('the first screen needs few scripts', async ({ visit }) => {
-  const page = await visit({ path: '/login' });
-  await expect(page.getByRole('button', { name: '登 录' })).toBeVisible();
-  const loaded = await page.evaluate(() => {
-    const [painted] = performance.getEntriesByName('first-contentful-paint');
-    const before = performance.getEntriesByType('resource').filter((entry) => entry.startTime < painted!.startTime);
-    return before.map(({ name }) => name);
-  });
-  const scripts = loaded.map((url) => decodeURIComponent(new URL(url).pathname)).filter((path) => path.endsWith('.js'));
-  const bytes = scripts.reduce((sum, path) => sum + gzipSync(readFileSync(`dist${path}`)).length, 0);
-  console.log(`First screen: ${Math.round(bytes / 1024)} KB in ${scripts.length} scripts`);
-  expect(bytes / 1024).toBeLessThan(LIMIT_KB);
-  expect(scripts, 'each further one is a wait in front of an empty window').toHaveLength(3);
+test('the first screen needs few scripts and little else', async ({ visit }) => {
+  const { scripts, scriptsKb, allKb } = await loginDownloads(await visit({ path: '/login' }));
+  expect(scripts, 'each further one is a wait in front of an empty window').toHaveLength(BUDGET.scripts);
+  expect(scriptsKb).toBeLessThan(BUDGET.scriptsKb);
+  expect(allKb).toBeLessThan(BUDGET.allKb);
 });
 
 test('the next screen of an area is there before it is opened', async ({ visit }) => {

@@ -34,6 +34,14 @@ function watchLoading(page: Page) {
   };
 }
 
+/** The build keeps the icons whose names stand whole in the sources; any other is drawn as "?". */
+const countMissingIcons = (page: Page) =>
+  page
+    .getByText('?', { exact: true })
+    .evaluateAll(
+      (marks) => marks.filter((mark) => /ionicons|material-community/.test(getComputedStyle(mark).fontFamily)).length,
+    );
+
 for (const { area, addresses } of addressesByArea) {
   test(`every screen opens at its address: ${area}`, { tag: `@${area}` }, async ({ visit }) => {
     test.slow();
@@ -48,6 +56,7 @@ for (const { area, addresses } of addressesByArea) {
         await openInPlace(page, path);
         await comeToRest();
         await expect(page.getByText('页面出错了'), path).toBeHidden();
+        if (await countMissingIcons(page)) faults.push(`${path}: an icon is drawn as "?"; write its name whole`);
       }
     }
     expect(faults).toEqual([]);
