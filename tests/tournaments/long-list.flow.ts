@@ -1,20 +1,5 @@
-import type { Page } from '@playwright/test';
-
 import { expect, test } from '../support.ts';
-
-async function serveLongList(page: Page) {
-  await page.route('**/api/v3/tournament/list?*', async (route) => {
-    const reply = await (await route.fetch()).json();
-    const [row] = reply.data.list;
-    reply.data.list = Array.from({ length: 1000 }, (_, index) => ({
-      ...row,
-      comp_id: 9000 + index,
-      name: `第${index}场`,
-      square_pic: `/pictures/cover/${index}.svg`,
-    }));
-    await route.fulfill({ json: reply });
-  });
-}
+import { serveLongList } from './long-list.ts';
 
 test('a list of 1,000 rows draws few of them and keeps its place under another screen', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });

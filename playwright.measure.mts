@@ -1,0 +1,11 @@
+import { defineConfig } from '@playwright/test';
+
+import flows from './playwright.config.mts';
+
+export default defineConfig(flows, {
+  testMatch: '*.measure.ts',
+  // A second browser or a trace would be measured along.
+  workers: 1,
+  use: { trace: 'off' },
+  reporter: './tests/measure-table.ts',
+});

@@ -1,0 +1,71 @@
+// The means of `npm run measure`. A case is a test in tests/AREA/NAME.measure.ts that reports its figures.
+import type { Locator, Page } from '@playwright/test';
+
+import { expect, test } from './support.ts';
+
+export type Figure = { what: string; value: number; limit: number; unit: string };
+
+/** Puts a figure into the table. Over its limit it fails the case, which still goes on to its other figures. */
+export function report(what: string, value: number, limit: number, unit = ''): void {
+  const figure: Figure = { what, value: Math.ceil(value), limit, unit };
+  test.info().annotations.push({ type: 'figure', description: JSON.stringify(figure) });
+  expect.soft(figure.value, `${what} is over its limit`).toBeLessThanOrEqual(limit);
+}
+
+/** A long list keeps under 40 rows mounted. To count those of a covered screen, find them with `includeHidden`. */
+export async function reportMountedRows(what: string, rows: Locator): Promise<void> {
+  await expect(rows.first()).toBeAttached();
+  report(what, await rows.count(), 39);
+}
+
+/** Nothing that `act` sets off may hold the page for over 50 ms. A browser tells of no shorter task: those read 0. */
+export async function reportLongestTask(what: string, page: Page, act: () => Promise<unknown>): Promise<void> {
+  const watch = await page.evaluateHandle(() => {
+    const tasks: PerformanceEntry[] = [];
+    const observer = new PerformanceObserver((list) => tasks.push(...list.getEntries()));
+    observer.observe({ type: 'longtask' });
+    return { tasks, observer };
+  });
+  await act();
+  await nextFrame(page);
+  const longest = await watch.evaluate(({ tasks, observer }) => {
+    tasks.push(...observer.takeRecords());
+    observer.disconnect();
+    return Math.max(0, ...tasks.map(({ duration }) => duration));
+  });
+  report(what, longest, 50, 'ms');
+}
+
+/** Scrolls what lies in the middle of the window, and lets each step be drawn. */
+export async function wheel(page: Page, steps = 60, pixels = 400): Promise<void> {
+  const { width, height } = page.viewportSize()!;
+  await page.mouse.move(width / 2, height / 2);
+  for (let step = 0; step < steps; step++) {
+    await page.mouse.wheel(0, pixels);
+    await nextFrame(page);
+  }
+}
+
+/** Presses `target`, and gives the milliseconds until the frame that first shows `text`, by the page's own clock. */
+export async function timeToShow(target: Locator, text: string): Promise<number> {
+  const watch = await target.page().evaluateHandle((awaited) => {
+    const isShown = () => document.body.innerText.includes(awaited);
+    if (isShown()) throw new Error(`"${awaited}" is on show before the press`);
+    const time = new Promise<number>((resolve) => {
+      const look = (since: number) =>
+        requestAnimationFrame(() => (isShown() ? resolve(performance.now() - since) : look(since)));
+      addEventListener('pointerup', ({ timeStamp }) => look(timeStamp), { capture: true, once: true });
+    });
+    return { time };
+  }, text);
+  await target.click();
+  return watch.evaluate(({ time }) => time);
+}
+
+/** Waits as a reader would: the client fetches the likely next screens a second after one shows. */
+export async function linger(page: Page): Promise<void> {
+  await page.waitForTimeout(3000);
+}
+
+const nextFrame = (page: Page) =>
+  page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
