@@ -2,8 +2,11 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { StatusBar } from './status-bar';
+
 export const DarkPage = ({ children }: { children: ReactNode }) => (
   <LinearGradient colors={['#151042', '#070B1F', '#050A18']} locations={[0, 0.5, 1]} style={styles.page}>
+    <StatusBar style="light" />
     {children}
   </LinearGradient>
 );
