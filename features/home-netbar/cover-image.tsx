@@ -1,0 +1,26 @@
+import { Image, type ImageLoadEventData } from 'expo-image';
+import { useState } from 'react';
+
+import { NETBAR_COVER_RATIO } from './venue-profile';
+
+/** A venue's cover, whole: as wide as its container, and as high as the picture turns out to need. */
+export function NetbarCoverImage({ source }: { source: string }) {
+  const [measured, setMeasured] = useState<{ source: string; ratio: number }>();
+
+  function readDimensions({ source: { width, height } }: ImageLoadEventData) {
+    if ([width, height].every((side) => Number.isFinite(side) && side > 0)) {
+      setMeasured({ source, ratio: width / height });
+    }
+  }
+
+  return (
+    <Image
+      key={source}
+      source={source}
+      contentFit="contain"
+      accessibilityLabel="网吧横版封面"
+      style={{ width: '100%', aspectRatio: measured?.source === source ? measured.ratio : NETBAR_COVER_RATIO }}
+      onLoad={readDimensions}
+    />
+  );
+}

@@ -1,0 +1,120 @@
+import { ApiError } from '@/core/api/api-error';
+import { parseJson } from '@/core/api/envelope';
+import { asRecord } from '@/core/api/readers';
+import { Refusal } from '@/core/errors';
+import { beijingClockText, beijingDateText, beijingFields, readTime, twoDigits } from '@/core/time';
+
+import type { NetbarPrizeDraft, PendingNetbarDraw } from './records';
+
+export const NETBAR_LOTTERY_CODES = Object.freeze({
+  /** The pool is no longer the one that the player confirmed; nothing was charged. */
+  VERSION_CHANGED: 62003,
+  REQUEST_CONFLICT: 62006,
+});
+
+/** A prize as its owner types it; `probability` is in percent. */
+export type NetbarPrizeForm = Omit<NetbarPrizeDraft, 'probability_bp' | 'initial_stock'> & {
+  probability: string;
+  initialStock: string;
+};
+
+export const EMPTY_NETBAR_PRIZE: Readonly<NetbarPrizeForm> = Object.freeze({
+  id: 0,
+  name: '',
+  image: '',
+  content: '',
+  conditions: '',
+  probability: '',
+  initialStock: '0',
+});
+
+export function netbarPrizeForm(prize: NetbarPrizeDraft): NetbarPrizeForm {
+  const { id, name, image, content, conditions, probability_bp } = prize;
+  return { id, name, image, content, conditions, probability: String(probability_bp / 100), initialStock: '0' };
+}
+
+const MOST_PRIZES = 50;
+const HTTPS_OR_SITE_PATH = /^(https:\/\/|\/(?!\/))\S+$/;
+const PERCENT = /^(\d{1,2}(\.\d{1,2})?|100(\.0{1,2})?)$/;
+
+/** The prize, or what is wrong with its form. */
+function draftOf(form: Partial<NetbarPrizeForm>): NetbarPrizeDraft | string {
+  const { id = 0, probability = '', initialStock = '' } = form;
+  const [name = '', image = '', content = '', conditions = ''] = [
+    form.name,
+    form.image,
+    form.content,
+    form.conditions,
+  ].map((text) => text?.trim());
+  if (!name || !image || !content) return '请补齐名称、图片和内容';
+  if (!HTTPS_OR_SITE_PATH.test(image)) return '图片须为HTTPS或站内路径';
+  if (!PERCENT.test(probability)) return '概率须为0～100%，最多两位小数';
+
+  const prize = { id, name, image, content, conditions, probability_bp: Math.round(Number(probability) * 100) };
+  if (id) return prize;
+  if (!/^\d+$/.test(initialStock) || !Number.isSafeInteger(Number(initialStock))) return '初始库存须为非负整数';
+  return { ...prize, initial_stock: Number(initialStock) };
+}
+
+/** The first fault only. What the chances add up to is checked when a version is submitted. */
+export function validateNetbarPoolDraft(
+  forms: Partial<NetbarPrizeForm>[],
+): { prizes: NetbarPrizeDraft[] } | { error: string } {
+  if (forms.length < 1 || forms.length > MOST_PRIZES) return { error: '奖品数量须为1～50个' };
+  const prizes: NetbarPrizeDraft[] = [];
+  for (const [index, form] of forms.entries()) {
+    const draft = draftOf(form);
+    if (typeof draft === 'string') return { error: `第${index + 1}个奖品${draft}` };
+    prizes.push(draft);
+  }
+  return { prizes };
+}
+
+/** Null where no draw is pending. What can't be read may have been paid for, so it is never passed over. */
+export function parsePendingNetbarDraw(stored: string | null, venueId: number | null): PendingNetbarDraw | null {
+  if (!stored) return null;
+  const record = asRecord(parseJson(stored)) ?? {};
+  const { venue_id, request_id, expected_version } = record;
+  const isSound =
+    venue_id === venueId &&
+    typeof request_id === 'string' &&
+    /^[\w-]{8,64}$/.test(request_id) &&
+    typeof expected_version === 'string' &&
+    expected_version !== '';
+  if (!isSound) throw new Refusal('抽奖请求记录异常，请联系客服核实后再抽奖');
+  return record as PendingNetbarDraw;
+}
+
+const FINAL_REFUSALS = { draw: [62002, 62003, 62004, 62005], restock: [62009] };
+
+/** Whether the service has said that it did not perform a stored request, and never will. */
+export function canClearNetbarPendingRequest(kind: keyof typeof FINAL_REFUSALS, error: unknown): boolean {
+  return error instanceof ApiError && FINAL_REFUSALS[kind].some((code) => code === error.businessCode);
+}
+
+/** "2026-03-08 20:15:00" in UTC+8, wherever the device is. */
+export function netbarTime(value: unknown): string {
+  const date = readTime(value);
+  const second = date ? beijingFields(date).second : Number.NaN;
+  if (!date || Number.isNaN(second)) return '—';
+  return `${beijingDateText(date)} ${beijingClockText(date)}:${twoDigits(second)}`;
+}
+
+const pauseReasons = new Map([
+  ['no_approved_pool', '奖池尚未审核生效'],
+  ['configuration_changed', '平台规则已调整，等待网吧更新奖池'],
+  ['venue_disabled', '网吧已停止营业'],
+  ['manually_paused', '网吧暂时关闭抽奖'],
+  ['sold_out', '全部奖品已售罄'],
+]);
+
+export const netbarPauseReason = (code: string) => pauseReasons.get(code) ?? '当前不可抽奖，请稍后刷新';
+
+export const normalizeNetbarManualCode = (typed = '') => typed.replace(/\s/g, '');
+
+/** "01234 56789"; empty for what is no manual code. */
+export const formatNetbarManualCode = (code: string) =>
+  /^\d{10}$/.test(code) ? `${code.slice(0, 5)} ${code.slice(5)}` : '';
+
+/** Empty for what is no draw number. */
+export const netbarDrawNo = (value: unknown) => (typeof value === 'string' && /^CJ\d{20}$/.test(value) ? value : '');
