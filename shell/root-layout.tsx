@@ -1,7 +1,7 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import * as SystemUI from 'expo-system-ui';
-import type { ReactElement } from 'react';
+import { Fragment, type ReactElement } from 'react';
 import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -13,9 +13,11 @@ import { DefaultStatusBar } from '@/ui/page/status-bar';
 import { AndroidPermissionProvider } from '@/ui/permissions/permissions';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
-import { accountOnShow, admittedAccount } from './access/account-on-show';
+import { accountOnShow, admittedAccount, outlivesAccount, useScreensOfOneAccount } from './access/account-on-show';
 import { AuthRouteGuard } from './access/auth-route-guard';
 import { useAccountOfOtherTabs } from './access/other-tabs';
+import { TABS_ROUTE, useTabsAtTheBottom } from './access/root-stack';
+import { FailedScreen } from './failed-screen';
 import { useFetchedArea } from './screen-code';
 import { ConsentQuestion } from './start/consent-question';
 import { NewOrderDialog } from './start/new-order-dialog';
@@ -24,8 +26,12 @@ import { AccountSessionGate, InstallSessionGate } from './start/start-gates';
 import { useAccountConnection, useStartUpWork } from './start/start-up-work';
 import { UpdateDialog } from './update/update-dialog';
 
-/** Under a screen that was opened from a link lie the tabs. */
-export const unstable_settings = { anchor: '(tabs)' };
+export const unstable_settings = {
+  /** Under a screen that was opened from a link lie the tabs. */
+  anchor: TABS_ROUTE,
+  /** Every stack within inherits it. */
+  screenErrorBoundary: FailedScreen,
+};
 
 // Held until the account is known, so that no wrong screen flashes by.
 SplashScreen.preventAutoHideAsync().catch(() => {});
@@ -72,6 +78,8 @@ function RootLayoutRuntime() {
   const isDark = useColorScheme() === 'dark';
   useStartUpWork();
   useAccountConnection(path);
+  useScreensOfOneAccount();
+  useTabsAtTheBottom();
   useAccountOfOtherTabs();
   useFetchedArea();
 
@@ -93,17 +101,24 @@ function RootLayoutRuntime() {
 function RootStack() {
   const account = useStore(accountOnShow);
   const answered = isConsentAnswered(useStore(privacyConsent));
-  const admitted = useStore(admittedAccount) === account;
+  const admitted = useStore(admittedAccount);
 
   // Screens load data as soon as they mount: none may before the user agreed, nor one that the guard turns away.
-  const mayMount = (name: string) => name === 'policy-detail' || (answered && (admitted || name === 'index'));
+  function mayMount(route: { name: string }) {
+    if (route.name === 'policy-detail') return true;
+    if (route.name === 'index') return answered;
+    return outlivesAccount(route) ? admitted !== null : admitted === account;
+  }
 
   return (
     <Stack
-      key={account}
       screenOptions={{ contentStyle: styles.ground }}
       screenLayout={({ children, route }: { children: ReactElement; route: { name: string } }) =>
-        mayMount(route.name) ? children : <View style={styles.ground} />
+        mayMount(route) ? (
+          <Fragment key={outlivesAccount(route) ? null : account}>{children}</Fragment>
+        ) : (
+          <View style={styles.ground} />
+        )
       }
     >
       {[...plainScreens, ...forwardingScreens].map((name) => (

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { Stack, useRouter, useSegments } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -12,7 +13,7 @@ export function UnbuiltScreen() {
   const router = useRouter();
   const onTab = useSegments()[0] === '(tabs)';
 
-  const leave = () => (onTab ? router.navigate('/events') : goBack(router));
+  const leave = () => (onTab ? openRoute('/events') : goBack(router));
 
   return (
     <View style={[styles.screen, !onTab && styles.ground]}>

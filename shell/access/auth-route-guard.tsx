@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { buildLoginRoute } from '@/core/account/login-return';
 import { useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from '../policies/policies';
@@ -34,7 +35,9 @@ function useRouteCheck() {
     void Promise.all([readVisitor(), fetchScreen(pattern)]).then(([visitor]) => {
       if (!current) return;
       const verdict = judgeRoute(visitor, pattern);
-      if (verdict === 'open') admittedAccount.set(account);
+      // Beneath the form that brought an account nothing loads: the form still has to say where that account goes.
+      const isStillSigningIn = pattern.startsWith('/login') && admittedAccount.get() !== null;
+      if (verdict === 'open' && !isStillSigningIn) admittedAccount.set(account);
       if (verdict === 'events only') router.replace('/events');
       if (verdict === 'login needed') {
         showGlobalLoginPrompt({ pathname: pattern, params: JSON.parse(query) } as never);
@@ -59,12 +62,12 @@ function LoginPrompt() {
 
   function signIn() {
     hide();
-    router.push(buildLoginRoute(prompt?.returnUrl));
+    openRoute(buildLoginRoute(prompt?.returnUrl));
   }
 
   function read(page: PolicyPageParams) {
     hide();
-    router.push(policyHref(page));
+    openRoute(policyHref(page));
   }
 
   return (

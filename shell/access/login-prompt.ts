@@ -1,5 +1,6 @@
 import type { Href, ImperativeRouter } from 'expo-router';
 
+import { onAccountChange } from '@/core/account/account-change';
 import { buildLoginReturnUrl } from '@/core/account/login-return';
 import { createStore } from '@/core/store';
 import { openRoute } from '@/ui/page/open-route';
@@ -8,6 +9,7 @@ import { judgeRoute, readVisitor } from './access';
 
 /** The login prompt asked for, with the path to come back to; the root's guard shows it. */
 export const loginPrompt = createStore<{ returnUrl: string } | null>(null);
+onAccountChange(() => loginPrompt.set(null));
 
 export function showGlobalLoginPrompt(path: Href = '/home'): void {
   loginPrompt.set({ returnUrl: buildLoginReturnUrl(path) });

@@ -29,7 +29,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { useLeaveAccountScreens } from '../access/account-on-show';
+import { leaveLogin } from '../access/account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
 import { useSmsCode } from './sms-code';
@@ -43,7 +43,6 @@ const LEAST_HERO_HEIGHT = 32;
 
 export function LoginScreen() {
   const router = useRouter();
-  const leaveAccountScreens = useLeaveAccountScreens();
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const heroHeight = Math.min(HERO_HEIGHT, Math.max(LEAST_HERO_HEIGHT, height - top - FORM_HEIGHT));
@@ -84,7 +83,7 @@ export function LoginScreen() {
         prefetchHomeData({ force: true }).catch(() => {});
         await waitForHomePrefetch();
       }
-      leaveAccountScreens(next as never);
+      leaveLogin(next as never);
     } catch (failure) {
       setError(errorText(failure, '注册失败，请重试'));
     } finally {

@@ -11,7 +11,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { useLeaveAccountScreens } from '../access/account-on-show';
+import { leaveLogin } from '../access/account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
 
@@ -21,7 +21,6 @@ export function TestAccountLoginScreen() {
 }
 
 function TestAccountLogin() {
-  const leaveAccountScreens = useLeaveAccountScreens();
   const [username, setUsername] = useState('');
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
@@ -36,7 +35,7 @@ function TestAccountLogin() {
     try {
       await completeAccountLogin(await loginWithTestAccount({ username, password }));
       setPassword('');
-      leaveAccountScreens('/me/netbar');
+      leaveLogin('/me/netbar');
     } catch (error) {
       showAppToast({ message: errorText(error, '登录失败，请重试'), type: 'error' });
     } finally {

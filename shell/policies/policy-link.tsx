@@ -1,6 +1,6 @@
-import { useRouter } from 'expo-router';
 import type { StyleProp, TextStyle } from 'react-native';
 
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { type PolicyPageParams, policyHref } from './policies';
@@ -9,9 +9,7 @@ type PolicyLinkProps = { page: PolicyPageParams; disabled?: boolean; style?: Sty
 
 /** Stands within a line of text. */
 export function PolicyLink({ page, disabled, style }: PolicyLinkProps) {
-  const router = useRouter();
-  // Not pushed: a double tap would open the page twice.
-  const open = () => router.navigate(policyHref(page));
+  const open = () => openRoute(policyHref(page));
   return (
     <Text accessibilityRole="link" style={style} onPress={disabled ? undefined : open}>
       《{page.title}》

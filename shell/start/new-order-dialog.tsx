@@ -1,10 +1,12 @@
 import { useRouter } from 'expo-router';
 
+import { onAccountChange } from '@/core/account/account-change';
 import { createStore, useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
 
 /** Set when the socket tells a companion of an order. */
 export const newOrderNotice = createStore(false);
+onAccountChange(() => newOrderNotice.set(false));
 
 export function NewOrderDialog() {
   const router = useRouter();

@@ -16,6 +16,7 @@ import { messageSocket } from '@/core/realtime/message-socket';
 import { refreshMessageUnreadCount } from '@/core/realtime/unread';
 import { useStore } from '@/core/store';
 
+import { accountOnShow } from '../access/account-on-show';
 import { listenForMessages } from '../tabs/unread-badge';
 import { warn } from '../warn';
 import { createPaymentToasts } from './payment-toasts';
@@ -45,8 +46,9 @@ export function useStartUpWork(): void {
   }, [agreed]);
 }
 
-/** Every route change is a chance to bring a lost connection back. */
+/** A new account is connected at once; every route change is a chance to bring a lost connection back. */
 export function useAccountConnection(path: string): void {
+  const account = useStore(accountOnShow);
   const agreed = useStore(privacyConsent) === 'accepted';
 
   useEffect(() => {
@@ -61,5 +63,5 @@ export function useAccountConnection(path: string): void {
     return () => {
       current = false;
     };
-  }, [agreed, path]);
+  }, [account, agreed, path]);
 }

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, openInPlace, test } from '../support.ts';
+import { signIn, tab } from './sign-in.ts';
 
 const PLAYER = '13800000001';
 const OTHER = '13800000002';
@@ -14,17 +15,6 @@ function calls(page: Page): string[] {
     if (pathname.startsWith('/api/')) paths.push(pathname);
   });
   return paths;
-}
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-
-async function signIn(page: Page, smsCodes: Map<string, string>, mobile: string) {
-  await page.getByPlaceholder('请输入手机号').fill(mobile);
-  await page.getByRole('button', { name: '获取验证码' }).click();
-  await expect.poll(() => smsCodes.get(mobile)).toBeTruthy();
-  await page.getByPlaceholder('请输入验证码').fill(smsCodes.get(mobile)!);
-  await page.getByRole('checkbox').check();
-  await page.getByRole('button', { name: '登 录' }).click();
 }
 
 test('a first start asks for consent, signs in and shows the home tab', async ({ visit, service }) => {

@@ -1,0 +1,36 @@
+// What `useNavigationContainerRef` hands out; an account changes outside components.
+import { navigationRef } from 'expo-router/build/global-state/navigationRef';
+import { CommonActions, type NavigationState } from 'expo-router/react-navigation';
+import { useEffect } from 'react';
+
+export const TABS_ROUTE = '(tabs)';
+
+/** Without a key it is a new one. */
+type Route = { name: string; key?: string };
+
+const rootStack = () => navigationRef.current?.getRootState().routes[0]?.state as NavigationState | undefined;
+
+export const getRootRoutes = (): Route[] => rootStack()?.routes ?? [];
+
+export function setRootRoutes(routes: Route[]): void {
+  const stack = rootStack();
+  if (!stack) return;
+  const next = { ...stack, index: routes.length - 1, routes } as NavigationState;
+  navigationRef.dispatchSync({ ...CommonActions.reset(next), target: stack.key });
+}
+
+/** Returns the end of the subscription. */
+export const onNavigation = (listener: () => void) => navigationRef.addListener('state', listener);
+
+/** The router lays tabs on top where it finds none to go back to, or is told to replace: what is beneath goes. */
+export function useTabsAtTheBottom(): void {
+  useEffect(
+    () =>
+      onNavigation(() => {
+        const routes = getRootRoutes();
+        const tabs = routes.map(({ name }) => name).lastIndexOf(TABS_ROUTE);
+        if (tabs > 0) setRootRoutes(routes.slice(tabs));
+      }),
+    [],
+  );
+}

@@ -1,0 +1,112 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { type Href, Stack, router } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+
+import { TEEN_MODE_KEY, completeAccountLogin } from '@/core/account/lifecycle';
+import { platformStorage } from '@/core/platform/keyed-storage';
+import { Text } from '@/ui/text';
+
+import { leaveLogin, logOut } from './access/account-on-show';
+import { getRootRoutes } from './access/root-stack';
+import { RootLayout, unstable_settings } from './root-layout';
+
+const mockStored = new Map<string, string>();
+jest.mock('@/core/platform/storage', () => ({
+  getPlatformStorageItem: async (key: string) => mockStored.get(key) ?? null,
+  setPlatformStorageItem: async (key: string, value: string) => void mockStored.set(key, value),
+  deletePlatformStorageItem: async (key: string) => void mockStored.delete(key),
+}));
+jest.mock('@/core/profile/mine', () => ({ getMineSettings: async () => ({ is_qsn: 0 }) }));
+jest.mock('./start/start-up-work');
+jest.mock('./update/update-dialog', () => ({ UpdateDialog: () => null }));
+
+const ada = { loginToken: 'ada', userId: 1, nickname: '', avatar: '', openId: '' };
+let isBroken = false;
+
+function Cart() {
+  if (isBroken) throw new Error('a slip');
+  return <Text>购物车</Text>;
+}
+
+async function start(initialUrl: string, teenMode = '0') {
+  mockStored.clear();
+  mockStored.set('privacy_consent_v1', 'accepted').set('talvo_session', JSON.stringify(ada));
+  mockStored.set(TEEN_MODE_KEY, teenMode);
+  const routes = {
+    _layout: { default: RootLayout, unstable_settings },
+    '(tabs)/_layout': () => <Stack />,
+    '(tabs)/home': () => <Text>首页</Text>,
+    'login/index': () => null,
+    events: () => <Text>赛事中心</Text>,
+    'mall/_layout': () => <Stack />,
+    'mall/index': () => <Text>商城</Text>,
+    'mall/cart': Cart,
+  };
+  await renderRouter(routes, { initialUrl });
+  await settle();
+}
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
+const stack = () => getRootRoutes().map(({ name }) => name);
+
+async function go(move: 'push' | 'replace', href: Href) {
+  await act(async () => router[move](href));
+  await settle();
+}
+
+beforeEach(() => {
+  isBroken = false;
+  // The stack names routes that this small app lacks, and React reports what a boundary caught.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('leaves only the tabs for the account that follows a teenager', async () => {
+  await start('/home', '1');
+  expect(stack()).toEqual(['events']);
+  await act(logOut);
+  await settle();
+  expect(stack()).toEqual(['(tabs)', 'login/index']);
+
+  await act(() => completeAccountLogin({ ...ada, loginToken: 'bo' }));
+  await act(async () => leaveLogin('/home'));
+  await settle();
+  expect(stack()).toEqual(['(tabs)']);
+  expect(screen.getByText('首页')).toBeVisible();
+});
+
+it('keeps the screen whose log-out failed, and none of that account once it is left', async () => {
+  await start('/mall');
+  await go('push', '/mall/cart');
+  jest.spyOn(platformStorage, 'remove').mockRejectedValue(new Error('locked'));
+  await act(() => expect(logOut()).rejects.toThrow('locked'));
+  await settle();
+  expect(screen.getByText('购物车')).toBeVisible();
+
+  await act(async () => router.back());
+  await settle();
+  expect(stack()).toEqual(['(tabs)']);
+  expect(screen.queryByText('登录后查看')).toBeNull();
+});
+
+it.each(['push', 'replace'] as const)('holds one set of tabs, at the bottom, after a %s to a tab', async (move) => {
+  await start('/mall');
+  await go(move, '/(tabs)/home');
+  expect(stack()).toEqual(['(tabs)']);
+  expect(screen.getByText('首页')).toBeVisible();
+});
+
+it('offers a screen that threw another try and the way back, in a stack that knows nothing of it', async () => {
+  await start('/mall');
+  isBroken = true;
+  await go('push', '/mall/cart');
+  expect(screen.getByText('页面出错了')).toBeVisible();
+  await fireEvent.press(screen.getByRole('button', { name: '返回' }));
+  expect(screen.getByText('商城')).toBeVisible();
+
+  await go('push', '/mall/cart');
+  isBroken = false;
+  await fireEvent.press(screen.getByRole('button', { name: '重新加载' }));
+  expect(screen.getByText('购物车')).toBeVisible();
+});

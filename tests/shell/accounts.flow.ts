@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { holdReply, loseRequest, refuse } from '../mishaps.ts';
+import { expect, openInPlace, test } from '../support.ts';
+import { signIn, tab } from './sign-in.ts';
+
+const OTHER = '13800000002';
+const SETTINGS = /setindex/;
+
+/** Also the covered ones. */
+const setsOfTabs = (page: Page) => page.locator('[role="tab"][href="/me"]');
+const earlierTabs = (page: Page) => page.locator('[data-earlier]');
+
+async function reachLogin(page: Page) {
+  await tab(page, '首页').evaluate((element) => element.setAttribute('data-earlier', ''));
+  await openInPlace(page, '/login');
+}
+
+test('a failed login keeps its error and nothing of the earlier account', async ({ visit, service }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await reachLogin(page);
+  await refuse(page, SETTINGS, '服务繁忙');
+  await signIn(page, service.world.smsCodes, OTHER);
+  await expect(page.getByText('账号状态同步失败，请重新登录')).toBeVisible();
+  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue(OTHER);
+
+  await page.getByRole('button', { name: '跳过' }).click();
+  await expect(tab(page, '首页')).toBeVisible();
+  await expect(earlierTabs(page)).toHaveCount(0);
+  await expect(setsOfTabs(page)).toHaveCount(1);
+});
+
+test('a login that ends after the user went back is connected', async ({ visit, service }) => {
+  const { people, live, smsCodes } = service.world;
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await reachLogin(page);
+  const settings = await holdReply(page, SETTINGS);
+  await signIn(page, smsCodes, OTHER);
+  await expect.poll(() => settings.requests.length).toBe(1);
+  await page.goBack();
+  await expect(tab(page, '首页')).toBeVisible();
+  await expect(earlierTabs(page)).toHaveCount(0);
+
+  settings.release();
+  await expect.poll(() => live.isConnected(people.byMobile(OTHER)!.id)).toBe(true);
+  await expect(tab(page, '首页')).toBeVisible();
+  await expect(setsOfTabs(page)).toHaveCount(1);
+});
+
+test('pushed frames raise the badge and tell of an order', async ({ visit, service }) => {
+  const { people, live } = service.world;
+  const { id } = people.byMobile(PLAYER)!;
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  // Left to the frames alone: the service has not counted what the test makes up.
+  await loseRequest(page, '**/api/**');
+  const connected = page.waitForEvent('websocket').then((socket) => socket.waitForEvent('framereceived'));
+  await page.goto('/home');
+  await connected;
+
+  for (const message_id of [1, 2]) {
+    const message = { message_id, message_type: 'text', content: '在吗', from_uid: id + 1, to_uid: id };
+    live.tell([id], 'chat.message.created', message);
+  }
+  await expect(tab(page, '消息').getByText('2', { exact: true })).toBeVisible();
+
+  live.tell([id], 'system.notification.created', { notification_id: 1, legacy_type: 'order' });
+  await expect(page.getByText('你有一个新的订单')).toBeVisible();
+  await page.getByRole('button', { name: '去查看' }).click();
+  await expect(page).toHaveURL(/\/home\/my-order\?type=2$/);
+});
