@@ -1,4 +1,4 @@
-import { asFlag, asNumber, asNumberOrNull, asText, firstText, listOf, orNull, recordOf } from './readers';
+import { asFlag, asId, asNumber, asNumberOrNull, asText, firstText, listOf, orNull, recordOf } from './readers';
 
 it.each([
   [' 战队 ', ' 战队 ', null, false],
@@ -14,6 +14,10 @@ it.each([
   [{}, '', null, false],
 ])('reads %j as the text %j, the number %j and the flag %j', (value, text, number, flag) => {
   expect([asText(value), asNumberOrNull(value), asFlag(value)]).toEqual([text, number, flag]);
+});
+
+it('takes an id of 0 for none', () => {
+  expect([7, '7', 0, '0', null].map(asId)).toEqual(['7', '7', '', '', '']);
 });
 
 it('takes the first text that says something', () => {

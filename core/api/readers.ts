@@ -2,7 +2,7 @@
  * The service sends a number as text, a name as a number and null for anything. So a record is read once, where it
  * arrives, and its type follows from its reader:
  *
- *     export const readTeam = recordOf({ id: asText, size: asNumber, members: listOf(readMember) });
+ *     export const readTeam = recordOf({ id: asId, size: asNumber, members: listOf(readMember) });
  *     export type Team = ReturnType<typeof readTeam>;
  *
  * No reader throws. A field with a rule of its own takes any function of the value.
@@ -15,6 +15,9 @@ export type Fields = Record<string, unknown>;
 /** A text as it came, a number written out; "" for anything else. */
 export const asText = (value: unknown): string =>
   typeof value === 'string' || Number.isFinite(value) ? String(value) : '';
+
+/** As text, so that ids compare alike. The service's 0 for "none" is "" too. */
+export const asId = (value: unknown): string => (asText(value) === '0' ? '' : asText(value));
 
 /** The first that is not blank, trimmed; "" where all are. */
 export const firstText = (...values: unknown[]): string =>

@@ -1,165 +1,138 @@
 import { accountGet, accountPost, accountPostReply } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { ensureSuccess, isObject } from '@/core/api/envelope';
+import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
+import { asNumber, asNumberOrNull, asRecord, asText, listOf, orNull, recordOf } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { readPaged } from '@/core/loading/paging';
 
-import type {
-  Id,
-  MyTournamentTeamItem,
-  ProjectParticipantPage,
-  RegisteredTournamentItem,
-  TournamentDictEntry,
-  TournamentGameRecord,
-  TournamentInfo,
-  TournamentListItem,
-  TournamentPage,
-  TournamentPhotoPage,
-  TournamentProjectDetail,
-  TournamentReplay,
-  TournamentSchedule,
-  TournamentScheduleDetail,
-  TournamentTeam,
-  TournamentTeamDetail,
-  TournamentTeamLogo,
+import {
+  isParticipantPage,
+  readGameRecord,
+  readInfo,
+  readListItem,
+  readMyTeamItem,
+  readPhotoPage,
+  readProjectDetail,
+  readRegisteredItem,
+  readReplay,
+  readSchedule,
+  readScheduleDetail,
+  readTeamAudit,
+  readTeamDetail,
+  readTeamLogo,
 } from './records';
 
+type Id = NumberOrText;
 type Query = Record<string, unknown>;
 type Options = { signal?: AbortSignal };
-
-/** A read that anyone may make: it never carries the session token. */
-const openGet =
-  <T, Q extends Query = Query>(path: string, failed: string) =>
-  async (query: Q, options?: Options): Promise<T> =>
-    ensureSuccess<T>(await api.get(path, { ...options, query }), failed);
-
-const ownGet =
-  <T>(path: string, failed: string) =>
-  (query: Query, options?: Options): Promise<T> =>
-    accountGet<T>(path, query, failed, options);
-
-const ownPost =
-  (path: string, failed: string) =>
-  (body: Query): Promise<unknown> =>
-    accountPost(path, body, failed);
-
-type ProjectIds = { comp_id: Id; category_id: Id };
 type Paging = { page: number; limit: number };
+type ProjectIds = { comp_id: Id; category_id: Id };
 
-export const getTournamentListV3 = openGet<
-  TournamentPage<TournamentListItem>,
-  Paging & { keyword?: string; event_status?: string; is_hot?: 1 }
->('/api/v3/tournament/list', '赛事列表加载失败');
+// Reads that anyone may make: they never carry the session token.
+
+const openGet = async (path: string, query: Query | undefined, failed: string, options?: Options) =>
+  ensureSuccess(await api.get(path, { ...options, query }), failed);
+
+/** A reply without a list is an empty page, or a failure where `broken` gives its text. */
+export async function getTournamentListV3(
+  query: Paging & { keyword?: string; event_status?: string; is_hot?: 1 },
+  { broken, ...options }: Options & { broken?: string } = {},
+) {
+  const reply = await openGet('/api/v3/tournament/list', query, '赛事列表加载失败', options);
+  return readPaged(reply, query.page, readListItem, broken);
+}
 
 /** As the service sends it: most callers want `normalizeTournamentBootstrap` of it. */
-export const getTournamentBootstrap = openGet<unknown, { comp_id: Id }>(
-  '/api/v3/tournament/bootstrap',
-  '赛事基础资料加载失败',
-);
-
-const getProject = openGet<Partial<TournamentProjectDetail> | undefined, ProjectIds>(
-  '/api/v3/tournament/project-detail',
-  '比赛项目详情加载失败',
-);
+export const getTournamentBootstrap = (query: { comp_id: Id }, options?: Options) =>
+  openGet('/api/v3/tournament/bootstrap', query, '赛事基础资料加载失败', options);
 
 export async function getTournamentProjectDetail(ids: ProjectIds, options?: Options) {
-  const detail = await getProject(ids, options);
-  const { intro_html, rules_html, reward_html } = detail?.content ?? {};
+  const reply = await openGet('/api/v3/tournament/project-detail', ids, '比赛项目详情加载失败', options);
+  const { intro_html, rules_html, reward_html } = asRecord(asRecord(reply)?.content) ?? {};
   if (![intro_html, rules_html, reward_html].every((html) => typeof html === 'string')) {
     throw new ApiError('项目资料暂不可用，请稍后重试');
   }
-  return detail as TournamentProjectDetail;
+  return readProjectDetail(reply);
 }
-
-export const getTournamentSchedulesV3 = openGet<
-  TournamentPage<TournamentSchedule>,
-  Paging & { comp_id?: Id; category_id?: Id; keyword?: string }
->('/api/v3/tournament/published-schedules', '对战列表加载失败');
-
-export const getTournamentScheduleDetailV3 = openGet<TournamentScheduleDetail, { s_id: Id }>(
-  '/api/v3/tournament/schedule-detail',
-  '对战详情加载失败',
-);
-
-export const getTournamentPublishedReplaysV3 = openGet<
-  TournamentPage<TournamentReplay>,
-  Paging & { sort: 'latest' | 'hot'; is_hot?: '1'; keyword?: string }
->('/api/v3/tournament/published-replays', '赛事回放列表加载失败');
-
-const getParticipants = openGet<unknown, ProjectIds & Paging>(
-  '/api/v3/tournament/project-participants',
-  '参赛名单加载失败',
-);
-
-const isWhole = (value: unknown, least: number) => Number.isSafeInteger(value) && (value as number) >= least;
-
-const isParticipant = (entry: unknown) =>
-  isObject(entry) &&
-  isWhole(entry.participant_id, 1) &&
-  typeof entry.name === 'string' &&
-  typeof entry.avatar === 'string' &&
-  isWhole(entry.member_count, 0) &&
-  Array.isArray(entry.members) &&
-  (entry.platform_team === null ||
-    (isObject(entry.platform_team) &&
-      isWhole(entry.platform_team.team_id, 1) &&
-      typeof entry.platform_team.name === 'string'));
-
-const isParticipantPage = (page: unknown): page is ProjectParticipantPage =>
-  isObject(page) &&
-  (page.participant_type === 'team' || page.participant_type === 'personal') &&
-  isWhole(page.total, 0) &&
-  isWhole(page.current_page, 1) &&
-  isWhole(page.last_page, 0) &&
-  Array.isArray(page.list) &&
-  page.list.every(isParticipant);
 
 /** A roster with one bad entry is refused as a whole: half a roster would pass for the whole one. */
 export async function getTournamentProjectParticipants(query: ProjectIds & Paging, options?: Options) {
-  const page = await getParticipants(query, options);
-  if (!isParticipantPage(page)) throw new ApiError('参赛名单资料暂不可用，请稍后重试');
-  return page;
+  const reply = await openGet('/api/v3/tournament/project-participants', query, '参赛名单加载失败', options);
+  if (!isParticipantPage(reply)) throw new ApiError('参赛名单资料暂不可用，请稍后重试');
+  return reply;
 }
 
-export const getTournamentDetail = openGet<
-  { info?: Pick<TournamentInfo, 'name' | 'pic' | 'start_date' | 'end_date'> },
-  { comp_id: Id; view: 'summary' }
->('/api/tournament/detail', '赛事详情加载失败');
+export async function getTournamentSchedulesV3(
+  query: Paging & Partial<ProjectIds> & { keyword?: string },
+  options?: Options,
+) {
+  const reply = await openGet('/api/v3/tournament/published-schedules', query, '对战列表加载失败', options);
+  return readPaged(reply, query.page, readSchedule);
+}
 
-export const getTournamentPhotos = openGet<TournamentPhotoPage, Paging & { comp_id: Id }>(
-  '/api/tournament/photos',
-  '赛事照片墙加载失败',
-);
+/** Null for a reply that doesn't name both sides and the project. */
+export async function getTournamentScheduleDetailV3(query: { s_id: Id }, options?: Options) {
+  const reply = await openGet('/api/v3/tournament/schedule-detail', query, '对战详情加载失败', options);
+  const { participants, context } = asRecord(reply) ?? {};
+  const { a, b } = asRecord(participants) ?? {};
+  return a && b && asRecord(context)?.category ? readScheduleDetail(reply) : null;
+}
 
-export const getTournamentDicts = openGet<Record<string, TournamentDictEntry[]>, { keys: string }>(
-  '/api/tournament/dicts',
-  '赛事字典加载失败',
-);
+export async function getTournamentPublishedReplaysV3(
+  query: Paging & { sort: 'latest' | 'hot'; is_hot?: '1'; keyword?: string },
+  options?: Options,
+) {
+  const reply = await openGet('/api/v3/tournament/published-replays', query, '赛事回放列表加载失败', options);
+  // The page that was asked for counts, whatever the reply calls it.
+  return { ...readPaged(reply, query.page, readReplay), page: query.page };
+}
 
-export const getTournamentTeamLogos = openGet<{ list?: TournamentTeamLogo[] }>(
-  '/api/tournament/teamLogos',
-  '战队头像加载失败',
-);
+export async function getTournamentDetail(query: { comp_id: Id; view: 'summary' }, options?: Options) {
+  const reply = await openGet('/api/tournament/detail', query, '赛事详情加载失败', options);
+  return recordOf({ info: readInfo })(reply);
+}
 
-export const getTournamentRegisteredTeamsV3 = openGet('/api/v3/tournament/registered-teams', '参赛战队加载失败');
-export const getTournamentCategories = openGet('/api/tournament/categories', '比赛项目加载失败');
-export const getTournamentCategoryDetail = openGet('/api/tournament/categoryDetail', '比赛项目详情加载失败');
-export const getTournamentGames = openGet('/api/tournament/games', '赛事游戏加载失败');
+export const getTournamentPhotos = async (query: Paging & { comp_id: Id }, options?: Options) =>
+  readPhotoPage(await openGet('/api/tournament/photos', query, '赛事照片墙加载失败', options));
+
+/** As the service sends them: screens ask `dict`. */
+export const getTournamentDicts = (query: { keys: string }) =>
+  openGet('/api/tournament/dicts', query, '赛事字典加载失败');
+
+export async function getTournamentTeamLogos(query?: Query, options?: Options) {
+  const reply = await openGet('/api/tournament/teamLogos', query, '战队头像加载失败', options);
+  return recordOf({ list: listOf(readTeamLogo) })(reply);
+}
+
+export const getTournamentRegisteredTeamsV3 = (query?: Query) =>
+  openGet('/api/v3/tournament/registered-teams', query, '参赛战队加载失败');
+export const getTournamentCategories = (query?: Query) =>
+  openGet('/api/tournament/categories', query, '比赛项目加载失败');
+export const getTournamentCategoryDetail = (query?: Query) =>
+  openGet('/api/tournament/categoryDetail', query, '比赛项目详情加载失败');
+export const getTournamentGames = (query?: Query) => openGet('/api/tournament/games', query, '赛事游戏加载失败');
 
 // The signed-in user's own teams, tournaments and records.
 
-export const getTournamentList = ownGet('/api/tournament/list', '赛事列表加载失败');
-export const getTournamentTeams = ownGet('/api/tournament/teams', '战队列表加载失败');
-export const getTournamentRegisteredTeams = ownGet('/api/tournament/registeredTeams', '参赛战队加载失败');
+export const getTournamentList = (query?: Query) => accountGet('/api/tournament/list', query, '赛事列表加载失败');
+export const getTournamentTeams = (query?: Query) => accountGet('/api/tournament/teams', query, '战队列表加载失败');
+export const getTournamentRegisteredTeams = (query?: Query) =>
+  accountGet('/api/tournament/registeredTeams', query, '参赛战队加载失败');
 
-export const getTournamentTeamDetail = ownGet<TournamentTeamDetail>('/api/tournament/teamDetail', '战队详情加载失败');
-export const getMyRegisteredTournaments = ownGet<{ list?: RegisteredTournamentItem[]; page?: Id; total?: Id }>(
-  '/api/tournament/registeredComps',
-  '我的报名赛事加载失败',
-);
-export const getMyTournamentTeams = ownGet<{ list?: MyTournamentTeamItem[] }>(
-  '/api/tournament/myTeams',
-  '我的战队加载失败',
-);
+export const getTournamentTeamDetail = async (query: { team_id: Id }, options?: Options) =>
+  readTeamDetail(await accountGet('/api/tournament/teamDetail', query, '战队详情加载失败', options));
+
+export async function getMyRegisteredTournaments(query: Paging, options?: Options) {
+  const reply = await accountGet('/api/tournament/registeredComps', query, '我的报名赛事加载失败', options);
+  return recordOf({ list: listOf(readRegisteredItem), page: asNumber, total: asNumberOrNull })(reply);
+}
+
+export async function getMyTournamentTeams(query?: Query, options?: Options) {
+  const reply = await accountGet('/api/tournament/myTeams', query, '我的战队加载失败', options);
+  return recordOf({ list: listOf(readMyTeamItem) })(reply);
+}
+
+const ownPost = (path: string, failed: string) => (body: Query) => accountPost(path, body, failed);
 
 export const submitTournamentSignup = ownPost('/api/tournament/signup', '个人赛报名失败');
 export const applyTournamentTeam = ownPost('/api/tournament/applyTeam', '申请加入队伍失败');
@@ -168,31 +141,33 @@ export const removeTeamMember = ownPost('/api/tournament/removeTeamMember', '移
 export const reviewTeamMember = ownPost('/api/tournament/reviewTeamMember', '审核操作失败');
 export const createTournamentTeam = ownPost('/api/tournament/createTeam', '创建小队失败');
 
-type TeamEdit = { team_id: Id; team_name: string; team_intro?: string; team_logo?: string };
+type TeamEdit = { team_id: Id; team_name: string; team_intro?: string | null; team_logo?: string | null };
 
-export const updateTournamentTeam = ({ team_id, team_name, team_intro = '', team_logo = '' }: TeamEdit) =>
-  accountPost(
-    '/api/tournament/updateTeam',
-    { team_id: String(team_id), team_name, team_intro, team_logo },
-    '战队资料更新失败',
-  );
+const asTeamTexts = recordOf({ team_id: asText, team_name: asText, team_intro: asText, team_logo: asText });
+
+export const updateTournamentTeam = (team: TeamEdit) =>
+  accountPost('/api/tournament/updateTeam', asTeamTexts(team), '战队资料更新失败');
 
 /** The whole reply: its text is shown, and its data changes the team on show. */
-export const submitTournamentTeamAudit = ({ team_id }: { team_id: Id }) =>
-  accountPostReply<Partial<TournamentTeam>>(
-    '/api/tournament/submitTeamAudit',
-    { team_id: String(team_id) },
-    '报名资格审核提交失败',
-  );
+export async function submitTournamentTeamAudit({ team_id }: { team_id: Id }) {
+  const body = { team_id: String(team_id) };
+  const reply = await accountPostReply('/api/tournament/submitTeamAudit', body, '报名资格审核提交失败');
+  return recordOf({ msg: asText, data: orNull(readTeamAudit) })(reply);
+}
 
 export const withdrawTournamentTeamAudit = ({ team_id }: { team_id: Id }) =>
   accountPost('/api/tournament/withdrawTeamAudit', { team_id: String(team_id) }, '报名资格审核撤回失败');
 
-export const getGameRecord = ({ music_id }: { music_id: Id }, options?: Options) =>
-  accountGet<TournamentGameRecord>('/api/tournament/gameRecord', { music_id }, '战绩资料加载失败', options);
+export const getGameRecord = async ({ music_id }: { music_id: Id }, options?: Options) =>
+  readGameRecord(await accountGet('/api/tournament/gameRecord', { music_id }, '战绩资料加载失败', options));
 
-export const getTournamentMemberGameRecord = (ids: { member_id: Id; music_id?: Id }, options?: Options) =>
-  accountGet<TournamentGameRecord>('/api/tournament/memberGameRecord', ids, '成员战绩资料加载失败', options);
+export async function getTournamentMemberGameRecord(
+  { member_id, music_id }: { member_id: Id; music_id?: Id },
+  options?: Options,
+) {
+  const query = { member_id, music_id };
+  return readGameRecord(await accountGet('/api/tournament/memberGameRecord', query, '成员战绩资料加载失败', options));
+}
 
 const LONGEST_RECORD = 1000;
 

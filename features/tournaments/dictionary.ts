@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
-import { isObject } from '@/core/api/envelope';
+import { asRecord, asText, listOf } from '@/core/api/readers';
 import { useLoader } from '@/core/loading/use-loader';
 
 import { getTournamentDicts } from './api';
-import type { Id, TournamentDictEntry } from './records';
+import { type TournamentDictEntry, readDictEntry } from './records';
 
 export type TournamentDictKey = 'signup_status' | 'category_type' | 'schedule_status' | 'comp_event_status';
 
@@ -17,10 +17,7 @@ export function createTournamentDict(load: Loader) {
   return (key: TournamentDictKey): Promise<TournamentDictEntry[]> => {
     const running = loads.get(key);
     if (running) return running;
-    const own = load(key).then((dictionaries) => {
-      const entries = isObject(dictionaries) ? dictionaries[key] : null;
-      return Array.isArray(entries) ? (entries as TournamentDictEntry[]) : [];
-    });
+    const own = load(key).then((dictionaries) => listOf(readDictEntry)(asRecord(dictionaries)?.[key]));
     loads.set(key, own);
     own.catch(() => loads.delete(key));
     return own;
@@ -39,8 +36,8 @@ export function useDict(key: TournamentDictKey): TournamentDictEntry[] {
 }
 
 /** What the service calls a value; empty where it doesn't say. */
-export function dictLabel(entries: TournamentDictEntry[], value: Id | null | undefined): string {
+export function dictLabel(entries: TournamentDictEntry[], value: string | number | null): string {
   // An entry of "" is a choice for filters ("all of them"), not the name of a missing value.
-  const known = String(value ?? '');
-  return known && String(entries.find((entry) => String(entry.value) === known)?.label ?? '');
+  const known = asText(value);
+  return known && (entries.find((entry) => entry.value === known)?.label ?? '');
 }

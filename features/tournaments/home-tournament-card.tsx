@@ -55,9 +55,8 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
   );
 });
 
-function signupCountText(value: TournamentListItem['signup_user_count']): string {
-  const count = Number(value ?? Number.NaN);
-  return Number.isFinite(count) && count >= 0 ? `${count.toLocaleString('zh-CN')} 人已报名` : '报名人数待公布';
+function signupCountText(count: number | null): string {
+  return count !== null && count >= 0 ? `${count.toLocaleString('zh-CN')} 人已报名` : '报名人数待公布';
 }
 
 function Cover({ source }: { source?: string }) {

@@ -1,196 +1,233 @@
 import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { asFlag, asId, asNumber, asNumberOrNull, asRecord, asText, listOf, orNull, recordOf } from '@/core/api/readers';
 import { readTime } from '@/core/time';
 
-/** Ids and codes may come as numbers or as digit texts: compare them as text. */
-export type Id = NumberOrText;
-/** Unix seconds, or milliseconds from 1e12 on; 0 or less means that there is none. */
-export type Time = number | string | null;
+/** For a field that another stands in for only where it is missing, not where it is empty. */
+const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
+
+/** Unix seconds or milliseconds, for `readTime`; now and then a date that somebody wrote out. */
+export type Time = NumberOrText | null;
+const asTime: (value: unknown) => Time = asTextOrNull;
 
 /** The times of projects count in milliseconds earlier than others. */
-export const readProjectTime = (value: Time | undefined) => readTime(value, 1e10);
+export const readProjectTime = (time: Time) => readTime(time, 1e10);
 
-export type TournamentPage<T> = { list?: T[]; current_page?: Id; last_page?: Id; total?: Id };
+// Tournaments and their projects
+
+const signupPeriod = { signup_start_time: asTime, signup_end_time: asTime };
+const matchPeriod = { start_time: asTime, end_time: asTime };
+
+const signupWindow = {
+  ...signupPeriod,
+  ...matchPeriod,
+  signup_status: asText,
+  /** "platform_squad" for squads of standing teams, "legacy_team" for teams made for this tournament. */
+  signup_model: asText,
+  cancellation_status: asText,
+};
+
+export const readListItem = recordOf({
+  ...signupWindow,
+  comp_id: asId,
+  name: asText,
+  /** The wide banner; `square_pic` is the thumbnail of the cards. */
+  pic: asText,
+  square_pic: asText,
+  brief: asText,
+  /** "signup", "running" or "ended". */
+  event_status: asText,
+  event_status_text: asText,
+  start_date: asTime,
+  end_date: asTime,
+  signup_user_count: asNumberOrNull,
+});
+export type TournamentListItem = ReturnType<typeof readListItem>;
 
 /** What decides whether a tournament or a project still takes entries. */
-export type SignupWindow = {
-  signup_model?: string;
-  cancellation_status?: string | null;
-  signup_status?: string | null;
-  signup_start_time?: Time;
-  signup_end_time?: Time;
-  start_time?: Time;
-  end_time?: Time;
-};
+export type SignupWindow = Partial<Pick<TournamentListItem, keyof typeof signupWindow>>;
 
-export type TournamentListItem = SignupWindow & {
-  comp_id: Id;
-  name?: string;
-  /** The wide banner; `square_pic` is the thumbnail of the cards. */
-  pic?: string;
-  square_pic?: string;
-  brief?: string;
-  event_status?: 'signup' | 'running' | 'ended' | (string & {});
-  event_status_text?: string;
-  start_date?: Time;
-  end_date?: Time;
-  signup_user_count?: Id | null;
-};
+/** A tournament says 0 for a text that it doesn't have. */
+const asInfoText = (value: unknown) => asText(value || '');
 
-export type TournamentGame = { comp_game_id?: Id; music_name: string; music_image: string };
-
-export type TournamentInfo = Pick<SignupWindow, 'signup_status' | 'signup_start_time' | 'signup_end_time'> & {
-  comp_id?: Id;
-  start_date?: Time;
-  end_date?: Time;
-  name: string;
-  brief: string;
+export const readInfo = recordOf({
+  ...signupPeriod,
+  signup_status: asText,
+  comp_id: asId,
+  start_date: asTime,
+  end_date: asTime,
+  name: asInfoText,
+  brief: asInfoText,
   /** HTML, like `rule_text`. */
-  description: string;
-  rule_text: string;
-  pic: string;
-  organizer_text: string;
-  undertaker_text: string;
-  venue_address: string;
-  contact_phone: string;
-};
+  description: asInfoText,
+  rule_text: asInfoText,
+  pic: asInfoText,
+  organizer_text: asInfoText,
+  undertaker_text: asInfoText,
+  venue_address: asInfoText,
+  contact_phone: asInfoText,
+});
+export type TournamentInfo = ReturnType<typeof readInfo>;
 
-/** One competition of a tournament; the service calls it a category. */
-export type TournamentProject = SignupWindow & {
-  category_id: Id;
-  category_name: string;
-  comp_game_id?: Id;
+const readGame = recordOf({ comp_game_id: asId, music_name: asInfoText, music_image: asInfoText });
+export type TournamentGame = ReturnType<typeof readGame>;
+
+const projectFields = {
+  ...signupWindow,
+  category_id: asId,
+  category_name: asInfoText,
+  comp_game_id: asId,
   /** 1 for single players, 2 for teams. */
-  type?: Id;
-  team_size?: Id;
-  /** Squads of standing teams, teams made for this tournament, or single players. */
-  signup_model: 'platform_squad' | 'legacy_team' | (string & {});
+  type: asNumberOrNull,
+  team_size: asNumber,
+  signup_count: asNumberOrNull,
   /** 0 for no limit. */
-  signup_limit?: Id;
-  signup_lock_status?: Id;
-  signup_pricing_mode: 'legacy' | 'per_person' | (string & {});
-  signup_fee_diamonds?: Id;
-  signup_fee_frozen?: unknown;
-  require_game_record?: unknown;
-  schedule_count?: unknown;
-  participation_mode_config: 'online' | 'offline' | 'both' | (string & {});
-  signup_count?: Id | null;
-  game: TournamentGame | null;
+  signup_limit: asNumberOrNull,
+  signup_lock_status: asNumber,
+  /** "legacy" or "per_person". */
+  signup_pricing_mode: asText,
+  signup_fee_diamonds: asText,
+  require_game_record: asFlag,
+  /** "online", "offline" or "both". */
+  participation_mode_config: asText,
 };
 
-export type TournamentBootstrap = {
-  info: TournamentInfo;
-  games: TournamentGame[];
-  categories: TournamentProject[];
-};
+const readBootstrap = recordOf({
+  info: readInfo,
+  games: listOf(readGame),
+  categories: listOf(recordOf(projectFields)),
+});
 
-export type TournamentProjectDetail = {
-  competition?: { comp_id?: Id; name?: string; pic?: string; brief?: string; venue?: string };
-  project?: Partial<Omit<TournamentProject, 'game'>> & {
-    cover?: string;
-    game_name?: string;
-    venue?: string;
-    match_start_time?: Time;
-    match_end_time?: Time;
+/** Joins each project to its game, and fills in what it leaves unsaid. */
+export function normalizeTournamentBootstrap(reply: unknown) {
+  const { info, games, categories } = readBootstrap(reply);
+  return {
+    info,
+    games,
+    categories: categories.map((project) => ({
+      ...project,
+      signup_pricing_mode: project.signup_pricing_mode || 'legacy',
+      participation_mode_config: project.participation_mode_config || 'online',
+      game: games.findLast((game) => game.comp_game_id === project.comp_game_id) ?? null,
+    })),
   };
-  /** Each field that is here goes before the same one of `project`. */
-  registration?: {
-    signup_limit?: Id | null;
-    signup_lock_status?: Id | null;
-    participation_mode?: string | null;
-    team_size?: Id | null;
-    signup_start_time?: Time;
-    signup_end_time?: Time;
-    fee?: Id | null;
-  };
-  schedule?: { start_time?: Time; end_time?: Time; venue?: string; mode?: string };
-  content: { cover?: string; intro_html: string; rules_html: string; reward_html: string };
-  game?: { music_name?: string; music_image?: string };
-};
+}
+export type TournamentBootstrap = ReturnType<typeof normalizeTournamentBootstrap>;
+/** One competition of a tournament; the service calls it a category. */
+export type TournamentProject = TournamentBootstrap['categories'][number];
 
-export type ScheduleUser = {
-  user_id?: Id;
-  avatar?: string;
-  nickname?: string;
-  talvo_id?: Id;
-  /** 1 marks whom to ask. */
-  is_contact?: Id;
-};
+const readProjectParts = recordOf({
+  competition: recordOf({ comp_id: asId, name: asText, pic: asText, brief: asText, venue: asText }),
+  project: recordOf({
+    ...projectFields,
+    cover: asText,
+    game_name: asText,
+    venue: asText,
+    match_start_time: asTime,
+    match_end_time: asTime,
+  }),
+  /** What is said here goes before the same field of `project`. */
+  registration: recordOf({
+    ...signupPeriod,
+    signup_limit: asNumberOrNull,
+    signup_lock_status: asNumberOrNull,
+    participation_mode: asText,
+    team_size: asNumber,
+    fee: asTextOrNull,
+  }),
+  schedule: recordOf({ ...matchPeriod, venue: asText, mode: asText }),
+  content: recordOf({ cover: asText, intro_html: asText, rules_html: asText, reward_html: asText }),
+  game: readGame,
+});
 
-export type ScheduleSide = {
+export const readProjectDetail = (reply: unknown) => ({
+  ...readProjectParts(reply),
+  /** A reply may tell of the tournament only. */
+  hasProject: Boolean(asRecord(reply)?.project),
+});
+export type TournamentProjectDetail = ReturnType<typeof readProjectDetail>;
+
+// Matches
+
+const readUser = recordOf({ user_id: asId, avatar: asText, nickname: asText, talvo_id: asId, is_contact: asFlag });
+export type ScheduleUser = ReturnType<typeof readUser>;
+
+const readSide = recordOf({
   /** Above 0 once it is known who plays. */
-  id?: Id;
-  side?: 'A' | 'B' | (string & {});
-  type?: 'personal' | (string & {});
-  name?: string;
-  avatar?: string;
-  user?: ScheduleUser;
-  team?: { member_users?: ScheduleUser[]; platform_team_id?: Id; platform_team_name?: string };
+  id: asNumber,
+  /** "A" or "B". */
+  side: asText,
+  /** "personal" for a `user`; anything else is a `team`. */
+  type: asText,
+  name: asText,
+  avatar: asText,
+  user: readUser,
+  team: recordOf({ member_users: listOf(readUser), platform_team_id: asId, platform_team_name: asText }),
+});
+export type ScheduleSide = ReturnType<typeof readSide>;
+
+const readContext = recordOf({
+  comp: recordOf({ comp_id: asId, name: asText }),
+  category: recordOf({ category_id: asId, category_name: asText }),
+  game: readGame,
+  stage: recordOf({ stage_id: asId, stage_name: asText }),
+});
+export type ScheduleContext = ReturnType<typeof readContext>;
+
+const matchFields = {
+  ...matchPeriod,
+  s_id: asId,
+  round_name: asText,
+  group_name: asText,
+  match_type: asText,
+  schedule_status: asNumberOrNull,
 };
 
-export type ScheduleContext = {
-  comp?: { comp_id?: Id; name?: string };
-  category?: { category_id?: Id; category_name?: string };
-  game?: { music_name?: string; music_image?: string };
-  stage?: { stage_id?: Id; stage_name?: string };
-};
-
-type Score = { a?: Id | null; b?: Id | null };
-type Sides = { a?: ScheduleSide; b?: ScheduleSide };
-type Match = {
-  s_id: Id;
-  round_name?: string;
-  group_name?: string;
-  match_type?: string;
-  schedule_status?: Id | null;
-  start_time?: Time;
-  end_time?: Time;
+const pairing = {
+  participants: recordOf({ a: readSide, b: readSide }),
+  score: recordOf({ a: asText, b: asText }),
+  context: readContext,
 };
 
 /** One published match in a list. */
-export type TournamentSchedule = Match & {
-  has_replay?: boolean;
-  score?: Score;
-  participants?: Sides;
-  context?: ScheduleContext;
-};
+export const readSchedule = recordOf({ ...matchFields, ...pairing, has_replay: asFlag });
+export type TournamentSchedule = ReturnType<typeof readSchedule>;
 
-export type TournamentScheduleDetail = {
-  schedule: Match & { result_confirm_status?: Id; venue_name?: string; winner_side?: string };
-  context?: ScheduleContext;
-  participants?: Sides;
-  score?: Score;
-  replay?: ScheduleReplay;
-};
+export const readScheduleDetail = recordOf({
+  ...pairing,
+  schedule: recordOf({ ...matchFields, result_confirm_status: asNumber, venue_name: asText, winner_side: asText }),
+  replay: recordOf({ m3u8_url: asText, video_url: asText, external_url: asText, cover: asText }),
+});
+export type TournamentScheduleDetail = ReturnType<typeof readScheduleDetail>;
+export type ScheduleReplay = TournamentScheduleDetail['replay'];
 
-export type ScheduleReplay = {
-  m3u8_url?: string | null;
-  video_url?: string | null;
-  external_url?: string | null;
-  cover?: string | null;
-};
+export const readReplay = recordOf({
+  ...pairing,
+  /** A replay that names either side's score has one, be it null. */
+  score: orNull(({ a, b }) => (a === undefined && b === undefined ? null : { a: asNumber(a), b: asNumber(b) })),
+  s_id: asId,
+  title: asText,
+  cover: asText,
+  tag_text: asText,
+  duration_text: asText,
+  publish_time_text: asText,
+  view_count_text: asText,
+});
+export type TournamentReplay = ReturnType<typeof readReplay>;
 
-export type TournamentReplay = {
-  s_id: Id;
-  title?: string;
-  cover?: string;
-  tag_text?: string;
-  duration_text?: string;
-  publish_time_text?: string;
-  view_count_text?: string;
-  score?: Score;
-  participants?: { a?: { name?: string }; b?: { name?: string } };
-  context?: { comp?: { name?: string }; game?: { music_name?: string } };
-};
+// Photos, dictionaries and rosters
 
-export type TournamentPhoto = {
-  id: Id;
-  url?: string;
-  thumb_url?: string;
-  width?: Id;
-  height?: Id;
-};
+export const readPhoto = recordOf({ id: asId, url: asText, thumb_url: asText, width: asNumber, height: asNumber });
+export type TournamentPhoto = ReturnType<typeof readPhoto>;
 
-export type TournamentPhotoPage = TournamentPage<TournamentPhoto> & { has_more?: boolean };
+export const readPhotoPage = recordOf({
+  list: listOf(readPhoto),
+  current_page: asNumber,
+  total: asNumber,
+  has_more: (value) => value === true,
+});
+
+export const readDictEntry = recordOf({ value: asText, label: asText });
+export type TournamentDictEntry = ReturnType<typeof readDictEntry>;
 
 export type ProjectParticipant = {
   participant_id: number;
@@ -209,131 +246,87 @@ export type ProjectParticipantPage = {
   list: ProjectParticipant[];
 };
 
-export type TournamentDictEntry = { value: Id; label: string };
+const isWhole = (value: unknown, least: number) => Number.isSafeInteger(value) && (value as number) >= least;
+
+const isParticipant = (entry: unknown) =>
+  isObject(entry) &&
+  isWhole(entry.participant_id, 1) &&
+  typeof entry.name === 'string' &&
+  typeof entry.avatar === 'string' &&
+  isWhole(entry.member_count, 0) &&
+  Array.isArray(entry.members) &&
+  (entry.platform_team === null ||
+    (isObject(entry.platform_team) &&
+      isWhole(entry.platform_team.team_id, 1) &&
+      typeof entry.platform_team.name === 'string'));
+
+export const isParticipantPage = (page: unknown): page is ProjectParticipantPage =>
+  isObject(page) &&
+  (page.participant_type === 'team' || page.participant_type === 'personal') &&
+  isWhole(page.total, 0) &&
+  isWhole(page.current_page, 1) &&
+  isWhole(page.last_page, 0) &&
+  Array.isArray(page.list) &&
+  page.list.every(isParticipant);
+
+// The signed-in user's own teams, tournaments and records
+
+/** What handing a team in for its check changes; `audit_status` is 1 from then on. */
+export const readTeamAudit = recordOf({ team_id: asId, audit_status: asNumber, recruit_status: asNumber });
 
 /** A team that players form for one tournament; the standing ones are another thing. */
-export type TournamentTeam = {
-  team_id: Id;
-  team_name?: string;
-  team_logo?: string;
-  team_intro?: string;
-  /** 1 once the captain has handed the team in for its check. */
-  audit_status?: Id;
-  recruit_status?: Id;
-  member_count?: Id;
-  member_limit?: Id;
-};
+const readTeam = recordOf({
+  team_id: asId,
+  team_name: asText,
+  team_logo: asText,
+  team_intro: asText,
+  audit_status: asNumber,
+  recruit_status: asNumber,
+  member_count: asNumberOrNull,
+  member_limit: asNumberOrNull,
+});
+export type TournamentTeam = ReturnType<typeof readTeam>;
 
-export type TournamentTeamMember = {
-  member_id: Id;
-  user_id?: Id;
-  nickname_snapshot?: string;
-  avatar?: string;
-  is_captain?: Id;
-  create_time?: Time;
-  game_record?: { role_name?: string; game_nickname?: string; level_name?: string; mmr?: Id; kd?: Id };
-};
+const readMember = recordOf({
+  member_id: asId,
+  user_id: asId,
+  nickname_snapshot: asText,
+  avatar: asText,
+  is_captain: asFlag,
+  create_time: asTime,
+  game_record: recordOf({ role_name: asText, game_nickname: asText, level_name: asText, mmr: asText, kd: asText }),
+});
+export type TournamentTeamMember = ReturnType<typeof readMember>;
 
-export type TournamentTeamDetail = {
-  team?: TournamentTeam;
-  comp?: { comp_title?: string };
-  game?: { music_id?: Id; music_name?: string };
-  category?: { category_name?: string; signup_start_time?: Time; signup_end_time?: Time };
-  members?: TournamentTeamMember[];
-  applications?: TournamentTeamMember[];
-  current_user_role?: 'captain' | 'member' | 'applicant' | 'none';
-};
+export const readTeamDetail = recordOf({
+  team: orNull(readTeam),
+  comp: recordOf({ comp_title: asText }),
+  game: recordOf({ music_id: asId, music_name: asText }),
+  category: recordOf({ ...signupPeriod, category_name: asText }),
+  members: listOf(readMember),
+  applications: listOf(readMember),
+  /** "captain", "member", "applicant" or "none". */
+  current_user_role: asText,
+});
+export type TournamentTeamDetail = ReturnType<typeof readTeamDetail>;
 
-export type TournamentGameRecord = { record_images?: string[]; record_text?: string };
+export const readGameRecord = recordOf({
+  record_images: (value) => (Array.isArray(value) ? value.map(asText).filter(Boolean) : []),
+  record_text: asText,
+});
+export type TournamentGameRecord = ReturnType<typeof readGameRecord>;
 
-export type RegisteredTournamentItem = {
-  comp_id: Id;
-  title?: string;
-  logo?: string;
-  comp_event_status?: string;
-  display_item?: { summary?: string; time_text?: string };
-};
+export const readRegisteredItem = recordOf({
+  comp_id: asId,
+  title: asText,
+  logo: asText,
+  comp_event_status: asText,
+  display_item: recordOf({ summary: asText, time_text: asText }),
+});
+export type RegisteredTournamentItem = ReturnType<typeof readRegisteredItem>;
 
-export type MyTournamentTeamItem = {
-  team: Pick<TournamentTeam, 'team_id' | 'team_name' | 'team_logo'>;
-  subtitle?: string;
-  member_role_text?: string;
-};
+export const readMyTeamItem = recordOf({ team: readTeam, subtitle: asText, member_role_text: asText });
+export type MyTournamentTeamItem = ReturnType<typeof readMyTeamItem>;
 
-export type TournamentTeamLogo = { id: Id; logo_url: string; title?: string };
-
-type Raw = Record<string, unknown>;
-
-const rows = (value: unknown): Raw[] => (Array.isArray(value) ? value.filter(isObject) : []);
-const textOf = (value: unknown): string => (value ? String(value) : '');
-/** A project without a game id belongs to a game without one. */
-const gameKey = (id: unknown): string => String(id ?? '');
-
-const pick = <T>(raw: Raw, names: (keyof T & string)[]): Partial<T> =>
-  Object.fromEntries(names.map((name) => [name, raw[name]])) as Partial<T>;
-
-const infoFields: (keyof TournamentInfo)[] = [
-  'comp_id',
-  'start_date',
-  'end_date',
-  'signup_start_time',
-  'signup_end_time',
-  'signup_status',
-];
-
-const projectFields: (keyof TournamentProject)[] = [
-  'category_id',
-  'comp_game_id',
-  'type',
-  'team_size',
-  'signup_limit',
-  'signup_status',
-  'signup_start_time',
-  'signup_end_time',
-  'signup_lock_status',
-  'signup_fee_diamonds',
-  'signup_fee_frozen',
-  'require_game_record',
-  'schedule_count',
-  'cancellation_status',
-  'start_time',
-  'end_time',
-  'signup_count',
-];
-
-/** Makes every text and list of the reply present, and joins each project to its game. */
-export function normalizeTournamentBootstrap(reply: unknown): TournamentBootstrap {
-  const raw = isObject(reply) ? reply : {};
-  const info = isObject(raw.info) ? raw.info : {};
-  const games = rows(raw.games).map((game) => ({
-    comp_game_id: game.comp_game_id as Id,
-    music_name: textOf(game.music_name),
-    music_image: textOf(game.music_image),
-  }));
-  const gameOf = new Map(games.map((game) => [gameKey(game.comp_game_id), game]));
-
-  return {
-    info: {
-      ...pick<TournamentInfo>(info, infoFields),
-      name: textOf(info.name),
-      brief: textOf(info.brief),
-      description: textOf(info.description),
-      rule_text: textOf(info.rule_text),
-      pic: textOf(info.pic),
-      organizer_text: textOf(info.organizer_text),
-      undertaker_text: textOf(info.undertaker_text),
-      venue_address: textOf(info.venue_address),
-      contact_phone: textOf(info.contact_phone),
-    },
-    games,
-    categories: rows(raw.categories).map((project) => ({
-      ...pick<TournamentProject>(project, projectFields),
-      category_id: project.category_id as Id,
-      category_name: textOf(project.category_name),
-      signup_model: textOf(project.signup_model),
-      signup_pricing_mode: textOf(project.signup_pricing_mode) || 'legacy',
-      participation_mode_config: textOf(project.participation_mode_config) || 'online',
-      game: gameOf.get(gameKey(project.comp_game_id)) ?? null,
-    })),
-  };
-}
+export const readTeamLogo = recordOf({ id: asId, logo_url: asText, title: asText });
+export type TournamentTeamLogo = ReturnType<typeof readTeamLogo>;

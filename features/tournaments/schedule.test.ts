@@ -1,3 +1,4 @@
+import { readSchedule, readScheduleDetail } from './records';
 import {
   formatScheduleDateTime,
   getScheduleReplaySources,
@@ -17,7 +18,7 @@ it.each([
   [{ schedule_status: 2, match_type: 'bye', score: { a: 1, b: 0 } }, '轮空'],
   [{ match_type: 'normal', schedule: { s_id: 1, match_type: 'bye' } }, '轮空'],
 ])('writes the score of %j', (match, text) => {
-  expect(getScheduleScoreText({ s_id: 1, ...match })).toBe(text);
+  expect(getScheduleScoreText('schedule' in match ? readScheduleDetail(match) : readSchedule(match))).toBe(text);
 });
 
 it('shrinks a long score to its room', () => {
@@ -26,13 +27,13 @@ it('shrinks a long score to its room', () => {
 });
 
 it('names a status, and a bye by what became of it', () => {
-  expect([1, '2', 3, ''].map((status) => getScheduleStatusLabel(status))).toEqual([
+  expect([1, 2, 3, null].map((status) => getScheduleStatusLabel(status))).toEqual([
     '进行中',
     '已结束',
     '状态待更新',
     '状态待更新',
   ]);
-  expect([getScheduleStatusLabel('2', 'bye'), getScheduleStatusLabel(undefined, 'bye')]).toEqual(['轮空晋级', '轮空']);
+  expect([getScheduleStatusLabel(2, 'bye'), getScheduleStatusLabel(null, 'bye')]).toEqual(['轮空晋级', '轮空']);
 });
 
 it('reads seconds and milliseconds as the same time', () => {
@@ -46,10 +47,12 @@ it('groups matches by stage in the order they come', () => {
     s_id,
     context: { stage: { stage_id, stage_name } },
   });
-  const groups = groupTournamentSchedules([match(1, 5, '小组赛'), match(2, 0), match(3, '5', '淘汰赛')]);
+  const groups = groupTournamentSchedules(
+    [match(1, 5, '小组赛'), match(2, 0), match(3, '5', '淘汰赛')].map(readSchedule),
+  );
   expect(groups.map(({ title, list }) => [title, list.map((one) => one.s_id)])).toEqual([
-    ['小组赛', [1, 3]],
-    ['赛程', [2]],
+    ['小组赛', ['1', '3']],
+    ['赛程', ['2']],
   ]);
 });
 
@@ -68,7 +71,7 @@ it.each([
   ],
   [null, { videoUrl: '', externalUrl: '' }],
 ])('finds what plays in the app in %j', (replay, sources) => {
-  expect(getScheduleReplaySources(replay)).toEqual(sources);
+  expect(getScheduleReplaySources(readScheduleDetail({ replay }).replay)).toEqual(sources);
 });
 
 it('builds the way to a match only for a match id', () => {

@@ -1,4 +1,4 @@
-import type { TournamentProject } from './records';
+import { normalizeTournamentBootstrap, readListItem } from './records';
 import {
   canSignupHomeTournament,
   formatTournamentFee,
@@ -26,13 +26,17 @@ it.each([
   ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, false],
   ['nothing', null, true],
 ])('closes the signup or not: %s', (_, record, closed) => {
-  expect(isTournamentSignupClosed(record, NOW)).toBe(closed);
+  expect(isTournamentSignupClosed(record && readListItem(record), NOW)).toBe(closed);
 });
 
 it('offers no signup on what has ended, though its window is open', () => {
-  expect(canSignupHomeTournament({ comp_id: '7', signup_status: 'open', event_status: 'running' })).toBe(true);
-  expect(canSignupHomeTournament({ comp_id: 7, signup_status: 'open', event_status: 'ended' })).toBe(false);
-  expect(canSignupHomeTournament({ comp_id: 0, signup_status: 'open' })).toBe(false);
+  expect(canSignupHomeTournament(readListItem({ comp_id: '7', signup_status: 'open', event_status: 'running' }))).toBe(
+    true,
+  );
+  expect(canSignupHomeTournament(readListItem({ comp_id: 7, signup_status: 'open', event_status: 'ended' }))).toBe(
+    false,
+  );
+  expect(canSignupHomeTournament(readListItem({ comp_id: 0, signup_status: 'open' }))).toBe(false);
 });
 
 it('keeps the projects that take a team made for the tournament, and their games', () => {
@@ -41,11 +45,11 @@ it('keeps the projects that take a team made for the tournament, and their games
     { ...project, category_id: 1 },
     { ...project, category_id: 2, signup_lock_status: '1', comp_game_id: 2 },
     { ...project, category_id: 3, signup_model: 'platform_squad', comp_game_id: 3 },
-  ] as TournamentProject[];
-  const games = [1, 2, 3].map((id) => ({ comp_game_id: String(id), music_name: '', music_image: '' }));
-  const bootstrap = { info: { signup_status: 'open' }, categories, games };
+  ];
+  const games = [1, 2, 3].map((id) => ({ comp_game_id: String(id) }));
+  const bootstrap = normalizeTournamentBootstrap({ info: { signup_status: 'open' }, categories, games });
   const options = getLegacyTeamSignupOptions(bootstrap);
-  expect(options.categories.map((open) => open.category_id)).toEqual([1]);
+  expect(options.categories.map((open) => open.category_id)).toEqual(['1']);
   expect(options.games.map((game) => game.comp_game_id)).toEqual(['1']);
   expect(getLegacyTeamSignupOptions({ ...bootstrap, loading: true }).categories).toEqual([]);
 });

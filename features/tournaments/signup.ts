@@ -11,9 +11,7 @@ export function isTournamentSignupClosed(record: SignupWindow | null | undefined
   const cancelled = record.cancellation_status && record.cancellation_status !== 'none';
   if (record.signup_model === 'platform_squad' && cancelled) return true;
 
-  const status = String(record.signup_status ?? '')
-    .trim()
-    .toLowerCase();
+  const status = record.signup_status?.trim().toLowerCase();
   if (status && status !== 'open') return true;
 
   const start = readTime(record.signup_start_time ?? record.start_time);
@@ -41,13 +39,13 @@ export function getLegacyTeamSignupOptions({ info, categories = [], games = [], 
   const open = categories.filter(
     (project) =>
       Number(project.category_id) > 0 &&
-      Number(project.type) === 2 &&
+      project.type === 2 &&
       project.signup_model === 'legacy_team' &&
-      Number(project.signup_lock_status) !== 1 &&
+      project.signup_lock_status !== 1 &&
       !isTournamentSignupClosed(project),
   );
-  const played = new Set(open.map((project) => String(project.comp_game_id)));
-  return { categories: open, games: games.filter((game) => played.has(String(game.comp_game_id))) };
+  const played = new Set(open.map((project) => project.comp_game_id));
+  return { categories: open, games: games.filter((game) => played.has(game.comp_game_id)) };
 }
 
 /** A fee in whole diamonds; anything else is not settled yet. */

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
-import { type Paged, hasMore, readPaged } from '@/core/loading/paging';
+import { type Paged, hasMore } from '@/core/loading/paging';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
@@ -48,19 +48,14 @@ export function TournamentListScreen() {
   const [load, loader] = useLoader<List>();
 
   const ask = useCallback(
-    (page: number) => async (signal: AbortSignal) => {
+    (page: number) => (signal: AbortSignal) => {
       const query = {
         page,
         limit: PAGE_SIZE,
         ...(filter.keyword && { keyword: filter.keyword }),
         ...(filter.status && { event_status: filter.status }),
       };
-      return readPaged(
-        await getTournamentListV3(query, { signal }),
-        page,
-        (row) => row as TournamentListItem,
-        '赛事列表数据异常，请稍后重试',
-      );
+      return getTournamentListV3(query, { signal, broken: '赛事列表数据异常，请稍后重试' });
     },
     [filter],
   );

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
-import type { Id, TournamentListItem } from './records';
+import type { TournamentListItem } from './records';
 import { getTournamentMatchRoute } from './schedule';
 
 // A page still takes taps while the next one slides over it. `navigate` opens that one only once.
@@ -12,7 +12,7 @@ export function useOpenTournament() {
   const open = useCallback(
     ({ comp_id }: TournamentListItem, params?: { tab: 'projects' }) => {
       if (!comp_id) return;
-      router.navigate({ pathname: '/events/detail', params: { tournamentId: String(comp_id), ...params } });
+      router.navigate({ pathname: '/events/detail', params: { tournamentId: comp_id, ...params } });
     },
     [router],
   );
@@ -25,7 +25,7 @@ export function useOpenTournament() {
 export function useOpenMatch() {
   const router = useRouter();
   return useCallback(
-    ({ s_id }: { s_id: Id }, section?: 'replay') => {
+    ({ s_id }: { s_id: string }, section?: 'replay') => {
       const route = getTournamentMatchRoute(s_id, section);
       if (route) router.navigate(route);
     },

@@ -32,8 +32,8 @@ import { type TournamentList, getTournamentPage } from './tournament-page';
 const NO_SLIDES: TournamentListItem[] = [];
 
 async function getLiveMatches(signal: AbortSignal): Promise<TournamentSchedule[]> {
-  const reply = await getTournamentSchedulesV3({ page: 1, limit: LIVE_MATCH_COUNT }, { signal });
-  return Array.isArray(reply?.list) ? reply.list : [];
+  const { rows } = await getTournamentSchedulesV3({ page: 1, limit: LIVE_MATCH_COUNT }, { signal });
+  return rows;
 }
 
 export function EventCenterHomeScreen() {

@@ -11,12 +11,12 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
-import { useDict } from '../dictionary';
+import { dictLabel, useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
 import { TournamentCard } from '../pieces/tournament-card';
 import { formatTournamentDate } from '../pieces/tournament-dates';
 import { TournamentListState } from '../pieces/tournament-list-state';
-import type { TournamentDictEntry, TournamentListItem } from '../records';
+import type { TournamentListItem } from '../records';
 import type { TournamentFilter } from '../tournament-list-controls';
 import { useOpenTournament } from '../use-open';
 import { EventsFilter } from './events-filter';
@@ -109,16 +109,8 @@ const Gap = () => <View style={styles.gap} />;
 /** What the service's dictionary calls the state of a tournament, or else what the tournament says itself. */
 function useStatusText(): (item: TournamentListItem) => string {
   const entries = useDict('comp_event_status');
-  const labels = useMemo(() => labelsOf(entries), [entries]);
-  return ({ event_status, event_status_text = '' }) => labels.get(String(event_status)) ?? event_status_text;
+  return ({ event_status, event_status_text }) => dictLabel(entries, event_status) || event_status_text;
 }
-
-const labelsOf = (entries: TournamentDictEntry[]) =>
-  new Map(
-    entries
-      .map(({ value, label }) => [String(value ?? ''), String(label ?? '')] as const)
-      .filter(([value, label]) => value && label),
-  );
 
 const styles = StyleSheet.create({
   head: { gap: 16, marginBottom: 16 },

@@ -26,8 +26,8 @@ type LiveMatchCardProps = {
 };
 
 export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProps) {
-  const { a, b } = item.participants ?? {};
-  const { comp, category, game } = item.context ?? {};
+  const { a, b } = item.participants;
+  const { comp, category, game } = item.context;
   const score = getScheduleScoreText(item);
   const scoreWidth = width * 0.22;
   const nameSize = { fontSize: Math.min(LARGEST_NAME, width / 12.5) };
@@ -40,13 +40,13 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
       onPress={() => onPress(item)}
     >
       <LinearGradient colors={gradients[index % gradients.length]!} style={[styles.card, { width }]}>
-        <GameLogo name={game?.music_name} picture={game?.music_image} />
+        <GameLogo name={game.music_name} picture={game.music_image} />
         <Text numberOfLines={1} style={styles.tournament}>
-          {comp?.name}
+          {comp.name}
         </Text>
         <View style={styles.versus}>
           <Text numberOfLines={1} style={[styles.side, styles.sideA, nameSize]}>
-            {cutName(a?.name, NAME_LENGTH)}
+            {cutName(a.name, NAME_LENGTH)}
           </Text>
           <Text
             style={[
@@ -57,7 +57,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
             {score}
           </Text>
           <Text numberOfLines={1} style={[styles.side, styles.sideB, nameSize]}>
-            {cutName(b?.name, NAME_LENGTH)}
+            {cutName(b.name, NAME_LENGTH)}
           </Text>
         </View>
         <View style={styles.foot}>
@@ -65,7 +65,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
             {item.round_name}
           </Text>
           <Text numberOfLines={1} style={styles.project}>
-            {category?.category_name}
+            {category.category_name}
           </Text>
         </View>
       </LinearGradient>
@@ -73,9 +73,9 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
   );
 }
 
-function GameLogo({ name, picture }: { name?: string; picture?: string }) {
-  const source = String(picture ?? '').trim();
-  const [initial] = String(name ?? '').trim();
+function GameLogo({ name, picture }: { name: string; picture: string }) {
+  const source = picture.trim();
+  const [initial] = name.trim();
   return (
     <View style={styles.logo}>
       {source ? (

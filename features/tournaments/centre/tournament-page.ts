@@ -1,4 +1,4 @@
-import { type Paged, readPaged } from '@/core/loading/paging';
+import type { Paged } from '@/core/loading/paging';
 
 import { getTournamentListV3 } from '../api';
 import type { TournamentListItem } from '../records';
@@ -9,10 +9,5 @@ type Query = { page: number; keyword?: string; event_status?: string; is_hot?: 1
 
 const PAGE_SIZE = 10;
 
-export async function getTournamentPage(query: Query, signal?: AbortSignal): Promise<TournamentList> {
-  return readPaged(
-    await getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal }),
-    query.page,
-    (row) => row as TournamentListItem,
-  );
-}
+export const getTournamentPage = (query: Query, signal?: AbortSignal): Promise<TournamentList> =>
+  getTournamentListV3({ ...query, limit: PAGE_SIZE }, { signal });

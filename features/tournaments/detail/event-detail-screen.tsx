@@ -72,7 +72,7 @@ export function EventDetailScreen() {
       if (!comp_id || !category_id) return;
       router.navigate({
         pathname: '/events/projects/detail',
-        params: { comp_id, category_id: String(category_id) },
+        params: { comp_id, category_id },
       });
     },
     [comp_id, router],

@@ -51,9 +51,9 @@ const ScheduleRow = memo(function ScheduleRow({
   scheduleStatusDicts,
   onPress,
 }: Shared & { item: TournamentSchedule }) {
-  const a = item.participants?.a?.name ?? '';
-  const b = item.participants?.b?.name ?? '';
-  const [title, ...rest] = [item.round_name, item.context?.category?.category_name].filter(Boolean);
+  const a = item.participants.a.name;
+  const b = item.participants.b.name;
+  const [title, ...rest] = [item.round_name, item.context.category.category_name].filter(Boolean);
   const status = dictLabel(scheduleStatusDicts, item.schedule_status);
 
   return (

@@ -1,4 +1,4 @@
-import type { TournamentProject } from '../records';
+import { normalizeTournamentBootstrap } from '../records';
 import { formatDateRange, formatScheduleDateParts } from './dates';
 import { projectFacts, signupDaysText } from './project-card-texts';
 
@@ -6,7 +6,7 @@ const seconds = (...date: [number, number, number, number, number]) => new Date(
 const start = seconds(2026, 5, 1, 8, 5);
 const end = seconds(2026, 10, 12, 22, 0);
 
-const project = (fields: Partial<TournamentProject>) => fields as TournamentProject;
+const project = (fields: object) => normalizeTournamentBootstrap({ categories: [fields] }).categories[0]!;
 
 test('a range of times keeps the side that is known', () => {
   expect(formatDateRange(start, end * 1000)).toBe('2026.06.01\u00a008:05 - 2026.11.12\u00a022:00');

@@ -43,7 +43,7 @@ export function TournamentProjectsScreen() {
     if (!category_id) return;
     router.navigate({
       pathname: '/events/projects/detail',
-      params: { comp_id, category_id: String(category_id) },
+      params: { comp_id, category_id },
     });
   };
 

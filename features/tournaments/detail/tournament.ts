@@ -1,4 +1,4 @@
-import { type Paged, appendPage, readPaged } from '@/core/loading/paging';
+import { type Paged, appendPage } from '@/core/loading/paging';
 
 import { getTournamentBootstrap, getTournamentSchedulesV3 } from '../api';
 import { dict } from '../dictionary';
@@ -24,13 +24,8 @@ const nothing: Tournament = {
   dicts: { signupStatus: [], categoryType: [], scheduleStatus: [] },
 };
 
-async function loadMatches(comp_id: string, page: number, signal: AbortSignal) {
-  return readPaged(
-    await getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal }),
-    page,
-    (row) => row as TournamentSchedule,
-  );
-}
+const loadMatches = (comp_id: string, page: number, signal: AbortSignal) =>
+  getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal });
 
 export async function loadTournament(comp_id: string, signal: AbortSignal): Promise<Tournament> {
   if (!comp_id) return nothing;

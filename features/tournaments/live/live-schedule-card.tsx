@@ -30,8 +30,8 @@ type LiveScheduleCardProps = {
 
 export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveScheduleCardProps) {
   const { index, item, scheduleStatusText, onPress } = props;
-  const { comp, category, game } = item.context ?? {};
-  const { a, b } = item.participants ?? {};
+  const { comp, category, game } = item.context;
+  const { a, b } = item.participants;
   const score = getScheduleScoreText(item);
 
   return (
@@ -48,20 +48,20 @@ export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveSchedu
         style={styles.card}
       >
         <View style={styles.top}>
-          <GameMark name={game?.music_name ?? ''} />
+          <GameMark name={game.music_name} />
           <View style={styles.facts}>
             <Text numberOfLines={1} style={styles.tournament}>
-              {comp?.name}
+              {comp.name}
             </Text>
             <Text numberOfLines={1} style={styles.round}>
-              {[item.round_name, category?.category_name].filter(Boolean).join(' · ')}
+              {[item.round_name, category.category_name].filter(Boolean).join(' · ')}
             </Text>
           </View>
           {scheduleStatusText !== '' && <Status text={scheduleStatusText} />}
         </View>
         <View style={styles.board}>
           <Text numberOfLines={1} style={[styles.side, styles.sideA]}>
-            {cutName(a?.name, LONGEST_NAME)}
+            {cutName(a.name, LONGEST_NAME)}
           </Text>
           <Text
             numberOfLines={1}
@@ -70,7 +70,7 @@ export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveSchedu
             {score}
           </Text>
           <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
-            {cutName(b?.name, LONGEST_NAME)}
+            {cutName(b.name, LONGEST_NAME)}
           </Text>
         </View>
       </LinearGradient>

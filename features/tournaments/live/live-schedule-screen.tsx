@@ -4,7 +4,7 @@ import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
-import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
+import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -51,13 +51,8 @@ function LiveScheduleList() {
   const open = useOpenMatch();
 
   const ask = useCallback(
-    (page: number) => async (signal: AbortSignal) => {
-      return readPaged(
-        await getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal }),
-        page,
-        (row) => row as TournamentSchedule,
-      );
-    },
+    (page: number) => (signal: AbortSignal) =>
+      getTournamentSchedulesV3({ page, limit: PAGE_SIZE, keyword }, { signal }),
     [keyword],
   );
 

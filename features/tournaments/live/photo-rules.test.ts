@@ -1,3 +1,4 @@
+import { readPhoto } from '../records';
 import { formatTimeRange, getPhotoAspectRatio, getPhotoColumns } from './photo-rules';
 
 it.each([
@@ -8,7 +9,7 @@ it.each([
   [600, 'tall', null],
   [-600, -400, null],
 ])('a photo of %s by %s has the ratio %s', (width, height, ratio) => {
-  expect(getPhotoAspectRatio({ id: 1, width, height })).toBe(ratio);
+  expect(getPhotoAspectRatio(readPhoto({ width, height }))).toBe(ratio);
 });
 
 it('has more columns in a wider window', () => {

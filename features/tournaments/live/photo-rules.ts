@@ -6,8 +6,7 @@ export const getPhotoColumns = (width: number): number => (width >= 980 ? 4 : wi
 
 /** Null where the service doesn't tell both sides: such a photo can't be given its place. */
 export function getPhotoAspectRatio({ width, height }: TournamentPhoto): number | null {
-  const [across, down] = [Number(width), Number(height)];
-  return across > 0 && down > 0 ? across / down : null;
+  return width > 0 && height > 0 ? width / height : null;
 }
 
 /** Unlike other times of a tournament, these are always seconds. */

@@ -55,12 +55,7 @@ function PhotoWall({ compId }: { compId: string }) {
     (page: number) =>
       async (signal: AbortSignal): Promise<Photos> => {
         const reply = await getTournamentPhotos({ comp_id: compId, page, limit: PAGE_SIZE }, { signal });
-        return {
-          rows: Array.isArray(reply?.list) ? reply.list : [],
-          page: Number(reply?.current_page) || page,
-          total: Number(reply?.total) || 0,
-          hasMore: reply?.has_more === true,
-        };
+        return { rows: reply.list, page: reply.current_page || page, total: reply.total, hasMore: reply.has_more };
       },
     [compId],
   );
@@ -72,7 +67,7 @@ function PhotoWall({ compId }: { compId: string }) {
           getTournamentDetail({ comp_id: compId, view: 'summary' }, { signal }),
           askPhotos(1)(signal),
         ]);
-        setInfo(detail?.info ?? {});
+        setInfo(detail.info);
         return photos;
       };
       void loader.load(step, ask, { drop: 'if it fails' });
@@ -122,7 +117,7 @@ function PhotoWall({ compId }: { compId: string }) {
       </View>
       <BackToTopButton onPress={() => scrollToTop(list.current)} />
       <ImagePreviewModal
-        imageUrls={preview.photos.map(({ url }) => url ?? '')}
+        imageUrls={preview.photos.map(({ url }) => url)}
         initialIndex={preview.index}
         onClose={close}
       />

@@ -24,8 +24,7 @@ type TournamentCardProps = {
 /** A tournament on the dark pages. Ended ones too offer to sign up while their window is open. */
 export const TournamentCard = memo(function TournamentCard(props: TournamentCardProps) {
   const { item, eventStatusText, compact, formatTime, onDetailPress, onSignupPress } = props;
-  const { brief, signup_user_count } = item;
-  const name = item.name || '';
+  const { name, brief, signup_user_count } = item;
   // A narrow column breaks between two times, not within one.
   const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', '\u00A0');
   const range = (start?: Time, end?: Time) => `${timeOf(start)} - ${timeOf(end)}`;

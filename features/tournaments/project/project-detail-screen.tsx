@@ -17,18 +17,13 @@ import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
+import type { TournamentProjectDetail } from '../records';
 import { TournamentProjectParticipants } from './participants';
 import { isPersonalProject } from './project-facts';
 import { ProjectIdentityCard } from './project-identity-card';
 import { ProjectInformation } from './project-information';
 import { ProjectMatches } from './project-matches';
-import {
-  type ProjectData,
-  type ProjectRecord,
-  joinMatches,
-  loadProjectData,
-  loadProjectMatches,
-} from './project-record';
+import { type ProjectData, joinMatches, loadProjectData, loadProjectMatches } from './project-record';
 import { type ProjectTab, ProjectTabs, readProjectTab } from './project-tabs';
 import { shareProject } from './share-project';
 import { SignupBar } from './signup-bar';
@@ -74,7 +69,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   };
 
   const data = load.is === 'ready' ? load.data : undefined;
-  const record = data?.hasProject ? data.record : undefined;
+  const record = data?.record.hasProject ? data.record : undefined;
   const isWaiting = load.is === 'loading' || (load.is === 'ready' && load.running === 'refresh');
 
   return (
@@ -144,7 +139,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   );
 }
 
-const heroOf = ({ content, project, competition, game }: ProjectRecord) =>
+const heroOf = ({ content, project, competition, game }: TournamentProjectDetail) =>
   resolveMediaSource(content.cover || project.cover || competition.pic || game.music_image);
 
 type ArticleProps = { title: string; html: string; emptyText: string };

@@ -1,15 +1,10 @@
-import type { TournamentProjectDetail } from '../records';
+import { readProjectDetail } from '../records';
 import { getProjectFacts, getProjectSubtitle, getSignupOffer } from './project-facts';
-import { completeRecord } from './project-record';
 
-type Detail = Omit<TournamentProjectDetail, 'content'>;
+type Detail = Record<string, object>;
 
 const record = ({ project, ...rest }: Detail) =>
-  completeRecord({
-    content: { intro_html: '', rules_html: '', reward_html: '' },
-    project: { signup_status: 'open', type: 2, ...project },
-    ...rest,
-  });
+  readProjectDetail({ project: { signup_status: 'open', type: 2, ...project }, ...rest });
 
 it.each<[string, Detail, string, string | null]>([
   ['squads', { project: { signup_model: 'platform_squad' } }, '立即报名', '/events/squad-signup'],

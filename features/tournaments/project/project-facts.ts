@@ -1,30 +1,29 @@
 import { dateText } from '@/core/time';
 
-import { type Time, readProjectTime } from '../records';
+import { type Time, type TournamentProjectDetail, readProjectTime } from '../records';
 import { formatTournamentFee, isTournamentSignupClosed } from '../signup';
-import type { ProjectRecord } from './project-record';
 
-type Project = ProjectRecord['project'];
+type Project = TournamentProjectDetail['project'];
 
 const UNSETTLED = '以赛事安排为准';
 
-export const isPersonalProject = ({ type }: Project): boolean => Number(type) === 1;
+export const isPersonalProject = ({ type }: Project): boolean => type === 1;
 
 /** "5v5", where it is known how many play. */
 export function getProjectModeLabel(project: Project): string {
   if (isPersonalProject(project)) return '1v1';
-  const size = Number(project.team_size);
+  const size = project.team_size;
   return size > 0 ? `${size}v${size}` : '赛事项目';
 }
 
-export function getParticipationText({ project, registration }: ProjectRecord): string {
+export function getParticipationText({ project, registration }: TournamentProjectDetail): string {
   if (registration.participation_mode) return registration.participation_mode;
   if (project.participation_mode_config === 'both') return '线上或线下';
   return project.participation_mode_config === 'offline' ? '仅线下' : '仅线上';
 }
 
-export function getProjectSubtitle(record: ProjectRecord): string {
-  const size = Number(record.project.team_size) ? record.project.team_size : '团队';
+export function getProjectSubtitle(record: TournamentProjectDetail): string {
+  const size = record.project.team_size || '团队';
   const players = isPersonalProject(record.project) ? '1人出战' : `${size}人组队`;
   return `${players} · ${getParticipationText(record)}`;
 }
@@ -36,9 +35,9 @@ type SignupOffer = {
   path: '/events/squad-signup' | '/events/personal-signup' | null;
 };
 
-export function getSignupOffer({ project, registration }: ProjectRecord): SignupOffer {
+export function getSignupOffer({ project, registration }: TournamentProjectDetail): SignupOffer {
   const closed = { hint: '当前项目暂不可报名', path: null };
-  const isLocked = Number(registration.signup_lock_status ?? project.signup_lock_status) === 1;
+  const isLocked = (registration.signup_lock_status ?? project.signup_lock_status) === 1;
   if (isLocked) return { ...closed, label: '名单已锁定' };
   if (isTournamentSignupClosed(project)) return { ...closed, label: '报名已结束' };
 
@@ -49,18 +48,18 @@ export function getSignupOffer({ project, registration }: ProjectRecord): Signup
   return { hint, label: '暂不可报名', path: null };
 }
 
-function dayText(time: Time | undefined): string {
+function dayText(time: Time): string {
   const date = readProjectTime(time);
   return date ? dateText(date) : '';
 }
 
 /** Of each side the first time that says something. */
-function rangeText(starts: (Time | undefined)[], ends: (Time | undefined)[]): string {
+function rangeText(starts: Time[], ends: Time[]): string {
   const days = [starts, ends].map((times) => times.map(dayText).find(Boolean));
   return days.filter(Boolean).join(' - ') || UNSETTLED;
 }
 
-function placeText(record: ProjectRecord): string {
+function placeText(record: TournamentProjectDetail): string {
   const { schedule, project, competition } = record;
   const venue = schedule.venue || project.venue || competition.venue;
   if (venue) return venue;
@@ -70,17 +69,17 @@ function placeText(record: ProjectRecord): string {
 
 function playersText(project: Project): string {
   if (isPersonalProject(project)) return '1人（个人参赛）';
-  const size = Number(project.team_size) > 0 ? project.team_size : 1;
+  const size = Math.max(1, project.team_size);
   const players = project.signup_pricing_mode === 'per_person' ? `至少 ${size} 人 / 队，人数无上限` : `${size} 人 / 队`;
   return `${players}（需从战队成员中选择）`;
 }
 
 export type ProjectFact = { label: string; value: string; isPrice?: true };
 
-export function getProjectFacts(record: ProjectRecord): ProjectFact[] {
+export function getProjectFacts(record: TournamentProjectDetail): ProjectFact[] {
   const { project, registration, schedule, game } = record;
   const isPersonal = isPersonalProject(project);
-  const limit = Number(registration.signup_limit ?? project.signup_limit);
+  const limit = registration.signup_limit ?? project.signup_limit ?? 0;
   const mode = [game.music_name, project.category_name, getProjectModeLabel(project)].filter(Boolean).join(' · ');
   const feeUnit = isPersonal || project.signup_pricing_mode === 'per_person' ? '人' : '队';
   return [
@@ -110,13 +109,13 @@ export function getProjectFacts(record: ProjectRecord): ProjectFact[] {
   ];
 }
 
-export function getProjectFeatures(record: ProjectRecord) {
+export function getProjectFeatures(record: TournamentProjectDetail) {
   const { project, registration, game } = record;
   const alone = isPersonalProject(project) ? '个人出战' : '团队出战';
   return [
     {
       icon: 'people',
-      title: Number(registration.team_size) ? `${registration.team_size}人组队` : alone,
+      title: registration.team_size ? `${registration.team_size}人组队` : alone,
       subtitle: '参赛形式',
     },
     { icon: 'game-controller', title: game.music_name || project.game_name || '赛事项目', subtitle: '精彩对决' },

@@ -5,10 +5,10 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GameIcon } from '../pieces/game-icon';
+import type { TournamentProjectDetail } from '../records';
 import { getProjectModeLabel, getProjectSubtitle } from './project-facts';
-import type { ProjectRecord } from './project-record';
 
-export function ProjectIdentityCard({ record }: { record: ProjectRecord }) {
+export function ProjectIdentityCard({ record }: { record: TournamentProjectDetail }) {
   const { project, game } = record;
   return (
     <LightCard style={styles.card}>

@@ -9,10 +9,10 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
+import type { TournamentProjectDetail } from '../records';
 import { type ProjectFact, getProjectFacts, getProjectFeatures } from './project-facts';
-import type { ProjectRecord } from './project-record';
 
-export function ProjectInformation({ record }: { record: ProjectRecord }) {
+export function ProjectInformation({ record }: { record: TournamentProjectDetail }) {
   return (
     <>
       <LightCard title="项目简介">
@@ -52,12 +52,12 @@ function Fact({ label, value, isPrice }: ProjectFact) {
   );
 }
 
-function TournamentLink({ competition }: Pick<ProjectRecord, 'competition'>) {
+function TournamentLink({ competition }: Pick<TournamentProjectDetail, 'competition'>) {
   const router = useRouter();
   const { comp_id, name, pic, brief } = competition;
 
   function open() {
-    if (comp_id) router.navigate({ pathname: '/events/detail', params: { comp_id: String(comp_id) } });
+    if (comp_id) router.navigate({ pathname: '/events/detail', params: { comp_id } });
   }
 
   return (

@@ -1,9 +1,9 @@
 import { render, screen } from '@testing-library/react-native';
 
-import type { TournamentSchedule } from '../records';
+import { readSchedule } from '../records';
 import { TournamentScheduleCard } from './schedule-card';
 
-it.each<[Partial<TournamentSchedule>, string, string[]]>([
+it.each<[object, string, string[]]>([
   [{}, '查看比赛：待定 对 待定', ['对战', '状态待更新', 'VS', '时间待定']],
   [
     { group_name: 'A 组', schedule_status: 1, score: { a: 10, b: 8 }, participants: { a: { name: '白鲸' } } },
@@ -16,7 +16,7 @@ it.each<[Partial<TournamentSchedule>, string, string[]]>([
     ['决赛 · B 组', '轮空晋级', '轮空', '有回放'],
   ],
 ])('tells what is known of a match: %j', async (match, name, texts) => {
-  await render(<TournamentScheduleCard item={{ s_id: 1, ...match }} onPress={() => {}} />);
+  await render(<TournamentScheduleCard item={readSchedule(match)} onPress={() => {}} />);
   expect(screen.getByRole('button', { name })).toBeTruthy();
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
 });

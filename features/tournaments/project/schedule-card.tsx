@@ -23,9 +23,9 @@ const SCORE_SIZE = 24;
 type TournamentScheduleCardProps = { item: TournamentSchedule; onPress: () => void };
 
 export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCardProps) {
-  const { a, b } = item.participants ?? {};
+  const { a, b } = item.participants;
   const score = getScheduleScoreText(item);
-  const isRunning = Number(item.schedule_status) === SCHEDULE_STATUS.running;
+  const isRunning = item.schedule_status === SCHEDULE_STATUS.running;
 
   return (
     <Pressable
@@ -71,10 +71,10 @@ export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCard
   );
 }
 
-export function ScheduleParticipant({ participant }: { participant?: ScheduleSide }) {
+export function ScheduleParticipant({ participant }: { participant: ScheduleSide }) {
   return (
     <View style={styles.side}>
-      <EntryPicture source={participant?.avatar ?? ''} personal={participant?.type === 'personal'} />
+      <EntryPicture source={participant.avatar} personal={participant.type === 'personal'} />
       <Text numberOfLines={2} style={styles.name}>
         {sideName(participant)}
       </Text>

@@ -6,11 +6,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import type { TournamentProjectDetail } from '../records';
 import { getSignupOffer } from './project-facts';
-import type { ProjectRecord } from './project-record';
 
 type SignupPath = NonNullable<ReturnType<typeof getSignupOffer>['path']>;
-type SignupBarProps = { record: ProjectRecord; width: number; onSignup: (path: SignupPath) => void };
+type SignupBarProps = { record: TournamentProjectDetail; width: number; onSignup: (path: SignupPath) => void };
 
 /** Says whether and how one can sign up, and leads there. */
 export function SignupBar({ record, width, onSignup }: SignupBarProps) {

@@ -78,7 +78,7 @@ const backgrounds = [
 type HotReplayCardProps = { index: number; item: TournamentReplay; width: number; onPress: Press };
 
 const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress }: HotReplayCardProps) {
-  const { comp, game } = item.context ?? {};
+  const { comp, game } = item.context;
   return (
     <Pressable
       accessibilityRole="button"
@@ -87,10 +87,10 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
     >
       <LinearGradient colors={backgrounds[index % backgrounds.length]!} style={[styles.card, { width }]}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.game}>
-          {game?.music_name}
+          {game.music_name}
         </Text>
         <Text numberOfLines={1} style={styles.tournament}>
-          {comp?.name}
+          {comp.name}
         </Text>
         <View style={styles.match}>
           <Text numberOfLines={1} style={[styles.side, styles.sideA]}>

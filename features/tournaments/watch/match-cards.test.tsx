@@ -1,19 +1,14 @@
 import { render, screen } from '@testing-library/react-native';
 
-import type { ScheduleSide, TournamentScheduleDetail } from '../records';
-import type { MatchDetail } from './match';
+import { readScheduleDetail } from '../records';
 import { MatchRosterCard } from './match-roster-card';
 import { MatchScoreCard } from './match-score-card';
 
-const a: ScheduleSide = { id: 1, side: 'A', type: 'team', name: '白鲸' };
-const b: ScheduleSide = { id: 2, side: 'B', type: 'team', name: '山雀' };
+const a = { id: 1, side: 'A', type: 'team', name: '白鲸' };
+const b = { id: 2, side: 'B', type: 'team', name: '山雀' };
 
-const matchWith = (schedule: Partial<TournamentScheduleDetail['schedule']>): MatchDetail => ({
-  schedule: { s_id: 1, schedule_status: 2, ...schedule },
-  participants: { a, b },
-  context: {},
-  score: { a: 1, b: 2 },
-});
+const matchWith = (schedule: object) =>
+  readScheduleDetail({ schedule: { schedule_status: 2, ...schedule }, participants: { a, b }, score: { a: 1, b: 2 } });
 
 it.each([
   [{ winner_side: 'B' }, ['负', '胜']],
@@ -30,13 +25,14 @@ it.each([
 
 const note = /^本场参赛名单以/;
 
-it.each<[ScheduleSide, string, boolean]>([
+it.each<[object, string, boolean]>([
   [{ ...a, team: { member_users: [{ user_id: 7, nickname: '松果' }] } }, '松果', true],
   [{ ...a, team: {} }, '暂无本场参赛名单', false],
   [{ id: 0, type: 'personal', user: { user_id: 0 } }, '参赛方尚未确定', false],
   [{ id: 5, type: 'personal', user: { user_id: '5', nickname: '星野' } }, '星野', false],
 ])('lists who plays for a side: %j', async (side, expected, hasNote) => {
-  await render(<MatchRosterCard participants={{ a: side, b }} />);
+  const { participants } = readScheduleDetail({ participants: { a: side, b } });
+  await render(<MatchRosterCard participants={participants} />);
   expect(screen.getByText(expected)).toBeTruthy();
   expect(screen.queryByText(note) !== null).toBe(hasNote);
 });

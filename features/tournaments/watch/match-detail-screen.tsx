@@ -11,7 +11,8 @@ import { goBack } from '@/shell/go-back';
 import { PageState } from '@/ui/page/page-state';
 
 import { TopBar } from '../pieces/top-bar';
-import { type MatchDetail, loadMatch, projectRouteOf } from './match';
+import type { TournamentScheduleDetail } from '../records';
+import { loadMatch, projectRouteOf } from './match';
 import { MatchFactsCard } from './match-facts-card';
 import { MatchReplay } from './match-replay';
 import { MatchRosterCard } from './match-roster-card';
@@ -21,7 +22,7 @@ export function TournamentMatchDetailScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const id = getParamText(useLocalSearchParams<{ s_id?: string }>().s_id);
-  const [load, loader] = useLoader<MatchDetail>();
+  const [load, loader] = useLoader<TournamentScheduleDetail>();
 
   const ask = useCallback((signal: AbortSignal) => loadMatch(id, signal), [id]);
   useEffect(() => void loader.load('first', ask, { drop: 'now' }), [ask, loader]);
@@ -43,7 +44,7 @@ export function TournamentMatchDetailScreen() {
   );
 }
 
-function Body({ load, onRetry }: { load: Load<MatchDetail>; onRetry: () => void }) {
+function Body({ load, onRetry }: { load: Load<TournamentScheduleDetail>; onRetry: () => void }) {
   if (load.is === 'loading') return <PageState is="loading" text="比赛详情加载中" />;
   if (load.is === 'failed') {
     const text = errorText(load.error, '比赛详情加载失败');

@@ -6,32 +6,28 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import type { TournamentScheduleDetail } from '../records';
 import { formatScheduleDateTime } from '../schedule';
-import { type MatchDetail, projectRouteOf } from './match';
+import { projectRouteOf } from './match';
 
 const UNKNOWN = '暂未提供';
 
-export function MatchFactsCard({ match: { context, schedule } }: { match: MatchDetail }) {
+export function MatchFactsCard({ match: { context, schedule } }: { match: TournamentScheduleDetail }) {
   const router = useRouter();
   const { comp, category, game } = context;
   const project = projectRouteOf(context);
 
-  const openTournament = () =>
-    router.navigate({ pathname: '/events/detail', params: { comp_id: String(comp?.comp_id) } });
+  const openTournament = () => router.navigate({ pathname: '/events/detail', params: { comp_id: comp.comp_id } });
 
   return (
     <LightCard title="比赛信息">
-      <MatchInfoRow
-        label="所属赛事"
-        value={comp?.name || UNKNOWN}
-        onPress={comp?.comp_id ? openTournament : undefined}
-      />
+      <MatchInfoRow label="所属赛事" value={comp.name || UNKNOWN} onPress={comp.comp_id ? openTournament : undefined} />
       <MatchInfoRow
         label="比赛项目"
-        value={category?.category_name || UNKNOWN}
+        value={category.category_name || UNKNOWN}
         onPress={project ? () => router.navigate(project) : undefined}
       />
-      <MatchInfoRow label="关联游戏" value={game?.music_name || UNKNOWN} />
+      <MatchInfoRow label="关联游戏" value={game.music_name || UNKNOWN} />
       <MatchInfoRow label="比赛地点" value={schedule.venue_name || '地点待定'} />
       {Number(schedule.end_time) > 0 && (
         <MatchInfoRow label="结束时间" value={formatScheduleDateTime(schedule.end_time)} />

@@ -31,7 +31,7 @@ async function openExternalReplay(url: string) {
   }
 }
 
-export function MatchReplay({ replay }: { replay?: ScheduleReplay }) {
+export function MatchReplay({ replay }: { replay: ScheduleReplay }) {
   const { videoUrl, externalUrl } = getScheduleReplaySources(replay);
   if (videoUrl) {
     return (
@@ -51,11 +51,11 @@ export function MatchReplay({ replay }: { replay?: ScheduleReplay }) {
   return <Box icon="video-outline" title="比赛回放待上传" hint="上传后可在此观看本场比赛" />;
 }
 
-function Player({ url, replay }: { url: string; replay?: ScheduleReplay }) {
+function Player({ url, replay }: { url: string; replay: ScheduleReplay }) {
   const [state, setState] = useState<'closed' | 'open' | 'failed'>('closed');
   const fail = useCallback(() => setState('failed'), []);
 
-  if (state === 'closed') return <Poster cover={replay?.cover} onPress={() => setState('open')} />;
+  if (state === 'closed') return <Poster cover={replay.cover} onPress={() => setState('open')} />;
   if (state === 'failed') {
     return (
       <Box icon="alert-circle-outline" title="回放暂时无法播放">
@@ -70,7 +70,7 @@ function Player({ url, replay }: { url: string; replay?: ScheduleReplay }) {
   );
 }
 
-function Poster({ cover, onPress }: { cover?: string | null; onPress: () => void }) {
+function Poster({ cover, onPress }: { cover: string; onPress: () => void }) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel="观看本场比赛回放" style={styles.frame} onPress={onPress}>
       {!!cover && <Image source={cover} contentFit="cover" transition={120} style={styles.cover} />}

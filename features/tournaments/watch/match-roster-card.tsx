@@ -10,12 +10,12 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { EntryPicture } from '../pieces/entry-picture';
-import type { ScheduleSide, ScheduleUser } from '../records';
-import { type MatchDetail, rosterOf } from './match';
+import type { ScheduleSide, ScheduleUser, TournamentScheduleDetail } from '../records';
+import { rosterOf } from './match';
 
 const SIDES = ['a', 'b'] as const;
 
-export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participants'>) {
+export function MatchRosterCard({ participants }: Pick<TournamentScheduleDetail, 'participants'>) {
   const [selected, setSelected] = useState<'a' | 'b'>('a');
   const tabs = SIDES.map((key) => {
     const label = participants[key].name || '待定';
@@ -33,15 +33,14 @@ export function MatchRosterCard({ participants }: Pick<MatchDetail, 'participant
 /** The standing team behind a side, if it is one's. */
 function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
   const router = useRouter();
-  const id = team?.platform_team_id;
-  const name = team?.platform_team_name || '';
+  const { platform_team_id: id, platform_team_name: name } = team;
   if (!id) return null;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`查看所属战队${name}`}
       style={({ pressed }) => [styles.team, pressed && styles.pressed]}
-      onPress={() => router.navigate({ pathname: '/teams', params: { teamId: String(id) } })}
+      onPress={() => router.navigate({ pathname: '/teams', params: { teamId: id } })}
     >
       <MaterialCommunityIcons name="shield-account" size={18} color={TournamentColors.accent} />
       <Text numberOfLines={1} style={styles.teamName}>
@@ -55,7 +54,7 @@ function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
 function Roster({ side }: { side: ScheduleSide }) {
   const users = rosterOf(side);
   if (users.length === 0) {
-    return <Text style={styles.empty}>{Number(side.id) > 0 ? '暂无本场参赛名单' : '参赛方尚未确定'}</Text>;
+    return <Text style={styles.empty}>{side.id > 0 ? '暂无本场参赛名单' : '参赛方尚未确定'}</Text>;
   }
   const keys = keysOf(users, (user) => user.user_id);
   return (
@@ -78,7 +77,7 @@ function Player({ user }: { user: ScheduleUser }) {
         </Text>
         <Text style={styles.number}>Talvo号：{user.talvo_id || '—'}</Text>
       </View>
-      {Number(user.is_contact) === 1 && <Text style={styles.contact}>联系人</Text>}
+      {user.is_contact && <Text style={styles.contact}>联系人</Text>}
     </View>
   );
 }

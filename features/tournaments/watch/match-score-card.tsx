@@ -6,7 +6,7 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { EntryPicture } from '../pieces/entry-picture';
-import type { ScheduleSide } from '../records';
+import type { ScheduleSide, TournamentScheduleDetail } from '../records';
 import {
   SCHEDULE_STATUS,
   formatScheduleDateTime,
@@ -14,20 +14,20 @@ import {
   getScheduleScoreText,
   getScheduleStatusLabel,
 } from '../schedule';
-import { type MatchDetail, isBye, isEnded } from './match';
+import { isBye, isEnded } from './match';
 
 const CENTRE_WIDTH = 84;
 const SCORE_SIZE = 36;
 
-export function MatchScoreCard({ match }: { match: MatchDetail }) {
+export function MatchScoreCard({ match }: { match: TournamentScheduleDetail }) {
   const { schedule, context, participants } = match;
   const { schedule_status, match_type, winner_side, result_confirm_status } = schedule;
-  const stage = [context.stage?.stage_name, schedule.round_name, schedule.group_name].filter(Boolean).join(' · ');
+  const stage = [context.stage.stage_name, schedule.round_name, schedule.group_name].filter(Boolean).join(' · ');
   const score = getScheduleScoreText(match);
   const fontSize = getScheduleScoreFontSize(score, SCORE_SIZE, CENTRE_WIDTH);
-  const isRunning = Number(schedule_status) === SCHEDULE_STATUS.running;
+  const isRunning = schedule_status === SCHEDULE_STATUS.running;
   const isDecided = isEnded(match) && !isBye(match);
-  const isConfirmed = isEnded(match) && Number(result_confirm_status) === 1;
+  const isConfirmed = isEnded(match) && result_confirm_status === 1;
 
   return (
     <LightCard>

@@ -1,9 +1,9 @@
-import { getTournamentScheduleDetailV3 } from '../api';
+import { api } from '@/core/api/request';
+
+import { readScheduleDetail } from '../records';
 import { isHls, loadMatch } from './match';
 
-jest.mock('../api', () => ({ getTournamentScheduleDetailV3: jest.fn() }));
-
-const ask = jest.mocked(getTournamentScheduleDetailV3);
+const ask = jest.spyOn(api, 'get');
 const { signal } = new AbortController();
 const match = {
   schedule: { s_id: 42 },
@@ -12,8 +12,8 @@ const match = {
 };
 
 it('takes a match that names both sides and its project', async () => {
-  ask.mockResolvedValue(match);
-  await expect(loadMatch('42', signal)).resolves.toBe(match);
+  ask.mockResolvedValue({ code: 1, data: match });
+  await expect(loadMatch('42', signal)).resolves.toMatchObject({ schedule: { s_id: '42' } });
 });
 
 it.each([
@@ -22,7 +22,7 @@ it.each([
   { ...match, context: { comp: {} } },
   undefined,
 ])('refuses any other reply: %j', async (reply) => {
-  ask.mockResolvedValue(reply as typeof match);
+  ask.mockResolvedValue({ code: 1, data: reply });
   await expect(loadMatch('42', signal)).rejects.toThrow('比赛资料暂不可用，请稍后重试');
 });
 
@@ -40,5 +40,5 @@ it.each([
   ['https://a.cn/b.m3u8/c.mp4', {}, false],
   ['https://a.cn/b.mp4', undefined, false],
 ])('tells a stream from a file: %s', (url, replay, expected) => {
-  expect(isHls(url, replay)).toBe(expected);
+  expect(isHls(url, readScheduleDetail({ replay }).replay)).toBe(expected);
 });

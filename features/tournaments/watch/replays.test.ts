@@ -1,16 +1,13 @@
-import type { TournamentReplay } from '../records';
+import { readReplay } from '../records';
 import { bannerSidesText, replayScoreText, rowSidesText } from './replays';
 
-const replay = (a?: string, b?: string): TournamentReplay => ({
-  s_id: 1,
-  participants: { a: { name: a }, b: { name: b } },
-});
+const replay = (a?: string, b?: string) => readReplay({ participants: { a: { name: a }, b: { name: b } } });
 
 it.each([
   [replay('白鲸', '山雀'), '白鲸  VS  山雀', '白鲸  VS  山雀'],
   [replay('白鲸'), '白鲸', '白鲸  VS  ?'],
   [replay('', '山雀'), '  VS  山雀', '?  VS  山雀'],
-  [{ s_id: 1 }, '', ''],
+  [readReplay({}), '', ''],
 ])('names the sides of %j', (item, banner, row) => {
   expect(bannerSidesText(item)).toBe(banner);
   expect(rowSidesText(item)).toBe(row);
@@ -22,5 +19,5 @@ it.each([
   [{}, 'VS'],
   [undefined, 'VS'],
 ])('reads the score %j', (score, expected) => {
-  expect(replayScoreText({ s_id: 1, score })).toBe(expected);
+  expect(replayScoreText(readReplay({ score }))).toBe(expected);
 });

@@ -1,28 +1,22 @@
-import { type Paged, readPaged } from '@/core/loading/paging';
+import type { Paged } from '@/core/loading/paging';
 
 import { getTournamentPublishedReplaysV3 } from '../api';
-import type { TournamentPage, TournamentReplay } from '../records';
+import type { TournamentReplay } from '../records';
 
 export type Replays = Paged<TournamentReplay>;
 
-/** The page that was asked for counts, whatever the reply calls it. */
-const readReplays = (reply: TournamentPage<TournamentReplay>, page: number): Replays => ({
-  ...readPaged(reply, page, (row) => row as TournamentReplay),
-  page,
-});
-
-export const loadHotReplays = (page: number) => async (signal: AbortSignal) => {
+export const loadHotReplays = (page: number) => (signal: AbortSignal) => {
   const query = { is_hot: '1', sort: 'hot', page, limit: 5 } as const;
-  return readReplays(await getTournamentPublishedReplaysV3(query, { signal }), page);
+  return getTournamentPublishedReplaysV3(query, { signal });
 };
 
-export const loadLatestReplays = (page: number, keyword: string) => async (signal: AbortSignal) => {
+export const loadLatestReplays = (page: number, keyword: string) => (signal: AbortSignal) => {
   const query = { page, limit: 10, sort: 'latest' as const, ...(keyword && { keyword }) };
-  return readReplays(await getTournamentPublishedReplaysV3(query, { signal }), page);
+  return getTournamentPublishedReplaysV3(query, { signal });
 };
 
-export const getTeamAName = ({ participants }: TournamentReplay): string => participants?.a?.name ?? '';
-export const getTeamBName = ({ participants }: TournamentReplay): string => participants?.b?.name ?? '';
+export const getTeamAName = ({ participants }: TournamentReplay): string => participants.a.name;
+export const getTeamBName = ({ participants }: TournamentReplay): string => participants.b.name;
 
 const VERSUS = '  VS  ';
 
@@ -38,7 +32,4 @@ export function rowSidesText(replay: TournamentReplay): string {
   return names.some(Boolean) ? names.map((name) => name || '?').join(VERSUS) : '';
 }
 
-export function replayScoreText({ score }: TournamentReplay): string {
-  if (!score || !('a' in score || 'b' in score)) return 'VS';
-  return `${score.a ?? 0} : ${score.b ?? 0}`;
-}
+export const replayScoreText = ({ score }: TournamentReplay): string => (score ? `${score.a} : ${score.b}` : 'VS');
