@@ -1,4 +1,5 @@
 import { ensureSuccess, isObject } from '@/core/api/envelope';
+import { asText } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { Refusal } from '@/core/errors';
 
@@ -10,5 +11,5 @@ export type PageContent = { title: string; detail: string };
 export async function getPageContent(page: PolicyPageParams): Promise<PageContent> {
   const data = ensureSuccess(await api.post('/api/index/page', page), '内容加载失败');
   if (!isObject(data) || typeof data.detail !== 'string') throw new Refusal('内容暂不可用，请稍后重试');
-  return { title: typeof data.title === 'string' ? data.title : '', detail: data.detail };
+  return { title: asText(data.title), detail: data.detail };
 }

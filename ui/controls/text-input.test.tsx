@@ -1,5 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { type ComponentRef, createRef } from 'react';
+import type { TextInput } from 'react-native';
 
+import { AppTextInput as PhoneTextInput } from './text-input';
 import { AppTextInput } from './text-input.web';
 
 it.each([
@@ -16,4 +19,10 @@ it.each([
     preventDefault: jest.fn(),
   });
   expect(onSubmitEditing.mock.calls.map(([event]) => event.nativeEvent.text)).toEqual(sends ? ['你好'] : []);
+});
+
+it.each([PhoneTextInput, AppTextInput])('hands its field to a caller who wants to focus it', async (Field) => {
+  const field = createRef<ComponentRef<typeof TextInput>>();
+  await render(<Field ref={field} />);
+  expect(field.current).toHaveProperty('focus');
 });

@@ -1,16 +1,11 @@
-import {
-  StyleSheet,
-  TextInput,
-  type TextInputKeyPressEvent,
-  type TextInputProps,
-  type TextInputSubmitEditingEvent,
-} from 'react-native';
+import type { ComponentPropsWithRef } from 'react';
+import { StyleSheet, TextInput, type TextInputKeyPressEvent, type TextInputSubmitEditingEvent } from 'react-native';
 
 /**
  * As on a phone, and calm when it has the focus. A field of several lines sends on Enter too, if it
  * sends at all, and keeps the focus; Shift+Enter starts a line there.
  */
-export function AppTextInput({ style, onKeyPress, ...rest }: TextInputProps) {
+export function AppTextInput({ style, onKeyPress, ...rest }: ComponentPropsWithRef<typeof TextInput>) {
   const { multiline, onSubmitEditing } = rest;
 
   const handleKeyPress = (event: TextInputKeyPressEvent) => {

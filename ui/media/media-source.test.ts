@@ -8,6 +8,7 @@ it.each([
   ['//cdn.example.com/1.png', 'https://cdn.example.com/1.png'],
   ['http://other.example.com/a', 'http://other.example.com/a'],
   [' ', ''],
+  [null, ''],
   ['java\nscript:alert(1)', ''],
   ['mailto:a@example.com', ''],
   ['https://', ''],

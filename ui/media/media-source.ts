@@ -1,8 +1,10 @@
+import { readText } from '@/core/api/envelope';
+
 const BASE64_IMAGE = /^data:image\/(png|jpe?g|gif|webp);base64,/i;
 
 /** The absolute http or https address, or the empty text. */
-export function resolveSafeRichTextLinkUrl(address: string, base: string): string {
-  const trimmed = address.trim();
+export function resolveSafeRichTextLinkUrl(address: unknown, base: string): string {
+  const trimmed = readText(address);
   if (!trimmed) return '';
   try {
     const url = new URL(trimmed, base);
@@ -13,7 +15,7 @@ export function resolveSafeRichTextLinkUrl(address: string, base: string): strin
 }
 
 /** Like a link, but a base64 picture may also stand in its address. */
-export function resolveSafeRichTextImageUrl(address: string, base: string): string {
-  const trimmed = address.trim();
+export function resolveSafeRichTextImageUrl(address: unknown, base: string): string {
+  const trimmed = readText(address);
   return BASE64_IMAGE.test(trimmed) ? trimmed : resolveSafeRichTextLinkUrl(trimmed, base);
 }

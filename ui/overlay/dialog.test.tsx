@@ -35,6 +35,12 @@ it('leaves closing to its caller and ignores taps on a button that is busy', asy
   expect(screen.queryByRole('button', { name: '关闭弹框' })).toBeNull();
 });
 
+it('shows a dialog of a variant that it does not know', async () => {
+  const dialog = <AppDialog visible variant={'blue' as 'dark'} actions={[{ label: '知道了', onPress: jest.fn() }]} />;
+  await render(dialog, { wrapper: AppWideOverlays });
+  screen.getByText('知道了');
+});
+
 it.each([
   [undefined, '0 B'],
   [-1, '0 B'],

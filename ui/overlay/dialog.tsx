@@ -52,8 +52,10 @@ export function AppDialog({ visible, inline, ...card }: AppDialogProps) {
   );
 }
 
+const colorsOf = (variant: DialogCardProps['variant']) => (variant === 'light' ? COLORS.light : COLORS.dark);
+
 function DialogLayer({ dismissOnBackdropPress, ...card }: DialogCardProps) {
-  const colors = COLORS[card.variant ?? 'dark'];
+  const colors = colorsOf(card.variant);
   return (
     <View aria-modal accessibilityRole="alert" style={[styles.backdrop, colors.backdrop]}>
       {dismissOnBackdropPress && <AppBackdrop accessibilityLabel="关闭弹框" onPress={card.onRequestClose} />}
@@ -72,8 +74,8 @@ function DialogLayer({ dismissOnBackdropPress, ...card }: DialogCardProps) {
 }
 
 function DialogContent(props: DialogCardProps) {
-  const { title, message, icon, children, actions = [], variant = 'dark' } = props;
-  const colors = COLORS[variant];
+  const { title, message, icon, children, actions = [], variant } = props;
+  const colors = colorsOf(variant);
   return (
     <>
       {props.showCloseButton && (
@@ -116,11 +118,11 @@ function DialogContent(props: DialogCardProps) {
   );
 }
 
-type ActionButtonProps = AppDialogAction & { dialogVariant: 'dark' | 'light' };
+type ActionButtonProps = AppDialogAction & { dialogVariant: DialogCardProps['variant'] };
 
 function ActionButton({ label, icon, loading, grow = 1, dialogVariant, ...action }: ActionButtonProps) {
   const disabled = action.disabled || loading;
-  const colors = action.variant === 'primary' ? PRIMARY : COLORS[dialogVariant].secondary;
+  const colors = action.variant === 'primary' ? PRIMARY : colorsOf(dialogVariant).secondary;
   return (
     <Pressable
       accessibilityRole="button"

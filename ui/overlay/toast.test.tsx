@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import { AppToast, showAppToast } from './toast';
+import { AppToast, type AppToastType, showAppToast } from './toast';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -25,4 +25,10 @@ it('shows the newest toast in every view, for its own time', async () => {
   expect(screen.getAllByRole('alert')).toHaveLength(2);
   await after(1);
   expect(screen.queryByRole('alert')).toBeNull();
+});
+
+it('shows a toast of a type that it does not know', async () => {
+  await render(<AppToast />);
+  await act(async () => showAppToast({ message: '已收藏', type: 'none' as AppToastType }));
+  screen.getByText('已收藏');
 });

@@ -35,7 +35,7 @@ export function showAppToast({
 }: AppToastOptions = {}) {
   if (!message) return;
   clearTimeout(hideTimer);
-  current.set({ id: String(Date.now()), message, type });
+  current.set({ id: String(Date.now()), message, type: Object.hasOwn(COLORS, type) ? type : 'success' });
   hideTimer = setTimeout(hideAppToast, duration);
 }
 

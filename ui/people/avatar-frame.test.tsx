@@ -43,6 +43,11 @@ it('shows the fallback for an avatar that the caller emptied', async () => {
   expect(Object.keys(pictures())).toEqual(['frame.png']);
 });
 
+it('shows the fallback where the service sent null for every picture', async () => {
+  await render(<UserAvatar avatar={null} avatarFrame={null} pendant={null} showPendant fallback={<Text>无</Text>} />);
+  screen.getByText('无');
+});
+
 it('opens the picture only where that was asked for', async () => {
   await render(<UserAvatar avatar={user.avatar} />);
   expect(screen.queryByLabelText('查看头像大图')).toBeNull();

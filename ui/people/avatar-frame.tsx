@@ -2,13 +2,15 @@ import { Image, type ImageStyle } from 'expo-image';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { firstText } from '@/core/api/readers';
+
 import { PreviewableImage } from '../media/image-preview';
 import { normalizeUserAppearance, readAppearanceImage } from './appearance';
 
 type UserAvatarProps = {
-  avatar?: string;
-  avatarFrame?: string;
-  pendant?: string;
+  avatar?: string | null;
+  avatarFrame?: string | null;
+  pendant?: string | null;
   showPendant?: boolean;
   size?: number;
   /** A circle, unless told otherwise. */
@@ -28,9 +30,9 @@ type UserAvatarProps = {
 
 /** Frame and pendant stand out of the avatar without changing the room it takes. */
 export function UserAvatar({
-  avatar = '',
-  avatarFrame = '',
-  pendant = '',
+  avatar,
+  avatarFrame,
+  pendant,
   showPendant = false,
   size = 40,
   borderRadius,
@@ -45,9 +47,9 @@ export function UserAvatar({
 }: UserAvatarProps) {
   const side = Math.max(1, size || 40);
   const radius = borderRadius ?? side / 2;
-  const uri = avatar.trim();
-  const frameUri = avatarFrame.trim();
-  const pendantUri = showPendant ? pendant.trim() : '';
+  const uri = firstText(avatar);
+  const frameUri = firstText(avatarFrame);
+  const pendantUri = showPendant ? firstText(pendant) : '';
 
   return (
     <View
