@@ -1,0 +1,61 @@
+import type { Page, Request } from '@playwright/test';
+
+import { expect, openInPlace } from '../support.ts';
+
+/** React leaves the window empty for 300 ms before it shows a screen that had to be loaded; nobody looks here. */
+const showAtOnce = (page: Page) =>
+  page.addInitScript(() => {
+    const later = window.setTimeout as (run: TimerHandler, ms?: number, ...rest: unknown[]) => number;
+    Object.assign(window, {
+      setTimeout: (run: TimerHandler, ms = 0, ...rest: unknown[]) => later(run, ms <= 300 ? 0 : ms, ...rest),
+    });
+  });
+
+/** Gives a function that waits until the screen has drawn its scripts and its data, and asks for no more. */
+function watchLoading(page: Page) {
+  const open = new Set<Request>();
+  let asked = 0;
+  page.on('request', (request) => {
+    if (!['script', 'fetch'].includes(request.resourceType())) return;
+    open.add(request);
+    asked++;
+  });
+  page.on('requestfinished', (request) => open.delete(request));
+  page.on('requestfailed', (request) => open.delete(request));
+
+  return async () => {
+    for (let before = -1; before !== asked;) {
+      before = asked;
+      await expect.poll(() => open.size, { intervals: [20] }).toBe(0);
+      await page.waitForFunction(() => document.getElementById('root')!.innerText, null, { timeout: 20_000 });
+      await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+    }
+  };
+}
+
+/** The build keeps the icons whose names stand whole in the sources; any other is drawn as "?". */
+const countMissingIcons = (page: Page) =>
+  page
+    .getByText('?', { exact: true })
+    .evaluateAll(
+      (marks) => marks.filter((mark) => /ionicons|material-community/.test(getComputedStyle(mark).fontFamily)).length,
+    );
+
+/** Starts the client in a blank page and opens one address after the other; tells of what went wrong. */
+export async function openScreens(page: Page, addresses: { path: string }[]): Promise<string[]> {
+  const faults: string[] = [];
+  await showAtOnce(page);
+  page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`));
+  const comeToRest = watchLoading(page);
+  await page.goto('/home');
+  for (const { path } of addresses) {
+    await openInPlace(page, path);
+    await comeToRest().catch((error) => {
+      // A window that stays blank is better explained by what was thrown.
+      throw new Error([path, ...faults].join('\n'), { cause: error });
+    });
+    if (await page.getByText('页面出错了').filter({ visible: true }).count()) faults.push(`${path}: 页面出错了`);
+    if (await countMissingIcons(page)) faults.push(`${path}: an icon is drawn as "?"; write its name whole`);
+  }
+  return faults;
+}
