@@ -18,7 +18,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'zh-CN',
-    trace: 'retain-on-failure',
+    // A trace films every test; `playwright test --trace on` makes one when a picture isn't enough.
+    screenshot: 'only-on-failure',
     launchOptions: { executablePath: (await findChromium()) ?? undefined },
   },
 });
