@@ -13,5 +13,5 @@ module.exports = {
   transformIgnorePatterns: [packages.replace('react-native|', 'react-native|@shopify/flash-list|'), ...rest],
   // The first test of a file also pays for translating what it draws. Cold machines are slow, not wrong.
   testTimeout: 120_000,
-  ...(process.env.FAILURES_ONLY && { reporters: [['summary', { summaryThreshold: 0 }]] }),
+  ...(process.env.FAILURES_ONLY && { silent: true, reporters: [['summary', { summaryThreshold: 0 }]] }),
 };

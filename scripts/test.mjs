@@ -23,10 +23,10 @@ const only = areas.length
   ? {
       flows: `--pass-with-no-tests --grep "(^| )${anyArea}/|${tagged}"`,
       phone: `--testNamePattern "${tagged}"`,
-      units: `--passWithNoTests "./(features/)?${anyArea}/"`,
+      units: `--passWithNoTests "./(features/|tests/)?${anyArea}/"`,
       service: areas.map((area) => `"service/${area}/**/*.test.ts"`).join(' '),
     }
-  : { flows: '', phone: '', units: '"./(core|ui|shell|features|scripts)/"', service: '"service/**/*.test.ts"' };
+  : { flows: '', phone: '', units: '"^(?!.*tests/phone.test)"', service: '"service/**/*.test.ts"' };
 
 const half = Math.ceil(availableParallelism() / 2);
 

@@ -23,7 +23,7 @@ async function intercept(page: Page, url: Url, only: Only, handle: (route: Route
 /** Nothing, if the test has ended and taken its service with it. */
 const askService = (route: Route) => route.fetch().catch(() => null);
 
-/** Only listens: what did the client send, and how often? */
+/** Only listens: what did the client send, and how often? Set it last: the latest mishap is asked first. */
 export const watchRequests = (page: Page, url: Url, only: Only = {}) =>
   intercept(page, url, only, (route) => route.fallback());
 

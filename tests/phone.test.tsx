@@ -20,6 +20,8 @@ jest.mock('expo-secure-store', () => ({
 }));
 jest.mock('react-native-screens', () => ({ ...jest.requireActual('react-native-screens'), enableScreens() {} }));
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+// What a 'use dom' file draws is a browser's business.
+jest.mock('expo/dom/internal', () => ({ WebView: 'WebView' }));
 // The real one hides why a view could not be loaded.
 jest.mock('@/ui/lazy-view', () => ({
   lazyView: (load: () => Promise<unknown>) => require('react').lazy(async () => ({ default: await load() })),
@@ -48,10 +50,17 @@ beforeAll(async () => {
     calls++;
     unanswered++;
     try {
-      const reply = await node.fetch(url, options);
+      // A kept connection would be closed by the service while jest stands still to translate a screen.
+      const headers = new node.Headers(options?.headers);
+      headers.set('Connection', 'close');
+      const reply = await node.fetch(url, { ...options, headers });
       await reply.clone().arrayBuffer();
       if (!reply.ok) faults.push(`${reply.status} from ${url}`);
       return reply;
+    } catch (error) {
+      // A screen would show its failure in place of its data, and pass.
+      if (!options?.signal?.aborted) faults.push(`No answer from ${url}: ${(error as Error).cause ?? error}`);
+      throw error;
     } finally {
       unanswered--;
     }
@@ -73,8 +82,8 @@ async function signIn(mobile: string) {
   if (mobile === signedIn) return;
   // Not imported above: the app reads the service's address as soon as it is loaded.
   const { loginWithPassword } = require('@/core/account/sign-in');
-  const session = await loginWithPassword({ mobile, password: 'talvo123' });
-  mockStore.set('talvo_session', JSON.stringify(session));
+  const { completeAccountLogin } = require('@/core/account/lifecycle');
+  await completeAccountLogin(await loginWithPassword({ mobile, password: 'talvo123' }));
   signedIn = mobile;
 }
 
