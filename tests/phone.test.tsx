@@ -19,6 +19,11 @@ jest.mock('expo-secure-store', () => ({
   deleteItemAsync: async (key: string) => void mockStore.delete(key),
 }));
 jest.mock('react-native-screens', () => ({ ...jest.requireActual('react-native-screens'), enableScreens() {} }));
+// The preset has no classes for the player and the recorder.
+jest.mock('expo-audio', () => {
+  const device = { addListener: () => ({ remove() {} }), play() {}, pause() {}, release() {}, async seekTo() {} };
+  return { RecordingPresets: {}, useAudioRecorder: () => device, createAudioPlayer: () => device };
+});
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 // What a 'use dom' file draws is a browser's business.
 jest.mock('expo/dom/internal', () => ({ WebView: 'WebView' }));

@@ -1,0 +1,67 @@
+import type { AudioPlayer } from 'expo-audio';
+import { useEffect, useMemo } from 'react';
+
+import { createStore, useStore } from '@/core/store';
+
+import { allowRecording } from './audio-mode';
+import type { createSingleVoicePlaybackController } from './voice-clip';
+
+type Controller = ReturnType<typeof createSingleVoicePlaybackController>;
+
+/**
+ * Plays the clip at `url` through a controller that lets one sound at a time. `toggle` starts it from
+ * its beginning, or stops it. A clip that can't be played falls silent without a word.
+ */
+export function useVoiceClip(controller: Controller, id: string, url: string) {
+  const clip = useMemo(() => createClip(controller, id, url), [controller, id, url]);
+  // Also when a row is reused, and in a browser when its list is covered.
+  useEffect(() => clip.release, [clip]);
+  return { isPlaying: useStore(clip.isPlaying), toggle: clip.toggle };
+}
+
+function createClip(controller: Controller, id: string, url: string) {
+  const isPlaying = createStore(false);
+  let audio: AudioPlayer | undefined;
+
+  /** The controller holds this, since the real player is there only after the first press. */
+  const player = {
+    seekTo: (seconds: number) => audio?.seekTo(seconds),
+    play: () => audio?.play(),
+    pause: () => {
+      isPlaying.set(false);
+      audio?.pause();
+    },
+  };
+
+  function stop() {
+    if (isPlaying.get()) controller.pause(id, player);
+  }
+
+  function release() {
+    stop();
+    audio?.release();
+    audio = undefined;
+  }
+
+  /** A player loads its file as soon as it is made: a list would fetch every clip it shows. */
+  async function beforePlay() {
+    const { createAudioPlayer } = await import('expo-audio');
+    await allowRecording(false);
+    if (audio || !isPlaying.get()) return;
+    audio = createAudioPlayer(url);
+    audio.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
+      // A player that has failed stays broken: the next press makes a new one.
+      if (error) release();
+      else if (didJustFinish) stop();
+    });
+  }
+
+  function toggle() {
+    if (isPlaying.get()) return stop();
+    if (!id || !url) return;
+    isPlaying.set(true);
+    controller.play(id, player, { beforePlay }).catch(release);
+  }
+
+  return { isPlaying, toggle, release };
+}

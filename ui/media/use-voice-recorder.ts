@@ -1,0 +1,46 @@
+import { type RecordingOptions, RecordingPresets, useAudioRecorder } from 'expo-audio';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+
+import { useStore } from '@/core/store';
+
+import { allowRecording } from './audio-mode';
+import { type RecordedClip, createVoiceRecording } from './voice-recording';
+
+/** On Android the preset records AMR, which no browser plays. */
+const FORMAT: RecordingOptions = {
+  ...RecordingPresets.LOW_QUALITY,
+  android: { extension: '.m4a', outputFormat: 'mpeg4', audioEncoder: 'aac' },
+};
+
+type Options = {
+  /** The recording then ends by itself, as if it had been stopped. */
+  limitSeconds?: number;
+  /** Every recording that was stopped or reached the limit, however short. */
+  onClip: (clip: RecordedClip) => void;
+};
+
+/**
+ * A screen's recorder. `start` and `stop` reject when the recorder fails; `discard` ends without a clip,
+ * as closing the screen does. A screen that is only covered must stop or discard by itself.
+ */
+export function useVoiceRecorder({ limitSeconds, onClip }: Options) {
+  const recorder = useAudioRecorder(FORMAT);
+  const { state, start, stop, discard, finish } = useMemo(
+    () => createVoiceRecording({ recorder, allowRecording, limitSeconds }),
+    [recorder, limitSeconds],
+  );
+
+  const handOver = useEffectEvent(onClip);
+  useEffect(() => {
+    const listener = recorder.addListener('recordingStatusUpdate', ({ isFinished, hasError, url }) => {
+      const clip = isFinished && finish(hasError ? null : url);
+      if (clip) handOver(clip);
+    });
+    return () => {
+      listener.remove();
+      discard();
+    };
+  }, [recorder, finish, discard]);
+
+  return { ...useStore(state), start, stop, discard };
+}
