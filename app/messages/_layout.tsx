@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { MessagesStackLayout as default } from '@/features/messaging/messages-stack-layout';

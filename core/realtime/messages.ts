@@ -40,7 +40,7 @@ export type LegacySocketMessage = {
 
 /** An item of a chat timeline. */
 export type TimelineMessage = LegacySocketMessage & {
-  /** Of an own picture. */
+  /** Of an own message; a gift, which is paid for, never has one. */
   status?: 'sending' | 'sent' | 'failed';
 };
 

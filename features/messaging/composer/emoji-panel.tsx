@@ -1,0 +1,91 @@
+import { Image } from 'expo-image';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { asText, firstText, listOf, recordOf } from '@/core/api/readers';
+import { Text } from '@/ui/text';
+
+import { ChatButton } from '../kit/chat-button';
+import { useChatLightColor, useChatLightStyles } from '../kit/light-theme';
+
+const readUrls = (value: unknown) => (Array.isArray(value) ? value.map((url) => firstText(url)).filter(Boolean) : []);
+
+export const readEmojiGroups = listOf(recordOf({ id: asText, name: asText, emolist_pic: readUrls }));
+
+export type ChatEmojiPanelProps = {
+  emojiGroups?: ReturnType<typeof readEmojiGroups>;
+  /** Past the last group it means the first. */
+  emojiGroupIndex?: number;
+  onEmojiGroupChange?: (index: number) => void;
+  onEmojiPress?: (url: string) => void;
+};
+
+export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }: ChatEmojiPanelProps) {
+  const styles = useChatLightStyles(sheet);
+  const color = useChatLightColor();
+  const shown = emojiGroups[emojiGroupIndex] ?? emojiGroups[0];
+
+  return (
+    <View style={styles.panel}>
+      {emojiGroups.length > 1 && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.tabRow}
+          contentContainerStyle={styles.tabs}
+        >
+          {emojiGroups.map((group, index) => (
+            <ChatButton
+              key={`${group.id || group.name || 'emoji'}-${index}`}
+              accessibilityRole="tab"
+              aria-selected={group === shown}
+              style={[styles.tab, group === shown && styles.shownTab]}
+              onPress={() => on.onEmojiGroupChange?.(index)}
+            >
+              <Text
+                numberOfLines={1}
+                style={[styles.tabText, { color: group === shown ? '#FFFFFF' : color('#C8C0DD') }]}
+              >
+                {group.name}
+              </Text>
+            </ChatButton>
+          ))}
+        </ScrollView>
+      )}
+      {shown?.emolist_pic.length ? (
+        <ScrollView key={emojiGroupIndex} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.grid}>
+          {shown.emolist_pic.map((url, index) => (
+            <ChatButton
+              key={`${url}-${index}`}
+              accessibilityLabel={`表情${index + 1}`}
+              style={styles.tile}
+              onPress={() => on.onEmojiPress?.(url)}
+            >
+              <Image source={url} contentFit="contain" style={styles.emoji} />
+            </ChatButton>
+          ))}
+        </ScrollView>
+      ) : (
+        <Text style={styles.empty}>暂无表情包</Text>
+      )}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  panel: { height: 268, borderTopWidth: 1, borderTopColor: 'rgba(255,255,255,0.1)' },
+  tabRow: { flexGrow: 0, flexShrink: 0 },
+  tabs: { gap: 8, paddingTop: 10, paddingHorizontal: 12 },
+  tab: {
+    maxWidth: 118,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 16,
+    backgroundColor: 'rgba(255,255,255,0.08)',
+  },
+  shownTab: { backgroundColor: 'rgba(124, 58, 237, 0.72)' },
+  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 12 },
+  tile: { width: 58, height: 58, padding: 6, borderRadius: 14, backgroundColor: 'rgba(255,255,255,0.12)' },
+  emoji: { width: 46, height: 46 },
+  empty: { margin: 'auto', color: '#C8C0DD', fontSize: 13, lineHeight: 18 },
+});

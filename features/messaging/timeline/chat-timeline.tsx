@@ -1,0 +1,113 @@
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { type TimelineMessage, getMessageKey, isSelfMessage } from '@/core/realtime/messages';
+import { useStore } from '@/core/store';
+import { Timeline, type TimelineRef } from '@/ui/list/timeline';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+
+import type { Conversation } from '../kit/conversation';
+import { useChatLightColor } from '../kit/light-theme';
+import { shouldShowMessageTime } from '../kit/message-time';
+import { CountButton } from './count-button';
+import { ChatImagePreviewModal } from './image-preview-modal';
+import { MessageTimelineItem } from './message-timeline-item';
+
+export type Sender = { name: string; avatar: string };
+
+type ChatTimelineProps = {
+  conversation: Conversation;
+  loadingText: string;
+  self: Sender;
+  peerOf: (message: TimelineMessage) => Sender;
+  /** The start of the list is near; comes many times. */
+  onStart: () => void;
+  /** Keep these two the same between drawings, or every row is drawn anew with each letter typed. */
+  onPeerAvatarPress: (message: TimelineMessage) => void;
+  onGiftPress?: (message: TimelineMessage) => void;
+  /** Floats over the messages. */
+  children?: ReactNode;
+};
+
+const kindOf = ({ type }: TimelineMessage) => type;
+
+/** The middle of a chat: its messages or why there are none, and the picture that was opened. */
+export function ChatTimeline({
+  conversation,
+  loadingText,
+  self,
+  peerOf,
+  onStart,
+  children,
+  ...presses
+}: ChatTimelineProps) {
+  const { messages, isLoading, isLoadingOlder, hasMore, newBelow } = useStore(conversation);
+  const keys = useMemo(() => keysOf(messages.map(getMessageKey), String), [messages]);
+  const keyOf = useCallback((_: TimelineMessage, index: number) => keys[index]!, [keys]);
+  const [previewed, setPreviewed] = useState('');
+
+  const timeline = useRef<TimelineRef>(null);
+  useEffect(() => conversation.onToEnd(({ animated }) => timeline.current?.toEnd(animated)), [conversation]);
+
+  // Counted anew after each older page, the labels would wander and push the bubbles about.
+  const [labelled] = useState(() => new Map<string, boolean>());
+
+  function draw({ item, index }: { item: TimelineMessage; index: number }) {
+    const key = keyOf(item, index);
+    if (!labelled.has(key)) labelled.set(key, shouldShowMessageTime(messages, index));
+    return (
+      <MessageTimelineItem
+        item={item}
+        playbackId={key}
+        showsTime={labelled.get(key)!}
+        {...(isSelfMessage(item) ? self : peerOf(item))}
+        {...presses}
+        onImagePress={setPreviewed}
+      />
+    );
+  }
+
+  return (
+    <View style={styles.pane}>
+      {messages.length > 0 ? (
+        <Timeline
+          ref={timeline}
+          rows={messages}
+          keyOf={keyOf}
+          kindOf={kindOf}
+          draw={draw}
+          head={
+            <View style={styles.head}>
+              {isLoadingOlder ? <ActivityIndicator color="#7C3AED" /> : !hasMore && <HistoryEndNotice />}
+            </View>
+          }
+          onStart={onStart}
+          onAtEnd={conversation.setAtEnd}
+        />
+      ) : isLoading ? (
+        <PageState is="loading" text={loadingText} />
+      ) : (
+        <PageState is="empty" icon="chatbubbles-outline" text="还没有聊天记录" />
+      )}
+      {newBelow > 0 && (
+        <CountButton text={`您有${newBelow}条新消息`} style={styles.newBelow} onPress={conversation.toEnd} />
+      )}
+      {children}
+      <ChatImagePreviewModal imageUrl={previewed} onClose={() => setPreviewed('')} />
+    </View>
+  );
+}
+
+function HistoryEndNotice() {
+  const color = useChatLightColor();
+  return <Text style={[styles.historyEnd, { color: color('#AFA7C7') }]}>无历史消息</Text>;
+}
+
+const styles = StyleSheet.create({
+  pane: { flex: 1, justifyContent: 'center' },
+  head: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  historyEnd: { fontSize: 12, lineHeight: 18 },
+  newBelow: { right: 14, bottom: 14 },
+});
