@@ -12,6 +12,7 @@ import { companionCalls } from './companions/calls.ts';
 import { createCalls } from './frame/calls.ts';
 import { serveClient } from './frame/client.ts';
 import { giftCalls } from './gifts/calls.ts';
+import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { peopleCalls } from './people/calls.ts';
 import { startCalls } from './start/calls.ts';
@@ -25,6 +26,7 @@ const areas = [
   // One line an area, in the order of their folders.
   companionCalls,
   giftCalls,
+  netbarCalls,
   messagingCalls,
   peopleCalls,
   startCalls,

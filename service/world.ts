@@ -2,6 +2,7 @@ import { companionState } from './companions/state.ts';
 import type { CallsFor } from './frame/calls.ts';
 import { giftState } from './gifts/state.ts';
 import { createGround } from './ground.ts';
+import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import type { Person } from './people/people.ts';
 import { tournamentState } from './tournaments/state.ts';
@@ -20,6 +21,7 @@ export function createWorld() {
     .add(giftState)
     .add(messagingState)
     .add(companionState)
+    .add(netbarState)
     .add(tournamentState);
   return world;
 }
