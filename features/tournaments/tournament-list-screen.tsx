@@ -19,11 +19,11 @@ import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 
 import { getTournamentListV3 } from './api';
 import { HomeTournamentCard } from './home-tournament-card';
+import { openTournament, openTournamentSignup } from './open';
 import { TopBar } from './pieces/top-bar';
 import type { TournamentListItem } from './records';
 import { canSignupHomeTournament } from './signup';
 import { type TournamentFilter, TournamentListControls } from './tournament-list-controls';
-import { useOpenTournament } from './use-open';
 
 type List = Paged<TournamentListItem>;
 
@@ -36,6 +36,9 @@ const join = (next: List, held: List): List => ({ ...next, rows: mergeRows(held.
 
 const failureText = (error: unknown) => errorText(error, '赛事加载失败，请重试');
 
+const signUp = (item: TournamentListItem) =>
+  (canSignupHomeTournament(item) ? openTournamentSignup : openTournament)(item);
+
 export function TournamentListScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
@@ -43,7 +46,6 @@ export function TournamentListScreen() {
     horizontalInset: 12,
     maxWidth: HOME_LAYOUT.maxWidth,
   });
-  const { openDetail, openSignup } = useOpenTournament();
   const [filter, setFilter] = useState<TournamentFilter>({ keyword: '', status: '' });
   const [load, loader] = useLoader<List>();
 
@@ -67,11 +69,6 @@ export function TournamentListScreen() {
   };
   const loadMore = (list: List) => loader.more(ask(list.page + 1), join);
 
-  const signUp = useCallback(
-    (item: TournamentListItem) => (canSignupHomeTournament(item) ? openSignup : openDetail)(item),
-    [openDetail, openSignup],
-  );
-
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, idOf), [rows]);
 
@@ -88,7 +85,7 @@ export function TournamentListScreen() {
           data={rows}
           keyExtractor={(_, index) => keys[index]!}
           renderItem={({ item }) => (
-            <HomeTournamentCard item={item} onDetailPress={openDetail} onSignupPress={signUp} />
+            <HomeTournamentCard item={item} onDetailPress={openTournament} onSignupPress={signUp} />
           )}
           ItemSeparatorComponent={Gap}
           keyboardShouldPersistTaps="handled"

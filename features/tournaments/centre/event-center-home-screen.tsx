@@ -11,6 +11,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
+import { openRoute } from '@/ui/page/open-route';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { WhileSeen } from '@/ui/page/while-seen';
@@ -18,11 +19,11 @@ import { Text } from '@/ui/text';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
+import { openMatch, openTournament, openTournamentSignup } from '../open';
 import { SectionHeader } from '../pieces/section-header';
 import type { TournamentListItem, TournamentSchedule } from '../records';
 import { isTournamentSignupClosed } from '../signup';
 import { TournamentRecommendationSection } from '../tournament-recommendation-section';
-import { useOpenMatch, useOpenTournament } from '../use-open';
 import { HallOfFameBanner } from './hall-of-fame-banner';
 import { LIVE_MATCH_COUNT, LiveMatches } from './live-matches';
 import { MoreTournaments } from './more-tournaments';
@@ -36,14 +37,15 @@ async function getLiveMatches(signal: AbortSignal): Promise<TournamentSchedule[]
   return rows;
 }
 
+const openSlide = (item: TournamentListItem) =>
+  (isTournamentSignupClosed(item) ? openTournament : openTournamentSignup)(item);
+
 export function EventCenterHomeScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const width = getPageContentWidth(useWindowDimensions().width);
   const compact = width < 390;
   const isBackHidden = useIsBackHidden();
-  const { openDetail, openSignup } = useOpenTournament();
-  const openMatch = useOpenMatch();
   const [slides, slidesLoader] = useLoader<TournamentListItem[]>();
   const [tournaments, tournamentsLoader] = useLoader<TournamentList>();
   const [matches, matchesLoader] = useLoader<TournamentSchedule[]>();
@@ -70,11 +72,6 @@ export function EventCenterHomeScreen() {
   const loadMore = ({ page }: TournamentList) =>
     tournamentsLoader.more(askPage(page + 1), appendPage, { drop: 'if it fails' });
 
-  const openSlide = useCallback(
-    (item: TournamentListItem) => (isTournamentSignupClosed(item) ? openDetail : openSignup)(item),
-    [openDetail, openSignup],
-  );
-
   return (
     <DarkPage>
       <ResponsiveScreen
@@ -98,7 +95,7 @@ export function EventCenterHomeScreen() {
           </WhileSeen>
           <HallOfFameBanner width={width} />
           <View style={styles.section}>
-            <SectionHeader title="火热进行中" onMorePress={() => router.navigate('/events/live')} />
+            <SectionHeader title="火热进行中" onMorePress={() => openRoute('/events/live')} />
             <LiveMatches load={matches} width={width} compact={compact} onPress={openMatch} />
           </View>
           <TournamentRecommendationSection
@@ -108,9 +105,9 @@ export function EventCenterHomeScreen() {
             error={tournaments.is === 'failed' ? errorText(tournaments.error, '赛事列表加载失败') : ''}
             footer={<MoreTournaments load={tournaments} onPress={loadMore} />}
             onRetry={retry}
-            onMorePress={() => router.navigate('/events/matches')}
-            onDetailPress={openDetail}
-            onSignupPress={openSignup}
+            onMorePress={() => openRoute('/events/matches')}
+            onDetailPress={openTournament}
+            onSignupPress={openTournamentSignup}
           />
         </View>
       </ResponsiveScreen>

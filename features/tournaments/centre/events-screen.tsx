@@ -13,12 +13,12 @@ import { Text } from '@/ui/text';
 
 import { dictLabel, useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
+import { openTournament, openTournamentSignup } from '../open';
 import { TournamentCard } from '../pieces/tournament-card';
 import { formatTournamentDate } from '../pieces/tournament-dates';
 import { TournamentListState } from '../pieces/tournament-list-state';
 import type { TournamentListItem } from '../records';
 import type { TournamentFilter } from '../tournament-list-controls';
-import { useOpenTournament } from '../use-open';
 import { EventsFilter } from './events-filter';
 import { MoreTournaments } from './more-tournaments';
 import { type TournamentList, getTournamentPage } from './tournament-page';
@@ -29,7 +29,6 @@ export function EventsScreen() {
   const { bottom } = useSafeAreaInsets();
   const windowWidth = useWindowDimensions().width;
   const width = getPageContentWidth(windowWidth);
-  const { openDetail, openSignup } = useOpenTournament();
   const statusText = useStatusText();
   const [filter, setFilter] = useState<TournamentFilter>({ keyword: '', status: '' });
   const [load, loader] = useLoader<TournamentList>();
@@ -63,8 +62,8 @@ export function EventsScreen() {
             eventStatusText={statusText(item)}
             compact={width < 390}
             formatTime={formatTournamentDate}
-            onDetailPress={openDetail}
-            onSignupPress={openSignup}
+            onDetailPress={openTournament}
+            onSignupPress={openTournamentSignup}
           />
         )}
         ItemSeparatorComponent={Gap}

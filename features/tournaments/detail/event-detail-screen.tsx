@@ -12,14 +12,15 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { openRoute } from '@/ui/page/open-route';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { TournamentColors } from '@/ui/tokens';
 
 import { dictLabel } from '../dictionary';
+import { openMatch } from '../open';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
-import { useOpenMatch } from '../use-open';
 import { AboutPanel } from './about-panel';
 import { DetailTabs, readDetailTab } from './detail-tabs';
 import { Hero } from './hero';
@@ -40,7 +41,6 @@ export function EventDetailScreen() {
   const [tab, setTab] = useState(() => readDetailTab(getParamText(params.tab)));
   const [load, loader] = useLoader<Tournament>();
   const page = useRef<ScrollViewInstance>(null);
-  const openMatch = useOpenMatch();
 
   const start = useCallback(
     (step: 'first' | 'refresh') => {
@@ -65,17 +65,17 @@ export function EventDetailScreen() {
     );
 
   const openPhotos = () => {
-    if (comp_id) router.navigate({ pathname: '/events/photos', params: { comp_id } });
+    if (comp_id) openRoute({ pathname: '/events/photos', params: { comp_id } });
   };
   const openProject = useCallback(
     ({ category_id }: TournamentProject) => {
       if (!comp_id || !category_id) return;
-      router.navigate({
+      openRoute({
         pathname: '/events/projects/detail',
         params: { comp_id, category_id },
       });
     },
-    [comp_id, router],
+    [comp_id],
   );
 
   const info = load.is === 'ready' ? load.data.info : null;

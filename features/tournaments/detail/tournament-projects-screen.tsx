@@ -8,6 +8,7 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
@@ -41,7 +42,7 @@ export function TournamentProjectsScreen() {
 
   const open = ({ category_id }: TournamentProject) => {
     if (!category_id) return;
-    router.navigate({
+    openRoute({
       pathname: '/events/projects/detail',
       params: { comp_id, category_id },
     });

@@ -17,10 +17,10 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { dictLabel, useDict } from '../dictionary';
+import { openMatch } from '../open';
 import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
 import { TournamentState } from '../tournament-state';
-import { useOpenMatch } from '../use-open';
 import { LiveScheduleCard } from './live-schedule-card';
 import { LiveScheduleListHeader } from './live-schedule-list-header';
 
@@ -48,7 +48,6 @@ function LiveScheduleList() {
   const [load, loader] = useLoader<Matches>();
   // Without them the cards only lack their status.
   const statuses = useDict('schedule_status');
-  const open = useOpenMatch();
 
   const ask = useCallback(
     (page: number) => (signal: AbortSignal) =>
@@ -84,7 +83,7 @@ function LiveScheduleList() {
               index={index}
               item={item}
               scheduleStatusText={dictLabel(statuses, item.schedule_status)}
-              onPress={open}
+              onPress={openMatch}
             />
           )}
           ItemSeparatorComponent={Gap}

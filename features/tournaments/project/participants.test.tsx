@@ -5,7 +5,7 @@ import type { ProjectParticipantPage } from '../records';
 import { TournamentProjectParticipants } from './participants';
 
 jest.mock('../api', () => ({ getTournamentProjectParticipants: jest.fn() }));
-jest.mock('expo-router', () => ({ useRouter: () => ({}) }));
+jest.mock('@/ui/page/open-route', () => ({}));
 
 const reply = jest.mocked(getTournamentProjectParticipants);
 

@@ -1,5 +1,4 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useRouter } from 'expo-router';
 import { memo, useCallback, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -29,9 +29,10 @@ const failureText = (error: unknown) => errorText(error, '参赛名单加载失�
 
 type TournamentProjectParticipantsProps = { compId: string; categoryId: string; personal: boolean };
 
+const openTeam = (teamId: number) => openRoute({ pathname: '/teams', params: { teamId: String(teamId) } });
+
 export function TournamentProjectParticipants(props: TournamentProjectParticipantsProps) {
   const { compId, categoryId, personal } = props;
-  const router = useRouter();
   const [load, loader] = useLoader<ProjectParticipantPage>();
   const title = personal ? '参赛选手' : '参赛队伍';
 
@@ -48,11 +49,6 @@ export function TournamentProjectParticipants(props: TournamentProjectParticipan
   );
 
   useEffect(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
-
-  const openTeam = useCallback(
-    (teamId: number) => router.navigate({ pathname: '/teams', params: { teamId: String(teamId) } }),
-    [router],
-  );
 
   if (load.is === 'loading') {
     return (

@@ -10,6 +10,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
@@ -132,7 +133,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
         <SignupBar
           record={record}
           width={width}
-          onSignup={(pathname) => router.navigate({ pathname, params: { tournamentId: compId, categoryId } })}
+          onSignup={(pathname) => openRoute({ pathname, params: { tournamentId: compId, categoryId } })}
         />
       )}
     </LinearGradient>

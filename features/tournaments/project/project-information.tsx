@@ -1,9 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
-import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -53,11 +53,10 @@ function Fact({ label, value, isPrice }: ProjectFact) {
 }
 
 function TournamentLink({ competition }: Pick<TournamentProjectDetail, 'competition'>) {
-  const router = useRouter();
   const { comp_id, name, pic, brief } = competition;
 
   function open() {
-    if (comp_id) router.navigate({ pathname: '/events/detail', params: { comp_id } });
+    if (comp_id) openRoute({ pathname: '/events/detail', params: { comp_id } });
   }
 
   return (

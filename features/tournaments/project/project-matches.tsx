@@ -9,9 +9,9 @@ import { LightCardTitle, lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { openMatch } from '../open';
 import type { TournamentSchedule } from '../records';
 import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
-import { useOpenMatch } from '../use-open';
 import type { ProjectData } from './project-record';
 import { TournamentScheduleCard } from './schedule-card';
 
@@ -23,7 +23,6 @@ type ProjectMatchesProps = {
 
 export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) {
   const { matches, matchesError } = load.data;
-  const open = useOpenMatch();
   const groups = useMemo(() => groupTournamentSchedules(matches.rows), [matches.rows]);
 
   return (
@@ -44,7 +43,7 @@ export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) 
         </View>
       )}
       {groups.map((group) => (
-        <Stage key={group.key} group={group} onOpen={open} />
+        <Stage key={group.key} group={group} onOpen={openMatch} />
       ))}
       {hasMore(matches) && (
         <SoftButton

@@ -1,8 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -13,11 +13,10 @@ import { projectRouteOf } from './match';
 const UNKNOWN = '暂未提供';
 
 export function MatchFactsCard({ match: { context, schedule } }: { match: TournamentScheduleDetail }) {
-  const router = useRouter();
   const { comp, category, game } = context;
   const project = projectRouteOf(context);
 
-  const openTournament = () => router.navigate({ pathname: '/events/detail', params: { comp_id: comp.comp_id } });
+  const openTournament = () => openRoute({ pathname: '/events/detail', params: { comp_id: comp.comp_id } });
 
   return (
     <LightCard title="比赛信息">
@@ -25,7 +24,7 @@ export function MatchFactsCard({ match: { context, schedule } }: { match: Tourna
       <MatchInfoRow
         label="比赛项目"
         value={category.category_name || UNKNOWN}
-        onPress={project ? () => router.navigate(project) : undefined}
+        onPress={project ? () => openRoute(project) : undefined}
       />
       <MatchInfoRow label="关联游戏" value={game.music_name || UNKNOWN} />
       <MatchInfoRow label="比赛地点" value={schedule.venue_name || '地点待定'} />

@@ -1,11 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { TabRow } from '@/ui/controls/tab-row';
 import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -32,7 +32,6 @@ export function MatchRosterCard({ participants }: Pick<TournamentScheduleDetail,
 
 /** The standing team behind a side, if it is one's. */
 function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
-  const router = useRouter();
   const { platform_team_id: id, platform_team_name: name } = team;
   if (!id) return null;
   return (
@@ -40,7 +39,7 @@ function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
       accessibilityRole="button"
       accessibilityLabel={`查看所属战队${name}`}
       style={({ pressed }) => [styles.team, pressed && styles.pressed]}
-      onPress={() => router.navigate({ pathname: '/teams', params: { teamId: id } })}
+      onPress={() => openRoute({ pathname: '/teams', params: { teamId: id } })}
     >
       <MaterialCommunityIcons name="shield-account" size={18} color={TournamentColors.accent} />
       <Text numberOfLines={1} style={styles.teamName}>

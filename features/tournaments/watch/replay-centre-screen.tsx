@@ -14,9 +14,9 @@ import { ListStatus } from '@/ui/list/list-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
+import { openMatch } from '../open';
 import type { TournamentReplay } from '../records';
 import { TournamentState } from '../tournament-state';
-import { useOpenMatch } from '../use-open';
 import { HOT_REPLAYS_HEIGHT, HotReplays } from './hot-replays';
 import { BannerCarousel } from './replay-banner';
 import { ReplayRow } from './replay-row';
@@ -26,8 +26,9 @@ const BANNER_SLIDES = 3;
 const GAP = 16;
 const NO_ROWS: TournamentReplay[] = [];
 
+const open = (replay: TournamentReplay) => openMatch(replay, 'replay');
+
 export function EventsReplayScreen() {
-  const openMatch = useOpenMatch();
   const { bottom } = useSafeAreaInsets();
   const windowWidth = useWindowDimensions().width;
   const width = getPageContentWidth(windowWidth);
@@ -61,8 +62,6 @@ export function EventsReplayScreen() {
   function reachEnd() {
     if (load.is === 'ready' && !load.failed && hasMore(load.data)) loadMore(load.data);
   }
-
-  const open = useCallback((replay: TournamentReplay) => openMatch(replay, 'replay'), [openMatch]);
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, (replay) => replay.s_id), [rows]);

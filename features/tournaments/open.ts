@@ -1,0 +1,18 @@
+import { openRoute } from '@/ui/page/open-route';
+
+import type { TournamentListItem } from './records';
+import { getTournamentMatchRoute } from './schedule';
+
+function open({ comp_id }: TournamentListItem, params?: { tab: 'projects' }) {
+  if (comp_id) openRoute({ pathname: '/events/detail', params: { tournamentId: String(comp_id), ...params } });
+}
+
+export const openTournament = (item: TournamentListItem) => open(item);
+
+/** Whoever wants to sign up starts at the tournament's projects. */
+export const openTournamentSignup = (item: TournamentListItem) => open(item, { tab: 'projects' });
+
+export function openMatch({ s_id }: { s_id: string }, section?: 'replay'): void {
+  const route = getTournamentMatchRoute(s_id, section);
+  if (route) openRoute(route);
+}
