@@ -4,7 +4,7 @@ import type { TournamentListItem } from './records';
 import { getTournamentMatchRoute } from './schedule';
 
 function open({ comp_id }: TournamentListItem, params?: { tab: 'projects' }) {
-  if (comp_id) openRoute({ pathname: '/events/detail', params: { tournamentId: String(comp_id), ...params } });
+  if (comp_id) openRoute({ pathname: '/events/detail', params: { tournamentId: comp_id, ...params } });
 }
 
 export const openTournament = (item: TournamentListItem) => open(item);

@@ -1,5 +1,4 @@
 import { Image } from 'expo-image';
-import { router } from 'expo-router';
 import { useMemo, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
@@ -11,6 +10,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { openRoute } from '../page/open-route';
 import { getPageContentWidth } from '../page/page-metrics';
 
 const SIZE = 76;
@@ -48,7 +48,7 @@ export function EventCenterFloatingButton() {
   function press({ nativeEvent }: GestureResponderEvent) {
     // A short drag ends as a press, and in a browser so does every drag of the mouse.
     if (Math.abs(nativeEvent.pageX - touchedAt.current) > SWIPE_THRESHOLD) return;
-    if (isOut) router.push('/events');
+    if (isOut) openRoute('/events');
     else setIsOut(true);
   }
 
