@@ -48,6 +48,9 @@ export async function openScreens(page: Page, addresses: { path: string }[]): Pr
   page.on('pageerror', (error) => faults.push(`${page.url()}: ${error.message}`));
   const comeToRest = watchLoading(page);
   await page.goto('/home');
+  // Before its tabs stand, the client hears of no link.
+  await page.getByRole('tab').first().waitFor();
+  await comeToRest();
   for (const { path } of addresses) {
     await openInPlace(page, path);
     await comeToRest().catch((error) => {
