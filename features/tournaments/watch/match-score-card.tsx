@@ -109,7 +109,14 @@ const styles = StyleSheet.create({
   },
   tagWon: { backgroundColor: TournamentColors.accentSoft, color: TournamentColors.accentStrong },
   centre: { width: CENTRE_WIDTH, alignItems: 'center' },
-  score: { color: TournamentColors.text, fontWeight: '900', fontVariant: ['tabular-nums'] },
+  // A browser doesn't shrink a text to fit, and its digits may be wider than reckoned.
+  score: {
+    minWidth: CENTRE_WIDTH + 24,
+    textAlign: 'center',
+    color: TournamentColors.text,
+    fontWeight: '900',
+    fontVariant: ['tabular-nums'],
+  },
   result: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
   time: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });
