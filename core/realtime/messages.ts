@@ -54,6 +54,10 @@ export const CHAT_MESSAGE_TYPES: ReadonlySet<string | undefined> = new Set([
   'face',
 ]);
 
+/** Of a conversation between two users: the customer service writes as "friend". */
+export const isPrivateMessage = ({ type }: LegacySocketMessage): boolean =>
+  type !== 'friend' && CHAT_MESSAGE_TYPES.has(type);
+
 const PREVIEW_LABELS = new Map([
   ['image', '[图片]'],
   ['face', '[表情]'],

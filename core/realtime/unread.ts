@@ -1,8 +1,11 @@
+import { onAccountChange } from '@/core/account/account-change';
 import { getSessionToken } from '@/core/account/session';
+import { type Fields, asNumber, asRecords, firstText } from '@/core/api/readers';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { createStore, useStore } from '@/core/store';
 
 import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './messaging';
+import { getViewedPrivateConversationIds } from './read-store';
 
 /** The names under which a conversation may tell its count. */
 const UNREAD_FIELDS = ['unread', 'no_read', 'noread', 'noRead', 'unread_num', 'unreadNum'];
@@ -57,20 +60,38 @@ export const incrementMessageUnreadCount = unread.incrementCount;
 export const decrementMessageUnreadCount = unread.decrementCount;
 export const useMessageUnreadCount = (): number => useStore(unread);
 
+/** Only the messages tab asks for the groups; a refresh takes its last word on them. */
+let groupUnread = 0;
+
+export function setGroupUnreadCount(count: number) {
+  groupUnread = count;
+}
+
+onAccountChange(() => setGroupUnreadCount(0));
+
 const readMarker = async ({ key }: { key: string }) => [key, await getPlatformStorageItem(key)] as const;
 
-/** Of private chats the newest page, of groups none. */
+/** When each notice list was last opened on this device. */
+export const readMessageMarkers = async () =>
+  Object.fromEntries(await Promise.all(MessageNoticeMarkers.map(readMarker)));
+
+export const getConversationPeerId = (chat: Fields): string => firstText(chat.toid, chat.fromid);
+
+export const getConversationUnread = (chat: Fields): number =>
+  wholeCount(asNumber(UNREAD_FIELDS.map((name) => chat[name]).find((count) => count != null)));
+
+/** The sum that the messages tab shows too: notices, the newest page of private chats, and groups. */
 async function countUnread(token: string): Promise<number> {
-  const markers = Object.fromEntries(await Promise.all(MessageNoticeMarkers.map(readMarker)));
+  const markers = await readMessageMarkers();
   const [counts, conversations] = await Promise.all([
     getMessageCounts({ token, markers }),
     getPrivateConversations({ token }),
   ]);
-  let total = 0;
-  for (const { count } of MessageNoticeMarkers) total += Number(counts[count] ?? 0);
-  for (const chat of conversations) {
-    const field = UNREAD_FIELDS.find((name) => chat[name] != null);
-    if (field) total += Math.max(0, Number(chat[field]));
+  const viewed = getViewedPrivateConversationIds();
+  let total = groupUnread;
+  for (const { count } of MessageNoticeMarkers) total += asNumber(counts[count]);
+  for (const chat of asRecords(conversations)) {
+    if (!viewed.has(getConversationPeerId(chat))) total += getConversationUnread(chat);
   }
   return total;
 }

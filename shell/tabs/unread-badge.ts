@@ -1,5 +1,11 @@
 import type { SocketMessageService } from '@/core/realtime/message-socket';
-import type { LegacySocketMessage } from '@/core/realtime/messages';
+import { isPrivateMessage } from '@/core/realtime/messages';
+import {
+  clearInactiveViewedConversations,
+  clearPrivateConversationViewed,
+  isPrivateConversationActive,
+  markPrivateConversationViewed,
+} from '@/core/realtime/read-store';
 import { incrementMessageUnreadCount, refreshMessageUnreadCount } from '@/core/realtime/unread';
 
 import { newOrderNotice } from '../start/new-order-dialog';
@@ -7,10 +13,12 @@ import { newOrderNotice } from '../start/new-order-dialog';
 /** Long enough for the service to have counted a message that the socket already brought. */
 const COUNTED_AFTER_MS = 2000;
 
-const privateTypes = ['text', 'liwuuser', 'mp3', 'music', 'image', 'face'];
-
-const isPrivateUnreadMessage = ({ type, localEcho }: LegacySocketMessage) =>
-  privateTypes.includes(type ?? '') && !localEcho;
+/** Here and not in the messages tab, which may never have been opened. */
+function countMessageFrom(senderId: unknown) {
+  if (isPrivateConversationActive(senderId)) return markPrivateConversationViewed(senderId);
+  clearPrivateConversationViewed(senderId);
+  incrementMessageUnreadCount();
+}
 
 /** Keeps the badge of the messages tab in step with the socket; returns the end of it. */
 export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () => void {
@@ -24,18 +32,24 @@ export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () 
 
   const stopMessages = socket.on('listMessage', (message) => {
     if (message.type === 'order') newOrderNotice.set(true);
-    if (isPrivateUnreadMessage(message)) {
-      incrementMessageUnreadCount();
+    if (isPrivateMessage(message) && !message.localEcho) {
+      countMessageFrom(message.fromid);
       refreshIn(COUNTED_AFTER_MS);
     } else if (message.localEcho) {
       refreshIn(0);
     }
   });
   const stopNotices = socket.on('preferredMsg', () => refreshIn(0));
+  // What came while the connection was down had no frame.
+  const stopConnections = socket.on('sessionConnected', () => {
+    clearInactiveViewedConversations();
+    refreshIn(0);
+  });
 
   return () => {
     clearTimeout(timer);
     stopMessages();
     stopNotices();
+    stopConnections();
   };
 }
