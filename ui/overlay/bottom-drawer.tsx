@@ -20,10 +20,13 @@ import { AppBackdrop, AppModal } from './modal';
 type AppBottomDrawerProps = {
   visible: boolean;
   title?: string;
+  subtitle?: string;
   variant?: Variant;
   onClose?: () => void;
   onShow?: () => void;
   children?: ReactNode;
+  /** Inline dialogs: they lie over the whole window, not only over the panel. */
+  dialogs?: ReactNode;
   /** Taller content brings a scroll view of its own. */
   maxHeight?: DimensionValue;
   /** Without it the panel stays where it is when the keyboard opens. */
@@ -42,10 +45,12 @@ type AppBottomDrawerProps = {
 export function AppBottomDrawer({
   visible,
   title,
+  subtitle,
   variant = 'dark',
   onClose,
   onShow,
   children,
+  dialogs,
   maxHeight = '72%',
   keyboardBehavior,
   keyboardVerticalOffset = 24,
@@ -87,9 +92,11 @@ export function AppBottomDrawer({
               <Ionicons name="close" size={20} color={closeIconColor} />
             </Pressable>
           </View>
+          {subtitle ? <Text style={[styles.subtitle, look.subtitle]}>{subtitle}</Text> : null}
           {children}
         </View>
       </KeyboardAvoidingView>
+      {dialogs}
     </AppModal>
   );
 }
@@ -109,6 +116,7 @@ const styles = StyleSheet.create({
   handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2 },
   header: { minHeight: 38, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 12 },
   title: { flex: 1, fontSize: 18, lineHeight: 24, fontWeight: '900' },
+  subtitle: { marginTop: -14, marginRight: 46, fontSize: 12, lineHeight: 16 },
   close: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
   pressed: { opacity: 0.72 },
 });
@@ -118,12 +126,14 @@ const looks = {
     panel: { borderColor: 'rgba(124, 87, 210, 0.58)', backgroundColor: '#070C22' },
     handle: { backgroundColor: 'rgba(213, 199, 255, 0.42)' },
     title: { color: '#FFFFFF' },
+    subtitle: { color: '#CFC7E6' },
     close: { backgroundColor: 'rgba(126, 89, 255, 0.18)' },
   }),
   light: StyleSheet.create({
     panel: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
     handle: { backgroundColor: '#D9DDEC' },
     title: { color: TournamentColors.text },
+    subtitle: { color: TournamentColors.textMuted },
     close: { backgroundColor: TournamentColors.backgroundTint },
   }),
 };

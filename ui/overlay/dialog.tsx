@@ -32,6 +32,7 @@ type DialogCardProps = {
   actions?: AppDialogAction[];
   onRequestClose?: () => void;
   dismissOnBackdropPress?: boolean;
+  backdropLabel?: string;
   showCloseButton?: boolean;
   variant?: 'dark' | 'light';
 };
@@ -54,11 +55,11 @@ export function AppDialog({ visible, inline, ...card }: AppDialogProps) {
 
 const colorsOf = (variant: DialogCardProps['variant']) => (variant === 'light' ? COLORS.light : COLORS.dark);
 
-function DialogLayer({ dismissOnBackdropPress, ...card }: DialogCardProps) {
+function DialogLayer({ dismissOnBackdropPress, backdropLabel = '关闭弹框', ...card }: DialogCardProps) {
   const colors = colorsOf(card.variant);
   return (
     <View aria-modal accessibilityRole="alert" style={[styles.backdrop, colors.backdrop]}>
-      {dismissOnBackdropPress && <AppBackdrop accessibilityLabel="关闭弹框" onPress={card.onRequestClose} />}
+      {dismissOnBackdropPress && <AppBackdrop accessibilityLabel={backdropLabel} onPress={card.onRequestClose} />}
       <View style={[styles.card, colors.card]}>
         <ScrollView
           bounces={false}
