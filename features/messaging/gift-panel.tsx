@@ -1,0 +1,152 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { NumberOrText } from '@/core/api/envelope';
+import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
+import { type GiftCategory, type GiftItem, getPrivateGiftCategories, sendPrivateGift } from '@/core/commerce/gifts';
+import { errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { useAction } from '@/core/use-action';
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import type { GiftMessagePayload } from './gift-message';
+import { GiftConfirmDialog } from './gifts/gift-confirm-dialog';
+import { GiftGrid } from './gifts/gift-grid';
+import { getGiftPrice, getGiftTitle, isGiftLocked } from './gifts/gift-item';
+import { CategoryTabs, QuantityPills, SendRow } from './gifts/panel-controls';
+
+export type SentGift = {
+  gift: GiftMessagePayload;
+  /** For the message: 2 for a gift with an animation, else 1. */
+  sec: number;
+  result: Awaited<ReturnType<typeof sendPrivateGift>>;
+};
+
+type ChatGiftPanelProps = {
+  visible: boolean;
+  receiverId: NumberOrText;
+  token?: string;
+  /** Blocks sending, not browsing. */
+  disabled?: boolean;
+  onClose: () => void;
+  /** Once for each payment, also when the owner's screen has closed since: the gift still needs its message. */
+  onGiftSent: (sent: SentGift) => void;
+};
+
+/** The sheet that picks a gift and pays for it. Keep it mounted: catalogue and choices outlive its hiding. */
+export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, onGiftSent }: ChatGiftPanelProps) {
+  const catalogue = useCatalogue(visible, token);
+  const [chosen, setChosen] = useState({ category: 0, gift: 0 });
+  const [quantity, setQuantity] = useState(1);
+  const [isConfirming, setIsConfirming] = useState(false);
+  const [sendFailure, setSendFailure] = useState('');
+  const [running, run] = useAction();
+  if (isConfirming && !visible) setIsConfirming(false);
+
+  const categories = catalogue.is === 'ready' ? catalogue.data : [];
+  const gifts = categories[chosen.category]?.data;
+  const gift = gifts?.[chosen.gift];
+  const total = gift ? getGiftPrice(gift) * quantity : 0;
+  const sending = running !== null;
+  const blocked = disabled || sending || !gift || isGiftLocked(gift);
+
+  async function pay(item: GiftItem) {
+    try {
+      const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
+      const paid = { ...item, title: `${quantity}个${getGiftTitle(item)}`, num: quantity };
+      onClose();
+      onceSettled(() => onGiftSent({ gift: paid, sec: item.svga ? 2 : 1, result }));
+    } catch (error) {
+      setSendFailure(errorText(error, '礼物赠送失败'));
+    } finally {
+      setIsConfirming(false);
+    }
+  }
+
+  const closeFailure = () => setSendFailure('');
+
+  return (
+    <AppBottomDrawer
+      variant="light"
+      visible={visible}
+      title="送礼物"
+      subtitle="选择礼物后发送给对方"
+      maxHeight="78%"
+      closeAccessibilityLabel="关闭礼物面板"
+      contentStyle={styles.sheet}
+      onClose={sendFailure ? closeFailure : onClose}
+      dialogs={
+        <>
+          {gift && (
+            <GiftConfirmDialog
+              visible={isConfirming}
+              gift={gift}
+              quantity={quantity}
+              totalPrice={total}
+              sending={sending}
+              onCancel={() => setIsConfirming(false)}
+              onConfirm={() => blocked || run('pay', () => pay(gift))}
+            />
+          )}
+          <AppDialog
+            inline
+            variant="light"
+            visible={sendFailure !== ''}
+            message={sendFailure}
+            actions={[{ label: '知道了', variant: 'primary', onPress: closeFailure }]}
+          />
+        </>
+      }
+    >
+      {categories.length > 1 && (
+        <CategoryTabs
+          categories={categories}
+          selected={chosen.category}
+          onSelect={(category) => setChosen({ category, gift: 0 })}
+        />
+      )}
+      <GiftGrid
+        key={chosen.category}
+        gifts={gifts}
+        loading={catalogue.is === 'loading'}
+        selected={chosen.gift}
+        onSelect={(index) => setChosen({ ...chosen, gift: index })}
+      />
+      {catalogue.is === 'failed' && (
+        <Text style={styles.failure}>{errorText(catalogue.error, '礼物列表加载失败')}</Text>
+      )}
+      <QuantityPills selected={quantity} onSelect={setQuantity} />
+      <SendRow total={total} sending={sending} blocked={blocked} onSend={() => setIsConfirming(true)} />
+    </AppBottomDrawer>
+  );
+}
+
+/** Asked for at every showing until it holds gifts. */
+function useCatalogue(visible: boolean, token?: string) {
+  const [load, loader] = useLoader<GiftCategory[]>();
+  const hasGifts = load.is === 'ready' && load.data.length > 0;
+  useEffect(() => {
+    if (!visible || hasGifts) return;
+    const ask = async () => {
+      const categories = await getPrivateGiftCategories({ token });
+      cacheGiftCategories(categories);
+      return categories;
+    };
+    void loader.load('first', ask, { drop: 'now' });
+  }, [visible, hasGifts, token, loader]);
+  return load;
+}
+
+/** After the sheet has begun to close, so that the owner's effect does not hold it up. Safari has no idle time. */
+function onceSettled(work: () => void) {
+  if (typeof requestIdleCallback === 'function') requestIdleCallback(work, { timeout: 300 });
+  else setTimeout(work);
+}
+
+const styles = StyleSheet.create({
+  sheet: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+  failure: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: TournamentColors.danger },
+});
