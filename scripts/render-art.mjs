@@ -26,6 +26,7 @@ const pictures = [
   ['companion-banner', 'images/companion-banner.jpg', 778, 242],
   ['tournament-banner', 'images/tournament-banner.png', 404, 138, true],
   ['hall-of-fame-banner', 'images/hall-of-fame-banner.png', 2059, 764, true],
+  ['team-illustration', 'images/team-illustration.png', 229, 155],
   ['category-fire', 'images/category-fire.png', 61, 61],
   ['category-controller', 'images/category-controller.png', 65, 63],
   ['category-heart', 'images/category-heart.png', 65, 63],

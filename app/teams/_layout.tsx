@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { PlatformTeamLayout as default } from '@/features/teams/platform/platform-team-layout';
