@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { NetbarDetailRoute as default } from '@/features/home-netbar/venue/venue-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { NetbarLayout as default } from '@/features/home-netbar/netbar-layout';

@@ -1,0 +1,24 @@
+import { StyleSheet } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+const TONES = {
+  grey: { color: HOME_COLORS.secondary, backgroundColor: '#EEF0F8' },
+  violet: { color: HOME_COLORS.primary, backgroundColor: '#F1EAFF' },
+  green: { color: '#12805C', backgroundColor: '#E1F7EC' },
+  amber: { color: '#A8620A', backgroundColor: '#FFF5D6' },
+  red: { color: '#C4383A', backgroundColor: '#FFECEB' },
+  blue: { color: '#2563D9', backgroundColor: '#E5EEFF' },
+};
+
+export type PillTone = keyof typeof TONES;
+
+/** A word or two on a tinted ground: a state, a tag, a count. */
+export function Pill({ text, tone = 'grey' }: { text: string; tone?: PillTone }) {
+  return text ? <Text style={[styles.pill, TONES[tone]]}>{text}</Text> : null;
+}
+
+const styles = StyleSheet.create({
+  pill: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 12, fontSize: 12, lineHeight: 16, fontWeight: '600' },
+});

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { HOME_LAYOUT } from '@/ui/tokens';
+
+import { PanelButton } from '../panel-button';
+
+type RecordsPageProps = { backLabel: string; onBack: () => void; children?: ReactNode };
+
+/** The page around lottery records, those of one venue or of all. */
+export function RecordsPage({ backLabel, onBack, children }: RecordsPageProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.column, { paddingTop: top + 12, paddingBottom: bottom + 24 }]}
+    >
+      <PanelButton look="link" label={`‹ ${backLabel}`} style={styles.back} onPress={onBack} />
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: HOME_LAYOUT.inset },
+  back: { alignSelf: 'flex-start' },
+});

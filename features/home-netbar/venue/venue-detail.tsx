@@ -1,0 +1,111 @@
+import type { Href } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TabRow } from '@/ui/controls/tab-row';
+import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
+
+import type { NetbarRecordsMode, NetbarVenue } from '../records';
+import { NetbarDetailFeaturePanel } from './feature-panel';
+import { NetbarTournamentsLive, type OpenTournament } from './tournaments-panel';
+import { VenueFacts, VenueHero } from './venue-header';
+
+const NETBAR_DETAIL_TABS = [
+  { key: 'players', label: '电竞师' },
+  { key: 'events', label: '网吧赛事' },
+  { key: 'activity', label: '活动中心' },
+  { key: 'lottery', label: '抽奖' },
+  { key: 'booking', label: '在线订座' },
+  { key: 'group', label: '用户群' },
+] as const;
+
+const NETBAR_DETAIL_TAB_MIN_WIDTH = 86;
+
+type TabKey = (typeof NETBAR_DETAIL_TABS)[number]['key'];
+
+type VenueDetailProps = {
+  venue: NetbarVenue;
+  accountKey: string;
+  onClose: () => void;
+  onOpenPlayer: (route: Href) => void;
+  onOpenRecords: (mode: NetbarRecordsMode) => void;
+  onOpenTournament: OpenTournament;
+};
+
+export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const width = Math.min(useWindowDimensions().width, HOME_LAYOUT.maxWidth);
+  const [tab, selectTab] = useState<TabKey>('lottery');
+  const tabsWidth = Math.max(width - 2 * HOME_LAYOUT.inset, NETBAR_DETAIL_TABS.length * NETBAR_DETAIL_TAB_MIN_WIDTH);
+
+  return (
+    <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.page, { paddingTop: top + 10 }]}>
+      <VenueHero venue={panel.venue} onClose={onClose} />
+      <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 24) }]}>
+        <VenueFacts venue={panel.venue} width={width} />
+        {/* It starts at its left end: brought to the front, the default tab would hide the first two. */}
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.tabWindow}
+          contentContainerStyle={styles.tabInsets}
+        >
+          <TabRow
+            tabs={NETBAR_DETAIL_TABS}
+            selected={tab}
+            look={{ ...tabLook, row: { width: tabsWidth } }}
+            onSelect={selectTab}
+          />
+        </ScrollView>
+        <TabPanel tab={tab} {...panel} />
+      </View>
+    </ScrollView>
+  );
+}
+
+function TabPanel({ tab, venue, onOpenTournament }: Omit<VenueDetailProps, 'onClose'> & { tab: TabKey }) {
+  switch (tab) {
+    case 'players':
+      return null;
+    case 'events':
+      return <NetbarTournamentsLive venueId={venue.id} onOpenTournament={onOpenTournament} />;
+    case 'activity':
+      return null;
+    case 'lottery':
+      return null;
+    case 'booking':
+    case 'group':
+      return <NetbarDetailFeaturePanel type={tab} />;
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center' },
+  sheet: {
+    flexGrow: 1,
+    marginTop: -14,
+    padding: HOME_LAYOUT.inset,
+    borderTopLeftRadius: HOME_LAYOUT.radius,
+    borderTopRightRadius: HOME_LAYOUT.radius,
+    backgroundColor: '#F8F8FF',
+  },
+  /** Out to the sheet's edges, where a cut label tells that there is more. */
+  tabWindow: {
+    flexGrow: 0,
+    marginHorizontal: -HOME_LAYOUT.inset,
+    marginTop: 8,
+    marginBottom: 14,
+    borderBottomWidth: 1,
+    borderBottomColor: HOME_COLORS.muted,
+  },
+  tabInsets: { paddingHorizontal: HOME_LAYOUT.inset },
+});
+
+const tabLook = StyleSheet.create({
+  tab: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
+  label: { color: HOME_COLORS.secondary, fontSize: 15, lineHeight: 21 },
+  selectedLabel: { color: HOME_COLORS.text, fontWeight: '800' },
+  mark: { width: 24, height: 3, borderRadius: 2 },
+  selectedMark: { backgroundColor: HOME_COLORS.primary },
+});
