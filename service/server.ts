@@ -16,6 +16,7 @@ import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { peopleCalls } from './people/calls.ts';
 import { startCalls } from './start/calls.ts';
+import { teamCalls } from './teams/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
 import { createWorld } from './world.ts';
 
@@ -30,6 +31,7 @@ const areas = [
   messagingCalls,
   peopleCalls,
   startCalls,
+  teamCalls,
   tournamentCalls,
 ];
 

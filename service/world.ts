@@ -5,6 +5,7 @@ import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import type { Person } from './people/people.ts';
+import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
 
 /** All that the service remembers; a restart begins anew. */
@@ -22,7 +23,8 @@ export function createWorld() {
     .add(messagingState)
     .add(companionState)
     .add(netbarState)
-    .add(tournamentState);
+    .add(tournamentState)
+    .add(teamState);
   return world;
 }
 

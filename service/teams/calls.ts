@@ -1,0 +1,6 @@
+import type { Calls, World } from '../world.ts';
+import { platformTeamCalls } from './platform-calls.ts';
+
+export function teamCalls(calls: Calls, world: World) {
+  platformTeamCalls(calls, world);
+}
