@@ -12,3 +12,6 @@ export const platformStorage: KeyedStorage = {
   set: setPlatformStorageItem,
   remove: deletePlatformStorageItem,
 };
+
+/** A phone's store refuses a key with anything but letters, digits, ".", "-" and "_". */
+export const safeKeyPart = (text: string) => encodeURIComponent(text).replace(/[^\w.-]/g, '_');

@@ -3,12 +3,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '../text';
 import { TournamentColors } from '../tokens';
 
+type FailureNoticeProps = { text: string; disabled?: boolean; onRetry?: () => void };
+
 /** On light pages, over rows that outlived a failed load. */
-export function FailureNotice({ text, onRetry }: { text: string; onRetry?: () => void }) {
+export function FailureNotice({ text, disabled, onRetry }: FailureNoticeProps) {
   return (
     <View accessibilityRole="alert" style={styles.notice}>
       <Text style={styles.text}>{text}</Text>
-      <Pressable accessibilityRole="button" hitSlop={10} onPress={onRetry}>
+      <Pressable accessibilityRole="button" hitSlop={10} disabled={disabled} onPress={onRetry}>
         <Text style={styles.retry}>重试</Text>
       </Pressable>
     </View>
