@@ -92,6 +92,18 @@ export function canClearNetbarPendingRequest(kind: keyof typeof FINAL_REFUSALS, 
   return error instanceof ApiError && FINAL_REFUSALS[kind].some((code) => code === error.businessCode);
 }
 
+export const isNetbarVersionChanged = (error: unknown) =>
+  error instanceof ApiError && error.businessCode === NETBAR_LOTTERY_CODES.VERSION_CHANGED;
+
+const statusTexts = new Map([
+  ['thanks', '谢谢参与'],
+  ['valid', '待核销'],
+  ['expired', '已过期'],
+  ['redeemed', '已核销'],
+]);
+
+export const netbarDrawStatusText = (status: string) => statusTexts.get(status) ?? status;
+
 /** "2026-03-08 20:15:00" in UTC+8, wherever the device is. */
 export function netbarTime(value: unknown): string {
   const date = readTime(value);

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { netbarTime } from '../lottery-rules';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
+import type { NetbarLotteryPool, NetbarPoints } from '../records';
+import { NetbarCheckinDays } from './checkin-days';
+import { LotteryButton } from './controls';
+
+const MOST_BATCHES = 3;
+
+type CheckinCardProps = {
+  venueId: number | null;
+  pool: NetbarLotteryPool;
+  points: NetbarPoints;
+  isDetail: boolean;
+  isBusy: boolean;
+  onCheckIn: () => void;
+};
+
+export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn }: CheckinCardProps) {
+  const { balance, rules, today_venue_id: todayAt } = points;
+  const checkedToday = todayAt !== 0 && todayAt === venueId;
+  const obstacle =
+    (pool.venue_status !== 'active' && '网吧当前不可签到') ||
+    (checkedToday && '今日已签到') ||
+    (todayAt !== 0 && '今日已在其他网吧签到');
+
+  return (
+    <View style={look.confirm}>
+      <NetbarCheckinDays rules={rules} checkedToday={checkedToday} rewardTier={points.reward_tier} />
+      <LotteryButton label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
+      <View style={styles.points}>
+        {isDetail ? (
+          <View style={look.heading}>
+            <View>
+              <Text style={look.note}>本店可用积分</Text>
+              <Text style={styles.balance}>{balance}</Text>
+            </View>
+            <View style={styles.terms}>
+              {rules.points_validity_days !== 0 && (
+                <Text style={look.note}>{`积分 ${rules.points_validity_days} 天有效`}</Text>
+              )}
+              <Text style={look.note}>{`仅限本网吧使用 · 每抽 ${pool.draw_cost} 分`}</Text>
+            </View>
+          </View>
+        ) : (
+          <View style={look.heading}>
+            <Text style={styles.balance}>{`${balance} 积分`}</Text>
+            <Text style={look.note}>积分仅限本网吧使用</Text>
+          </View>
+        )}
+        {points.batches.slice(0, MOST_BATCHES).map(({ remaining, expires_at }, index) => (
+          <Text key={index} style={look.note}>{`${remaining}积分将于${netbarTime(expires_at)}到期`}</Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  points: { gap: 2, padding: 12, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
+  balance: { color: HOME_COLORS.primary, fontSize: 28, lineHeight: 36, fontWeight: '800' },
+  terms: { flexShrink: 1, alignItems: 'flex-end' },
+});

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/core/store';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { Text } from '@/ui/text';
+
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
+import type { NetbarLotteryPool, NetbarPoints } from '../records';
+import { LotteryButton, LotteryLink } from './controls';
+import type { Lottery } from './lottery';
+
+type DrawActionsProps = {
+  lottery: Lottery;
+  pool: NetbarLotteryPool | null;
+  points: NetbarPoints | null;
+  isDetail: boolean;
+};
+
+/** Below the prizes: how the draw stands, and the next step of it. */
+export function DrawActions(props: DrawActionsProps) {
+  const { lottery } = props;
+  const { isBusy, pending, confirming, drawnPool } = useStore(lottery.state);
+  return (
+    <View style={styles.area}>
+      <MotionStatus frames={lottery.frame} />
+      {pending ? (
+        <PendingDraw is={!isBusy ? 'idle' : drawnPool ? 'drawing' : 'asking'} onRetry={lottery.draw} />
+      ) : confirming ? (
+        <Confirmation pool={confirming} isBusy={isBusy} onConfirm={lottery.draw} onCancel={lottery.cancelDraw} />
+      ) : (
+        <Offer {...props} />
+      )}
+    </View>
+  );
+}
+
+const PHASES = { drawing: '抽奖中…', slowing: '抽奖中…', waiting: '正在确认抽奖结果…', settled: '抽奖结果已确认' };
+
+function MotionStatus({ frames }: { frames: Lottery['frame'] }) {
+  const frame = useStore(frames);
+  if (!frame) return null;
+  return (
+    <Text testID="netbar-draw-motion" aria-live="polite" style={[look.link, styles.status]}>
+      {PHASES[frame.phase]}
+    </Text>
+  );
+}
+
+const PENDING = {
+  drawing: { note: '本次抽奖正在处理，请稍候。', label: '抽奖处理中…' },
+  asking: { note: '正在确认上次抽奖结果…', label: '正在确认结果…' },
+  idle: { note: '上次抽奖结果待确认。重试使用原请求号，不重复扣积分。', label: '重试原抽奖请求' },
+};
+
+function PendingDraw({ is, onRetry }: { is: keyof typeof PENDING; onRetry: () => void }) {
+  return (
+    <View style={look.confirm}>
+      <Text style={look.note}>{PENDING[is].note}</Text>
+      <LotteryButton label={PENDING[is].label} disabled={is !== 'idle'} onPress={onRetry} />
+    </View>
+  );
+}
+
+type ConfirmationProps = { pool: NetbarLotteryPool; isBusy: boolean; onConfirm: () => void; onCancel: () => void };
+
+function Confirmation({ pool, isBusy, onConfirm, onCancel }: ConfirmationProps) {
+  return (
+    <View style={look.confirm}>
+      <Text style={look.label}>{`确认消耗${pool.draw_cost}积分抽奖？`}</Text>
+      <Text style={look.note}>
+        {`谢谢参与${pool.thanks_bp / 100}%，也会正常扣积分；不保证中奖。奖池变化时本次请求会拒绝，请重新确认。`}
+      </Text>
+      <View style={styles.row}>
+        <LotteryButton label="确认抽奖" disabled={isBusy} style={styles.main} onPress={onConfirm} />
+        <LotteryLink label="取消" disabled={isBusy} style={styles.side} onPress={onCancel} />
+      </View>
+    </View>
+  );
+}
+
+function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
+  const { isBusy, isRestored } = useStore(lottery.state);
+  const canDraw = !isBusy && isRestored && pool && points && !pool.paused && points.balance >= pool.draw_cost;
+  return (
+    <View style={styles.row}>
+      <LotteryButton
+        label={isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖'}
+        hint={isDetail && pool ? `每次消耗 ${pool.draw_cost} 积分` : undefined}
+        disabled={!canDraw}
+        style={styles.main}
+        onPress={lottery.askToDraw}
+      />
+      {isDetail && <Rules pool={pool} />}
+    </View>
+  );
+}
+
+function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <LotteryLink label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
+      <AppDialog
+        visible={isOpen}
+        variant="light"
+        title="抽奖规则"
+        message={
+          pool
+            ? `每次抽奖消耗${pool.draw_cost}积分，中奖后${pool.prize_validity_days}天内有效。谢谢参与概率${pool.thanks_bp / 100}%`
+            : '抽奖规则暂未配置'
+        }
+        actions={[{ label: '知道了', variant: 'primary', onPress: close }]}
+        onRequestClose={close}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as the confirmation: at the end of a page its buttons would otherwise open out of sight.
+  area: { minHeight: 154, gap: 10 },
+  status: { padding: 8, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 10 },
+  main: { flex: 1 },
+  side: { minWidth: 92, borderRadius: 16, backgroundColor: LOTTERY_COLORS.line },
+});

@@ -1,0 +1,136 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getApiBaseUrl } from '@/core/api/environment';
+import { keysOf } from '@/core/loading/rows';
+import { useStore } from '@/core/store';
+import { Picture } from '@/ui/media/picture';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { netbarPauseReason } from '../lottery-rules';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
+import type { NetbarLotteryPool, NetbarPrize } from '../records';
+import type { Lottery } from './lottery';
+
+type PrizeGridProps = { pool: NetbarLotteryPool; columns: number; frames: Lottery['frame'] };
+
+export function PrizeGrid({ pool, columns, frames }: PrizeGridProps) {
+  const frame = useStore(frames);
+  const { prizes, draw_cost, prize_validity_days, thanks_bp } = pool;
+  const keys = keysOf(prizes, ({ id }) => id);
+
+  return (
+    <View style={styles.pool}>
+      <Text style={look.note}>
+        {`每抽${draw_cost}积分 · 奖品中奖后${prize_validity_days}天内有效 · 谢谢参与${thanks_bp / 100}%`}
+      </Text>
+      {pool.paused && <Text style={styles.paused}>{`抽奖暂停：${netbarPauseReason(pool.pause_reason)}`}</Text>}
+      {prizes.length > 0 ? (
+        <View style={styles.grid}>
+          {prizes.map((prize, index) => (
+            <PrizeCell
+              key={keys[index]}
+              prize={prize}
+              columns={columns}
+              ring={frame?.activeId !== prize.id ? null : frame.lit ? 'lit' : 'dim'}
+            />
+          ))}
+        </View>
+      ) : (
+        <PageState
+          is="empty"
+          icon="gift-outline"
+          text="暂无已审核奖品"
+          hint="网吧完成奖品配置并通过审核后，这里会展示可抽取奖品。"
+        />
+      )}
+    </View>
+  );
+}
+
+type PrizeCellProps = { prize: NetbarPrize; columns: number; ring: 'lit' | 'dim' | null };
+
+/** A frame draws two cells anew: the one that the ring leaves, and the one it comes to. */
+const PrizeCell = memo(function PrizeCell({ prize, columns, ring }: PrizeCellProps) {
+  const { id, name, image, content, available } = prize;
+  return (
+    <View testID={`netbar-prize-${id}`} style={[styles.place, { width: `${100 / columns}%` }]}>
+      <View style={styles.cell}>
+        <Text style={[styles.badge, !available && styles.soldOut]}>{available ? '精选好礼' : '已售罄'}</Text>
+        <Picture
+          source={image.startsWith('/') ? getApiBaseUrl() + image : image}
+          contentFit="contain"
+          standIn={<MaterialCommunityIcons name="gift-outline" size={40} color={HOME_COLORS.primaryEnd} />}
+          style={[styles.picture, !available && look.disabled]}
+        />
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        <Text numberOfLines={2} style={styles.content}>
+          {content}
+        </Text>
+        <Text style={available ? look.link : styles.gone}>
+          {available ? `${(prize.effective_probability_bp / 100).toFixed(2)}%` : '已售罄 · 不参与抽取'}
+        </Text>
+        {ring && <View testID="netbar-prize-highlight" style={[styles.ring, ring === 'dim' && look.disabled]} />}
+      </View>
+    </View>
+  );
+});
+
+const GAP = 8;
+const RADIUS = 14;
+
+const styles = StyleSheet.create({
+  pool: { gap: 10 },
+  paused: {
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: '#FFF6E0',
+    color: LOTTERY_COLORS.warm,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
+  place: { padding: GAP / 2 },
+  cell: {
+    flexGrow: 1,
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 4,
+    paddingTop: 24,
+    paddingBottom: 8,
+    borderWidth: 1,
+    borderColor: LOTTERY_COLORS.line,
+    borderRadius: RADIUS,
+    backgroundColor: HOME_COLORS.surface,
+    overflow: 'hidden',
+  },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    paddingHorizontal: 8,
+    borderBottomRightRadius: 10,
+    backgroundColor: LOTTERY_COLORS.wash,
+    color: HOME_COLORS.primary,
+    fontSize: 10,
+    lineHeight: 18,
+  },
+  soldOut: { backgroundColor: HOME_COLORS.muted, color: HOME_COLORS.secondary },
+  picture: { width: 56, height: 56, marginBottom: 2, borderRadius: 12 },
+  name: { color: HOME_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  content: { flexGrow: 1, color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  gone: { color: HOME_COLORS.secondary, fontSize: 10, lineHeight: 18, textAlign: 'center' },
+  ring: {
+    position: 'absolute',
+    inset: 0,
+    borderWidth: 3,
+    borderColor: '#FFB020',
+    borderRadius: RADIUS - 1,
+    backgroundColor: 'rgba(255, 201, 79, 0.16)',
+  },
+});
