@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MessageChatScreen as default } from '@/features/messaging/chat/chat-screen';

@@ -1,4 +1,4 @@
-import { firstText } from '@/core/api/readers';
+import { asText } from '@/core/api/readers';
 import { type TimelineMessage, isSelfMessage } from '@/core/realtime/messages';
 
 import { sentAt } from './message-time';
@@ -6,8 +6,11 @@ import { sentAt } from './message-time';
 /** The service's pages so far, oldest first. `loadedCount` counts the rows that came twice too. */
 export type History = { rows: TimelineMessage[]; page: number; loadedCount: number; total: number };
 
-/** Empty where there is none: such a message is never taken for a repeat. */
-export const identityOf = ({ message_id, id }: TimelineMessage): string => firstText(message_id, id);
+/**
+ * The service's id of a message. Empty where there is none: such a message is never taken for a repeat.
+ * A row whose `id` was made up here says so with an empty `message_id`.
+ */
+export const identityOf = ({ message_id, id }: TimelineMessage): string => asText(message_id ?? id);
 
 const identitiesOf = (rows: TimelineMessage[]) => new Set(rows.map(identityOf).filter(Boolean));
 

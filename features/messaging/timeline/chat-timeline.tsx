@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
@@ -27,6 +27,8 @@ type ChatTimelineProps = {
   /** Keep these two the same between drawings, or every row is drawn anew with each letter typed. */
   onPeerAvatarPress: (message: TimelineMessage) => void;
   onGiftPress?: (message: TimelineMessage) => void;
+  /** A picture covers the screen. */
+  onPreview?: () => void;
   /** Floats over the messages. */
   children?: ReactNode;
 };
@@ -40,6 +42,7 @@ export function ChatTimeline({
   self,
   peerOf,
   onStart,
+  onPreview,
   children,
   ...presses
 }: ChatTimelineProps) {
@@ -47,6 +50,10 @@ export function ChatTimeline({
   const keys = useMemo(() => keysOf(messages.map(getMessageKey), String), [messages]);
   const keyOf = useCallback((_: TimelineMessage, index: number) => keys[index]!, [keys]);
   const [previewed, setPreviewed] = useState('');
+  const tellOfPreview = useEffectEvent(() => onPreview?.());
+  useEffect(() => {
+    if (previewed) tellOfPreview();
+  }, [previewed]);
 
   const timeline = useRef<TimelineRef>(null);
   useEffect(() => conversation.onToEnd(({ animated }) => timeline.current?.toEnd(animated)), [conversation]);

@@ -15,6 +15,7 @@ import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { chatVoicePlaybackController } from '@/ui/media/voice-clip';
 import { Text } from '@/ui/text';
 
+import { getGiftMessageImage, getGiftMessageTitle } from '../gift-message';
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
 
@@ -71,14 +72,14 @@ function GiftMessageBubble({ item, onPress }: { item: TimelineMessage; onPress: 
   return (
     <ChatButton accessibilityLabel="播放礼物动效" style={[bubble, styles.gift]} onPress={onPress}>
       <Picture
-        source=""
+        source={getGiftMessageImage(item)}
         contentFit="contain"
         standIn={<MaterialCommunityIcons name="gift" size={26} color="#FFD166" />}
         style={styles.giftTile}
       />
       <View style={styles.giftTexts}>
         <Text numberOfLines={1} style={[styles.giftTitle, { color }]}>
-          {formatMessageText(item)}
+          {getGiftMessageTitle(item)}
         </Text>
         <Text style={[styles.giftNote, { color }]}>{isSelfMessage(item) ? '已送出' : '收到礼物'}</Text>
       </View>

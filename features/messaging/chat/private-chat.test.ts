@@ -1,0 +1,180 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
+import { readSession, saveSession } from '@/core/account/session';
+import { ApiError } from '@/core/api/api-error';
+import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
+import { messageSocket } from '@/core/realtime/message-socket';
+import * as calls from '@/core/realtime/messaging';
+import { emitLegacyMessage } from '@/core/realtime/socket-events';
+
+import { createPrivateChat } from './private-chat';
+import { createSenders } from './senders';
+
+jest.mock('@/core/account/session');
+jest.mock('@/core/realtime/messaging');
+jest.mock('@/core/api/app-config', () => ({
+  ...jest.requireActual('@/core/api/app-config'),
+  refreshAppConfig: jest.fn(),
+}));
+
+const { getChatHistory, getChatPeerInfo, saveChatMessage, markChatMessageRead, uploadChatImage, uploadChatVoice } =
+  jest.mocked(calls);
+const session = { loginToken: 'token', userId: 1, nickname: '', avatar: '', openId: '' };
+const settle = () => new Promise((done) => setTimeout(done));
+const arrive = (message: object) => emitLegacyMessage(messageSocket.emit, { type: 'text', data: '在', ...message });
+const echoed = jest.fn();
+messageSocket.on('listMessage', ({ localEcho, data }) => localEcho && echoed(data));
+let close = () => {};
+
+async function open({ peerId = '2', service = false } = {}) {
+  const chat = createPrivateChat({ peerId, service });
+  const senders = createSenders(chat);
+  const askForLogin = jest.fn();
+  close = chat.open(askForLogin);
+  await settle();
+  function say(text: string) {
+    chat.conversation.setDraft(text);
+    return senders.sendText();
+  }
+  return { chat, senders, say, askForLogin, shown: chat.conversation.get };
+}
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  allowAccountSessionAccess();
+  AppConfigStore.setAppConfig({});
+  jest.mocked(readSession).mockResolvedValue(session);
+  jest.mocked(saveSession).mockResolvedValue(session);
+  jest.mocked(refreshAppConfig).mockResolvedValue({});
+  getChatHistory.mockResolvedValue({ list: [], total: 0 });
+  getChatPeerInfo.mockResolvedValue({});
+  markChatMessageRead.mockResolvedValue(true);
+});
+afterEach(() => close());
+
+describe('opening', () => {
+  it('loads nothing without a peer or without a login', async () => {
+    expect((await open({ peerId: '' })).shown()).toMatchObject({ error: '聊天对象无效', isLoading: false });
+    close();
+    jest.mocked(readSession).mockRejectedValue(new Error('unreadable'));
+    const { askForLogin, shown } = await open();
+    expect(askForLogin).toHaveBeenCalled();
+    expect(shown()).toMatchObject({ error: '', isLoading: false });
+    expect(getChatHistory).not.toHaveBeenCalled();
+  });
+
+  it("lets the peer record's configuration outlast a slower refresh, and an answer outlast its limit", async () => {
+    const refreshed = Promise.withResolvers<void>();
+    jest.mocked(refreshAppConfig).mockImplementation(async () => {
+      await refreshed.promise;
+      AppConfigStore.setAppConfig({ other: 1 });
+      return {};
+    });
+    getChatPeerInfo.mockResolvedValue({ is_liaoguo: 0, configInfo: { siliaoxianzhi: '0' } });
+    const { chat } = await open();
+    arrive({ fromid: 2 });
+    refreshed.resolve();
+    await settle();
+    expect(AppConfigStore.getAppConfig()).toEqual({ siliaoxianzhi: '0' });
+    expect(chat.isBlocked()).toBe(false);
+  });
+});
+
+describe('the send limit', () => {
+  it.each([
+    [0, undefined, 5],
+    [0, '', 5],
+    ['0', 0, 5],
+    [0, '0', 0],
+    [0, '2', 2],
+    [undefined, 2, 7],
+  ])('with is_liaoguo %p and a limit of %p lets %d of 7 through', async (is_liaoguo, siliaoxianzhi, sent) => {
+    getChatPeerInfo.mockResolvedValue({ is_liaoguo, configInfo: { siliaoxianzhi } });
+    const { say } = await open();
+    for (let count = 0; count < 7; count++) await say('在吗');
+    expect(saveChatMessage).toHaveBeenCalledTimes(sent);
+  });
+
+  it('counts no failed message, keeps the refused draft and ends with an answer', async () => {
+    getChatPeerInfo.mockResolvedValue({ is_liaoguo: 0, configInfo: { siliaoxianzhi: 1 } });
+    saveChatMessage.mockRejectedValueOnce(new Error());
+    const { chat, say, shown } = await open();
+    for (const text of ['failed', 'sent', 'refused']) await say(text);
+    expect([echoed.mock.calls, shown().draft, chat.get().wasRefused]).toEqual([[['sent']], 'refused', true]);
+    arrive({ fromid: '2' });
+    expect([chat.isBlocked(), chat.get().wasRefused]).toEqual([false, false]);
+  });
+});
+
+describe('sending', () => {
+  it.each([
+    ['', 'first'],
+    ['typed since', 'typed since'],
+  ])('after a failed text a field with %p holds %p', async (typed, draft) => {
+    saveChatMessage.mockRejectedValue(new ApiError('对方暂不接收你的消息'));
+    const { chat, say, shown } = await open();
+    const sent = say(' first ');
+    chat.conversation.setDraft(typed);
+    await sent;
+    const messages = [{ content: 'first', status: 'failed' }];
+    expect(shown()).toMatchObject({ draft, messages, error: '对方暂不接收你的消息', sending: false });
+  });
+
+  it('sends an emoji and a clip once for a double tap', async () => {
+    const { chat, senders } = await open();
+    await Promise.all([senders.sendFace('face.png'), senders.sendFace('face.png')]);
+    uploadChatVoice.mockResolvedValue('stored.m4a');
+    chat.update({ pendingVoice: { localUri: 'file:clip', seconds: 3 } });
+    await Promise.all([senders.sendPendingVoice(), senders.sendPendingVoice()]);
+    expect(echoed.mock.calls).toEqual([['face.png'], ['stored.m4a']]);
+  });
+
+  it('shows the stored picture as failed when only its message fails', async () => {
+    uploadChatImage.mockResolvedValue('stored.png');
+    saveChatMessage.mockRejectedValue(new Error());
+    const { senders, shown } = await open();
+    await senders.sendImage({ uri: 'file:picture' });
+    expect(shown()).toMatchObject({ error: '图片发送失败', messages: [{ content: 'stored.png', status: 'failed' }] });
+  });
+
+  const paid = {
+    gift: { id: 5, title: '1个玫瑰', image: 'rose.png' },
+    sec: 1,
+    result: { userMoney: 0, data: {} },
+  } as never;
+
+  it('keeps balance, echo and effect of a paid gift whose message fails, and does not mark it', async () => {
+    saveChatMessage.mockRejectedValue(new Error());
+    const { chat, senders, shown } = await open();
+    await senders.sendPaidGift(paid);
+    expect(saveSession).toHaveBeenCalledWith({ ...session, money: 0 });
+    expect([shown().error, shown().messages.map(({ status }) => status)]).toEqual(['礼物消息发送失败', [undefined]]);
+    expect(chat.get().giftEffect).toMatchObject({ id: 5 });
+  });
+
+  it('posts the message of a gift that was paid while the chat closed', async () => {
+    const { senders } = await open();
+    close();
+    await senders.sendPaidGift(paid);
+    expect(echoed).toHaveBeenCalledWith(expect.stringContaining('1个玫瑰'));
+  });
+
+  it('tells the next account nothing of a late send', async () => {
+    const sent = (await open()).say('late');
+    allowAccountSessionAccess();
+    await sent;
+    expect(echoed).not.toHaveBeenCalled();
+  });
+});
+
+it.each([
+  ['the peer', false, { fromid: 2 }, { rows: 1, others: 0, marks: 1 }],
+  ['oneself', false, { fromid: 1, localEcho: true }, { rows: 0, others: 0, marks: 0 }],
+  ['somebody else', false, { fromid: 3 }, { rows: 0, others: 1, marks: 0 }],
+  ['a notice', false, { fromid: 2, type: 'alltype' }, { rows: 0, others: 0, marks: 0 }],
+  ['any agent, in the service chat', true, { fromid: 77, type: 'friend' }, { rows: 1, others: 0, marks: 0 }],
+])('a message from %s', async (_, service, message, expected) => {
+  const { chat, shown } = await open({ service });
+  arrive(message);
+  const marks = markChatMessageRead.mock.calls.length;
+  expect({ rows: shown().messages.length, others: chat.get().fromOthers, marks }).toEqual(expected);
+});

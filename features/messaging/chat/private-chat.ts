@@ -1,0 +1,175 @@
+import { type SessionRecord, readSession } from '@/core/account/session';
+import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
+import { errorText } from '@/core/errors';
+import { messageSocket } from '@/core/realtime/message-socket';
+import {
+  CHAT_MESSAGE_TYPES,
+  type LegacySocketMessage,
+  isSelfMessage,
+  isSocketMessageForActiveConversation,
+  normalizeIncomingMessage,
+} from '@/core/realtime/messages';
+import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '@/core/realtime/messaging';
+import { clearActivePrivateConversationPeer, markPrivateConversationViewed } from '@/core/realtime/read-store';
+import { createStore } from '@/core/store';
+import type { RecordedClip } from '@/ui/media/voice-recording';
+
+import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
+import { createConversation } from '../kit/conversation';
+import { createCooldownGate } from '../kit/gates';
+import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
+
+const PAGING_COOLDOWN_MS = 500;
+const HISTORY_FAILED = '聊天记录加载失败';
+
+/** What stands in the place of the keyboard, or over the chat: never two of them. */
+export type Panel = 'voice' | 'emoji' | 'gift' | 'report';
+
+type PrivateChatState = {
+  session: SessionRecord | null;
+  peerInfo: ChatPeerInfo | null;
+  /** The send limit does not apply. */
+  mayChatFreely: boolean;
+  /** The limit has refused something; its notice stays. */
+  wasRefused: boolean;
+  /** Messages of other people since the chat was opened. */
+  fromOthers: number;
+  panel: Panel | null;
+  pendingVoice: RecordedClip | null;
+  giftEffect: (GiftMessagePayload & { animationKey: string }) | null;
+};
+
+export type PrivateChat = ReturnType<typeof createPrivateChat>;
+
+/** The chat with one person or with customer service, without a screen: opening, receiving and the send limit. */
+export function createPrivateChat({ peerId, service }: { peerId: string; service: boolean }) {
+  const conversation = createConversation({
+    askPage: (page) => getChatHistory({ toid: peerId, page, service }),
+    readRow: readHistoryMessage,
+  });
+  const state = createStore<PrivateChatState>({
+    session: null,
+    peerInfo: null,
+    mayChatFreely: true,
+    wasRefused: false,
+    fromOthers: 0,
+    panel: null,
+    pendingVoice: null,
+    giftEffect: null,
+  });
+  const update = (fields: Partial<PrivateChatState>) => state.set({ ...state.get(), ...fields });
+  const paging = createCooldownGate(PAGING_COOLDOWN_MS);
+  let isOpen = false;
+  let answers = 0;
+
+  const config = () => state.get().peerInfo?.configInfo ?? AppConfigStore.getAppConfig();
+
+  function isBlocked() {
+    if (state.get().mayChatFreely) return false;
+    const own = conversation.get().messages.filter((message) => isSelfMessage(message) && message.status !== 'failed');
+    return own.length >= sendLimitOf(config());
+  }
+
+  /** The limit's test before a send; a refusal brings up its notice. */
+  function passesLimit() {
+    if (isBlocked()) update({ wasRefused: true });
+    return !isBlocked();
+  }
+
+  const isSending = () => conversation.get().sending || conversation.get().sendingVoice;
+  const hasParties = () => !!state.get().session?.userId && !!peerId;
+
+  /** Page 1 and the peer's record, which counts once all has ended: its configuration is the one that stays. */
+  async function load({ userId, loginToken }: SessionRecord, failed: string, beside?: Promise<unknown>) {
+    const answersBefore = answers;
+    const history = conversation.load(HISTORY_FAILED);
+    const asked = getChatPeerInfo({ toid: peerId, fromid: userId, token: loginToken, service }).then(
+      readChatPeerInfo,
+      (error: unknown) => conversation.setError(errorText(error, failed)),
+    );
+    const [peerInfo] = await Promise.all([asked, history, beside]);
+    if (!isOpen || !peerInfo) return;
+    if (peerInfo.configInfo) AppConfigStore.setAppConfig(peerInfo.configInfo);
+    // An answer that came meanwhile is the fresher word.
+    update({ peerInfo, mayChatFreely: peerInfo.is_liaoguo || answers > answersBefore, wasRefused: false });
+  }
+
+  async function bootstrapChat(askForLogin: () => void) {
+    const session = await readSession().catch(() => null);
+    if (!isOpen) return;
+    update({ session });
+    if (!session?.loginToken) {
+      conversation.giveUp();
+      return askForLogin();
+    }
+    if (!peerId) return conversation.giveUp('聊天对象无效');
+    messageSocket.connect().catch(() => {});
+    const configuration = refreshAppConfig().catch(() => {});
+    await load(session, '聊天用户信息加载失败', configuration);
+  }
+
+  function playGift(gift: GiftMessagePayload | null) {
+    if (gift) update({ giftEffect: { ...gift, animationKey: `${Date.now()}-${Math.random()}` } });
+  }
+
+  const belongsHere = (message: LegacySocketMessage) =>
+    isSocketMessageForActiveConversation({ message, peerId, isServiceChat: service });
+
+  function receive(message: LegacySocketMessage) {
+    // A notice may name the peer as its sender too.
+    if (message.localEcho || message.type === 'alltype' || !belongsHere(message)) return;
+    const item = { ...normalizeIncomingMessage(message), message_id: message.message_id ?? '' };
+    if (conversation.receive(item)) conversation.follow();
+    answers += 1;
+    update({ mayChatFreely: true, wasRefused: false });
+    conversation.setError('');
+    if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
+    markPrivateConversationViewed(peerId);
+    if (!service) markChatMessageRead({ toid: peerId, time: message.time }).catch(() => {});
+  }
+
+  function countOthers(message: LegacySocketMessage) {
+    if (message.localEcho || !CHAT_MESSAGE_TYPES.has(message.type) || belongsHere(message)) return;
+    update({ fromOthers: state.get().fromOthers + 1 });
+  }
+
+  return {
+    peerId,
+    service,
+    conversation,
+    get: state.get,
+    subscribe: state.subscribe,
+    update,
+    isBlocked,
+    passesLimit,
+    hasParties,
+    playGift,
+
+    /** The tests before anything new is begun: a text, an emoji, a picture, a recording, a gift. */
+    mayBegin: () => hasParties() && !isSending() && passesLimit(),
+
+    closePanel: (...panels: Panel[]) => {
+      if (panels.some((panel) => panel === state.get().panel)) update({ panel: null });
+    },
+
+    /** Loads and listens; returns the end of both. */
+    open: (askForLogin: () => void) => {
+      isOpen = true;
+      void bootstrapChat(askForLogin);
+      const listeners = [messageSocket.on('talkMessage', receive), messageSocket.on('listMessage', countOthers)];
+      return () => {
+        isOpen = false;
+        conversation.close();
+        clearActivePrivateConversationPeer(peerId);
+        for (const stop of listeners) stop();
+      };
+    },
+
+    refresh: async () => {
+      const session = await readSession().catch(() => null);
+      if (isOpen && session?.loginToken && peerId) await load(session, '聊天状态刷新失败');
+    },
+
+    loadOlder: () => conversation.loadOlder(HISTORY_FAILED, paging.canRun),
+  };
+}
