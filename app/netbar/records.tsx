@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { NetbarRecordsRoute as default } from '@/features/home-netbar/venue/records-screen';

@@ -5,6 +5,8 @@ import { HOME_COLORS } from '@/ui/tokens';
 
 type PanelButtonProps = Pick<PressableProps, 'accessibilityLabel' | 'disabled'> & {
   label: string;
+  /** A small second line of a main button. */
+  hint?: string;
   /** From the one thing to do down to a bare word. */
   look?: 'main' | 'soft' | 'link';
   style?: StyleProp<ViewStyle>;
@@ -12,7 +14,7 @@ type PanelButtonProps = Pick<PressableProps, 'accessibilityLabel' | 'disabled'> 
 };
 
 /** The button of a venue's panels, on the players' side and the owner's. */
-export function PanelButton({ label, look = 'soft', style, onPress, ...rest }: PanelButtonProps) {
+export function PanelButton({ label, hint, look = 'soft', style, onPress, ...rest }: PanelButtonProps) {
   return (
     <Pressable
       {...rest}
@@ -27,6 +29,7 @@ export function PanelButton({ label, look = 'soft', style, onPress, ...rest }: P
       onPress={() => onPress?.()}
     >
       <Text style={[styles.label, look === 'main' && styles.mainLabel]}>{label}</Text>
+      {!!hint && <Text style={styles.hint}>{hint}</Text>}
     </Pressable>
   );
 }
@@ -40,4 +43,5 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.4 },
   label: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   mainLabel: { color: '#FFFFFF' },
+  hint: { color: '#EADCFF', fontSize: 11, lineHeight: 15 },
 });

@@ -5,9 +5,9 @@ import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarTime } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
+import { PanelButton } from '../panel-button';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
 import { NetbarCheckinDays } from './checkin-days';
-import { LotteryButton } from './controls';
 
 const MOST_BATCHES = 3;
 
@@ -31,7 +31,7 @@ export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn
   return (
     <View style={look.confirm}>
       <NetbarCheckinDays rules={rules} checkedToday={checkedToday} rewardTier={points.reward_tier} />
-      <LotteryButton label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
+      <PanelButton look="main" label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
       <View style={styles.points}>
         {isDetail ? (
           <View style={look.heading}>

@@ -6,8 +6,8 @@ import { AppDialog } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
+import { PanelButton } from '../panel-button';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
-import { LotteryButton, LotteryLink } from './controls';
 import type { Lottery } from './lottery';
 
 type DrawActionsProps = {
@@ -57,7 +57,7 @@ function PendingDraw({ is, onRetry }: { is: keyof typeof PENDING; onRetry: () =>
   return (
     <View style={look.confirm}>
       <Text style={look.note}>{PENDING[is].note}</Text>
-      <LotteryButton label={PENDING[is].label} disabled={is !== 'idle'} onPress={onRetry} />
+      <PanelButton look="main" label={PENDING[is].label} disabled={is !== 'idle'} onPress={onRetry} />
     </View>
   );
 }
@@ -72,8 +72,8 @@ function Confirmation({ pool, isBusy, onConfirm, onCancel }: ConfirmationProps) 
         {`谢谢参与${pool.thanks_bp / 100}%，也会正常扣积分；不保证中奖。奖池变化时本次请求会拒绝，请重新确认。`}
       </Text>
       <View style={styles.row}>
-        <LotteryButton label="确认抽奖" disabled={isBusy} style={styles.main} onPress={onConfirm} />
-        <LotteryLink label="取消" disabled={isBusy} style={styles.side} onPress={onCancel} />
+        <PanelButton look="main" label="确认抽奖" disabled={isBusy} style={styles.main} onPress={onConfirm} />
+        <PanelButton label="取消" disabled={isBusy} style={styles.side} onPress={onCancel} />
       </View>
     </View>
   );
@@ -84,7 +84,8 @@ function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
   const canDraw = !isBusy && isRestored && pool && points && !pool.paused && points.balance >= pool.draw_cost;
   return (
     <View style={styles.row}>
-      <LotteryButton
+      <PanelButton
+        look="main"
         label={isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖'}
         hint={isDetail && pool ? `每次消耗 ${pool.draw_cost} 积分` : undefined}
         disabled={!canDraw}
@@ -101,7 +102,7 @@ function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
   const close = () => setOpen(false);
   return (
     <>
-      <LotteryLink label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
+      <PanelButton label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
       <AppDialog
         visible={isOpen}
         variant="light"
@@ -124,5 +125,5 @@ const styles = StyleSheet.create({
   status: { padding: 8, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash, textAlign: 'center' },
   row: { flexDirection: 'row', gap: 10 },
   main: { flex: 1 },
-  side: { minWidth: 92, borderRadius: 16, backgroundColor: LOTTERY_COLORS.line },
+  side: { minWidth: 92 },
 });

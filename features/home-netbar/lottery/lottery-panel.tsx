@@ -13,9 +13,9 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarLotteryStyles as look } from '../lottery-styles';
+import { PanelButton } from '../panel-button';
 import type { NetbarRecordsMode } from '../records';
 import { CheckinCard } from './checkin-card';
-import { LotteryLink } from './controls';
 import { DrawActions } from './draw-actions';
 import { type Lottery, UNREADABLE } from './lottery';
 import { PrizeGrid } from './prize-grid';
@@ -54,7 +54,7 @@ export function NetbarLotteryLive(props: NetbarLotteryLiveProps) {
           <Text accessibilityRole="header" style={look.title}>
             {!recordsOnly ? '本网吧签到抽奖' : isWinnings ? '我的奖品' : '全部抽奖记录'}
           </Text>
-          <LotteryLink label="刷新" disabled={isBusy} onPress={lottery.retry} />
+          <PanelButton look="link" label="刷新" disabled={isBusy} onPress={lottery.retry} />
         </View>
       )}
       {!!error && <FailureNotice text={error} disabled={isBusy} onRetry={lottery.retry} />}
@@ -133,8 +133,8 @@ function LotteryHeading({ isBusy, onOpenRecords }: { isBusy: boolean; onOpenReco
           <Text style={look.title}>幸运抽奖</Text>
           <Text style={look.note}>本店积分抽奖 · 谢谢参与也扣积分</Text>
         </View>
-        <LotteryLink label="我的奖品" disabled={isBusy} onPress={() => open('winnings', '中奖记录')} />
-        <LotteryLink label="抽奖记录" disabled={isBusy} onPress={() => open('all', '抽奖记录')} />
+        <PanelButton look="link" label="我的奖品" disabled={isBusy} onPress={() => open('winnings', '中奖记录')} />
+        <PanelButton look="link" label="抽奖记录" disabled={isBusy} onPress={() => open('all', '抽奖记录')} />
       </View>
       <LinearGradient
         colors={[HOME_COLORS.primary, HOME_COLORS.primaryEnd]}
