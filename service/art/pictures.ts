@@ -173,6 +173,19 @@ const gifts = [
   '<path fill="#5FD0FF" d="M30 16H90L114 46L60 110L6 46Z"/><path fill="#FFF" opacity=".5" d="M30 16L42 46L60 110L6 46Z"/><path fill="#2C90E8" opacity=".5" d="M90 16L78 46L60 110L114 46Z"/>',
   '<rect x="14" y="60" width="92" height="50" rx="10" fill="#FF9EC2"/><path fill="#FFF" d="M14 68Q14 48 34 48H86Q106 48 106 68Q98 84 90 70Q82 88 74 70Q66 84 58 70Q50 88 42 70Q34 84 28 70Q20 82 14 68Z"/><path stroke="#7828F5" stroke-width="8" stroke-linecap="round" d="M60 44V28"/><path fill="#FFB23E" d="M60 4Q70 16 60 24Q50 16 60 4Z"/>',
   place(10, 0, 0.92, trophy),
+  '<path fill="#FFC94F" stroke="#FFC94F" stroke-width="10" stroke-linejoin="round" d="M60 12L74 44L108 47L82 70L90 104L60 86L30 104L38 70L12 47L46 44Z"/><path fill="none" stroke="#171743" stroke-width="5" stroke-linecap="round" d="M50 56V60M70 56V60M53 70Q60 76 67 70"/>',
+  '<path stroke="#7828F5" stroke-width="7" stroke-linecap="round" d="M62 40L72 6"/><path fill="#E8B887" d="M28 36H92L84 106Q83 114 75 114H45Q37 114 36 106Z"/><rect x="22" y="28" width="76" height="12" rx="6" fill="#FF9EC2"/><path stroke="#5A3520" stroke-width="9" stroke-linecap="round" d="M48 102h0M60 104h0M72 102h0M53 91h0M67 91h0"/>',
+  '<path stroke="#D6C8FF" stroke-width="8" stroke-linecap="round" d="M60 70V114"/><circle cx="60" cy="44" r="38" fill="#FF7FAE"/><path fill="none" stroke="#FFF" stroke-width="7" stroke-linecap="round" d="M60 44a6 6 0 0 1 12 0a13 13 0 0 1-26 0a20 20 0 0 1 40 0"/>',
+  `<g fill="#7828F5">${place(2, 22, 0.58, controller)}</g>`,
+  '<path fill="none" stroke="#A8B1CC" stroke-width="3" d="M40 72Q50 96 60 116Q72 96 82 66"/><ellipse cx="80" cy="38" rx="27" ry="32" fill="#5FD0FF"/><ellipse cx="40" cy="42" rx="28" ry="33" fill="#F03E9A"/><path fill="none" stroke="#FFF" stroke-width="5" stroke-linecap="round" d="M24 38Q26 24 36 21"/>',
+  '<path fill="#E8A95B" d="M34 58H86L60 118Z"/><circle cx="44" cy="50" r="18" fill="#8FE3C8"/><circle cx="76" cy="50" r="18" fill="#FFDF8E"/><circle cx="60" cy="28" r="21" fill="#FF9EC2"/>',
+  '<path stroke="#F1DFC4" stroke-width="13" stroke-linecap="round" d="M60 60L22 98M22 98L12 96M22 98L24 108"/><path fill="#D9782D" d="M40 62Q44 14 82 8Q116 10 112 42Q104 78 58 80Z"/><path fill="none" stroke="#FFC988" stroke-width="6" stroke-linecap="round" d="M64 34Q72 22 86 22"/>',
+  '<path stroke="#25A58A" stroke-width="6" stroke-linecap="round" d="M60 56Q62 96 76 114"/><path stroke="#3CCB8F" stroke-width="44" stroke-linecap="round" d="M40 34h0M80 34h0M40 72h0M80 72h0"/><path stroke="#B4EEDD" stroke-width="4" stroke-linecap="round" d="M42 36L78 70M78 36L42 70"/>',
+  '<rect x="18" y="52" width="84" height="60" rx="8" fill="#A75AFF"/><rect x="12" y="36" width="96" height="22" rx="7" fill="#7828F5"/><path fill="#FFC94F" d="M52 36H68V112H52ZM60 36Q22 34 32 12Q50 4 60 36Q70 4 88 12Q98 34 60 36Z"/>',
+  '<circle cx="60" cy="78" r="30" fill="none" stroke="#FFC04F" stroke-width="12"/><path fill="#5FD0FF" d="M46 8H74L86 24L60 50L34 24Z"/><path fill="#FFF" opacity=".5" d="M46 8L52 24L60 50L34 24Z"/>',
+  '<path fill="#FFC94F" d="M70 10A50 50 0 1 0 108 78A40 40 0 0 1 70 10Z"/><path fill="#A75AFF" d="M92 22L96 34L108 38L96 42L92 54L88 42L76 38L88 34Z"/>',
+  '<path fill="#F0335F" d="M4 82Q4 64 24 60L40 38H78L96 60Q116 62 116 82V88H4Z"/><path fill="#DCF5FF" d="M44 45H74L86 60H33Z"/><path stroke="#171743" stroke-width="26" stroke-linecap="round" d="M32 88h0M90 88h0"/><path stroke="#FFF" stroke-width="10" stroke-linecap="round" d="M32 88h0M90 88h0"/>',
+  '<path fill="#D6C8FF" d="M12 54H36V70H46V40H74V70H84V54H108V112H12Z"/><path fill="#7828F5" d="M8 54L24 26L40 54ZM80 54L96 26L112 54ZM41 40L60 4L79 40ZM49 112V96a11 11 0 0 1 22 0V112Z"/>',
 ] as const;
 
 export const gift = (seed: number): string => svg(120, 120, pick(gifts, seed));

@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 
+import { effect } from './effects.ts';
 import { levelIcon } from './level-icon.ts';
 import { avatar, banner, cover, gift, goods, photo } from './pictures.ts';
 import { animal, place, svg } from './shapes.ts';
@@ -24,6 +25,13 @@ export function serveMedia(app: Hono) {
   const drawing = (context: Context, svg: string) =>
     context.body(svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': A_DAY });
 
+  app.get('/pictures/effect/:name', (context) => {
+    const file = effect(context.req.param('name').replace(/\.svga$/, ''));
+    if (!file) return context.notFound();
+    // Unlike a picture it is read by a script, which may come from another origin.
+    const headers = { 'Content-Type': 'application/octet-stream', 'Access-Control-Allow-Origin': '*' };
+    return context.body(file, 200, { ...headers, 'Cache-Control': A_DAY });
+  });
   app.get('/pictures/:kind/:name', (context) => {
     const draw = pictures[context.req.param('kind')];
     if (!draw) return context.notFound();

@@ -1,6 +1,7 @@
+import { type EffectName, effectAddress } from '../art/effects.ts';
 import type { Person } from '../people/people.ts';
 
-export type Gift = { id: number; title: string; image: string; price: number; nobility: number };
+export type Gift = { id: number; title: string; image: string; price: number; nobility: number; svga: string };
 
 const nobles = ['', '骑士', '男爵', '子爵', '伯爵', '侯爵', '公爵', '国王', '帝皇'];
 
@@ -10,7 +11,10 @@ const gift = (id: number, title: string, look: number, price: number, nobility =
   image: `/pictures/gift/${look}.svg`,
   price,
   nobility,
+  svga: '',
 });
+
+const withEffect = (name: EffectName, plain: Gift): Gift => ({ ...plain, svga: effectAddress(name) });
 
 export const giftCategories = [
   {
@@ -21,15 +25,39 @@ export const giftCategories = [
       gift(2, '比心', 1, 10),
       gift(3, '生日蛋糕', 5, 52),
       gift(4, '荣耀奖杯', 6, 188),
-      gift(5, '璀璨钻石', 4, 520),
-      gift(6, '冲天火箭', 2, 1314),
-      gift(7, '加冕时刻', 3, 5200),
+      withEffect('diamond', gift(5, '璀璨钻石', 4, 520)),
+      withEffect('rocket', gift(6, '冲天火箭', 2, 1314)),
+      withEffect('crown', gift(7, '加冕时刻', 3, 5200)),
+      gift(8, "Let's Go", 10, 66),
+      gift(9, '小星星', 7, 2),
+      gift(10, '告白气球', 11, 20),
+      gift(11, '惊喜礼盒', 15, 99),
+    ],
+  },
+  {
+    id: 3,
+    name: '心意',
+    gifts: [
+      gift(12, '棒棒糖', 9, 3),
+      gift(13, '幸运草', 14, 6),
+      gift(14, '甜筒', 12, 9),
+      gift(15, '珍珠奶茶', 8, 18),
+      gift(16, '加个鸡腿', 13, 28),
+      gift(17, '晚安月亮', 17, 88),
+      gift(18, '星光戒指', 16, 999),
+      gift(19, '极速跑车', 18, 1888),
+      gift(20, '梦幻城堡', 19, 3344),
     ],
   },
   {
     id: 2,
     name: '贵族',
-    gifts: [gift(21, '骑士之心', 1, 99, 1), gift(22, '伯爵冠冕', 3, 999, 4), gift(23, '帝皇巨钻', 4, 9999, 8)],
+    gifts: [
+      gift(21, '骑士之心', 1, 99, 1),
+      gift(22, '伯爵冠冕', 3, 999, 4),
+      gift(24, '公爵庄园', 19, 5999, 6),
+      gift(23, '帝皇巨钻', 4, 9999, 8),
+    ],
   },
 ];
 
@@ -45,7 +73,7 @@ export const giftRecord = (item: Gift) => ({
   image: item.image,
   money: item.price,
   type: 0,
-  svga: '',
+  svga: item.svga,
   nobility_min_level: item.nobility,
   nobility_name: nobles[item.nobility],
   unlocked: isUnlocked(item) ? 1 : 0,

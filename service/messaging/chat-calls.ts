@@ -7,6 +7,7 @@ import { type Chat, markRead, messageRow, messagesFor, peerIn, readMessage, unre
 
 const REALTIME = '/api/v2/realtime';
 const HELP_ANSWERS_AFTER = 0.8;
+const chatNotice = '请文明交流，不要私下转账。';
 const helpAnswer = '您好，消息已收到。客服在线时间为每天 9:00 至 23:00，我们会尽快回复您。';
 
 export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: World) {
@@ -24,7 +25,7 @@ export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: W
 
   const peerInfo = (me: Person, peer: Party, isPeerOnline: boolean, hasAnswered: boolean) => ({
     toInfo: { id: peer.id, nickname: peer.nickname, avatar: peer.avatar, is_online: isPeerOnline ? 1 : 0 },
-    fromInfo: { id: me.id, nickname: me.nickname, avatar: me.avatar, gonggao_chat: '' },
+    fromInfo: { id: me.id, nickname: me.nickname, avatar: me.avatar, gonggao_chat: chatNotice },
     configInfo: appConfig,
     is_liaoguo: hasAnswered ? 1 : 0,
   });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { inflateSync } from 'node:zlib';
 
 import { openService } from '../testing.ts';
 
@@ -74,4 +75,15 @@ test('a group lets in whom its owner accepts, and shuts out whom they remove', a
 test('a report is answered with a sentence, which the client shows', async () => {
   const { msg } = await player.call('/api/user/addReport', { goods_id: owner.id, content: '广告' });
   assert.match(msg, /举报已提交/);
+});
+
+test("a gift's effect is a file that a page of any origin can read", async () => {
+  const { data: categories } = await player.call('/api/gift/liwulist');
+  const addresses: string[] = categories[0].data.map(({ svga }: { svga: string }) => svga).filter(Boolean);
+  assert.equal(new Set(addresses).size, 3);
+  for (const address of addresses) {
+    const reply = await fetch(address);
+    assert.equal(reply.headers.get('Access-Control-Allow-Origin'), '*');
+    assert.equal(inflateSync(await reply.arrayBuffer()).toString('latin1', 0, 5), '\n\x032.0');
+  }
 });

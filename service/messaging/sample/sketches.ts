@@ -1,3 +1,4 @@
+import { findGift } from '../../gifts/gifts.ts';
 import type { Message } from '../conversations.ts';
 
 type Said = string | (Pick<Message, 'kind' | 'content'> & { duration?: number });
@@ -9,17 +10,15 @@ const voice = (seed: number, duration: number): Said => ({
   content: `/sounds/${seed}-${duration}.wav`,
   duration,
 });
+
 /** Clients write a gift as JSON with single quotes. */
-const gift = (id: number, title: string, look: number, num: number): Said => ({
-  kind: 'gift',
-  content: JSON.stringify({
-    id,
-    title: `${num}个${title}`,
-    image: `/pictures/gift/${look}.svg`,
-    svga: '',
-    num,
-  }).replaceAll('"', "'"),
-});
+function gift(id: number, num: number, ownFile?: string): Said {
+  const { title, image, svga } = findGift(id)!;
+  const record = { id, title: `${num}个${title}`, image, svga: ownFile ?? svga, num };
+  return { kind: 'gift', content: JSON.stringify(record).replaceAll('"', "'") };
+}
+
+const DAY = 1440;
 
 /** `ago`: minutes since the last line. `>` is what the first of the two says, `<` what the other answers. */
 type ChatSketch = { people: [string, string]; ago: number; lines: (string | ['>' | '<', Said])[] };
@@ -27,10 +26,69 @@ type ChatSketch = { people: [string, string]; ago: number; lines: (string | ['>'
 export const chatSketches: ChatSketch[] = [
   {
     people: ['小满不打野', '云川'],
-    ago: 6,
+    ago: 370 * DAY,
     lines: [
-      '> 你好，看到你主页说可以教打野？',
-      '< 你好呀，可以的。你现在什么段位？',
+      '> 你好，刚才那局的打野是你吗？',
+      '< 是我，你是那个一直给我插眼的辅助吧',
+      '> 对！被带飞了，加个好友',
+      '< 你的视野做得很好，赢了有你一半',
+      ['>', sticker(2)],
+      '< 以后缺人可以叫我',
+      '> 那我可当真了',
+      '< 当真就行',
+    ],
+  },
+  {
+    people: ['小满不打野', '云川'],
+    ago: 95 * DAY,
+    lines: [
+      '> 看到你们进四强了，恭喜！',
+      '< 谢谢，第三局差点被翻',
+      ['<', picture(101)],
+      '> 现场好热闹',
+      ['<', voice(5, 12)],
+      '> 嗓子都喊哑了，快去喝水',
+      // From a client that sends the path of its own copy of the animation.
+      ['>', gift(6, 1, '/storage/emulated/0/Android/data/files/svga/6.svga')],
+      '< 哇，这个火箭太隆重了',
+      '> 决赛加油',
+      ['<', sticker(7)],
+    ],
+  },
+  {
+    people: ['小满不打野', '云川'],
+    ago: 4 * DAY,
+    lines: [
+      '< 上次你画的队标，队友都说好看',
+      '> 真的吗，我还画了一版夜景的',
+      ['>', picture(5)],
+      '< 这张可以直接当海报了',
+      ['>', voice(1, 3)],
+      '< 好，那就用第二版',
+      ['<', gift(5, 1)],
+      '> 怎么还送钻石！',
+      '< 稿费，必须的',
+    ],
+  },
+  {
+    people: ['小满不打野', '云川'],
+    ago: DAY,
+    lines: [
+      '> 新赛季野区改动好大',
+      '< 是的，河道怪晚了三十秒',
+      '> 难怪我每次都白跑一趟',
+      '< 先刷完半区再过去，时间刚好',
+      ['<', picture(6)],
+      '> 存下了',
+      ['>', sticker(11)],
+    ],
+  },
+  {
+    people: ['小满不打野', '云川'],
+    ago: 1,
+    lines: [
+      '> 看到你主页说现在可以教打野了？',
+      '< 可以的。你现在什么段位？',
       '> 星耀二，卡了一个赛季了',
       '< 平时玩哪些英雄',
       '> 辅助多一点，野区完全不会规划',
@@ -50,7 +108,7 @@ export const chatSketches: ChatSketch[] = [
       ['>', picture(2)],
       '< 可以啊，这个经济领先很漂亮',
       '< 第二局十二分钟那波团你站得很稳',
-      ['>', gift(3, '生日蛋糕', 5, 1)],
+      ['>', gift(3, 1)],
       '< 破费了，谢谢小满',
       '> 应该的，周末还能约吗',
       '< 周六下午可以，到时候带你打一局教学局',
@@ -95,6 +153,21 @@ export const chatSketches: ChatSketch[] = [
     lines: ['< 上次说的头像画好啦', ['<', picture(7)], '> 太可爱了吧！！'],
   },
   {
+    people: ['小满不打野', '鹿鸣'],
+    ago: 420,
+    lines: ['> 你好，想问一下周日下午有空带两局吗？', '> 我玩辅助，听指挥'],
+  },
+  {
+    people: ['小满不打野', '慢半拍的长颈鹿先生今天也在努力上分'],
+    ago: 2200,
+    lines: ['< 水友赛的群我申请了', '> 看到啦，晚点给你通过', ['<', voice(4, 5)], '> 不急不急，慢半拍也没关系'],
+  },
+  {
+    people: ['小满不打野', '一颗薄荷糖'],
+    ago: 12 * DAY,
+    lines: ['< 你的头像是自己画的吗', '> 是的，你也快换一个吧', '< 等我挑一张好看的', ['>', sticker(6)]],
+  },
+  {
     people: ['云川', '林深'],
     ago: 25,
     lines: [
@@ -108,7 +181,7 @@ export const chatSketches: ChatSketch[] = [
   {
     people: ['云川', '九月'],
     ago: 75,
-    lines: ['< 老板今天还接单吗', '> 接的，九点以后有空', '< 那我约九点半，两局', ['<', gift(1, '玫瑰', 0, 10)]],
+    lines: ['< 老板今天还接单吗', '> 接的，九点以后有空', '< 那我约九点半，两局', ['<', gift(1, 10)]],
   },
   {
     people: ['云川', '蓝鲸电竞馆'],
@@ -252,6 +325,15 @@ export const news = [
   ['周末水友赛报名开始', '本周六 19:00 开赛，报名截止到周五 22:00。完成签到的选手都有机会获得赛事纪念徽章。'],
   ['版本更新说明', '聊天里的语音可以连续播放了，另外修复了一些小问题。'],
   ['文明游戏倡议', '尊重每一位队友和对手。遇到辱骂、作弊，请使用举报功能，我们会在 24 小时内处理。'],
+  ['谨防私下交易', '任何人以任何理由让你在平台之外转账，都请不要相信。订单和礼物只通过钻石结算。'],
+  ['新礼物上架', '「心意」分类来了：奶茶、鸡腿和晚安月亮，总有一个适合送给今晚的队友。'],
+  ['语音房周末歌会', '周五、周六 21:00，来语音房听歌或者上麦唱一首。'],
+  ['网吧签到有礼', '到合作网吧签到可以获得积分，积分可以参加店内抽奖。'],
+  ['服务器维护完成', '今天凌晨的例行维护已经结束，感谢你的耐心等待。'],
+  ['电竞师招募：耐心、守时、乐于教学的你，欢迎加入我们', '完成实名认证和游戏认证后，就可以上架自己的服务。'],
+  ['商城上新', '赛事纪念鼠标垫和队服已经上架，数量有限。'],
+  ['账号安全提醒', '验证码只用于你自己登录，工作人员不会向你索要。'],
+  ['欢迎来到 Talvo电竞', '看比赛、找队友、约电竞师，都从这里开始。祝你玩得开心。'],
 ] as const;
 
 export const comments = [
