@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     lineHeight: 18,
   },
   soldOut: { backgroundColor: HOME_COLORS.muted, color: HOME_COLORS.secondary },
-  picture: { width: 56, height: 56, marginBottom: 2, borderRadius: 12 },
+  picture: { width: 56, height: 56, marginBottom: 2, borderRadius: 12, backgroundColor: LOTTERY_COLORS.line },
   name: { color: HOME_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   content: { flexGrow: 1, color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 15, textAlign: 'center' },
   gone: { color: HOME_COLORS.secondary, fontSize: 10, lineHeight: 18, textAlign: 'center' },

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TabRow } from '@/ui/controls/tab-row';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
+import { NetbarLotteryLive } from '../lottery/lottery-panel';
 import type { NetbarRecordsMode, NetbarVenue } from '../records';
 import { NetbarDetailFeaturePanel } from './feature-panel';
 import { NetbarTournamentsLive, type OpenTournament } from './tournaments-panel';
@@ -64,7 +65,13 @@ export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
   );
 }
 
-function TabPanel({ tab, venue, onOpenTournament }: Omit<VenueDetailProps, 'onClose'> & { tab: TabKey }) {
+function TabPanel({
+  tab,
+  venue,
+  accountKey,
+  onOpenRecords,
+  onOpenTournament,
+}: Omit<VenueDetailProps, 'onClose'> & { tab: TabKey }) {
   switch (tab) {
     case 'players':
       return null;
@@ -73,7 +80,14 @@ function TabPanel({ tab, venue, onOpenTournament }: Omit<VenueDetailProps, 'onCl
     case 'activity':
       return null;
     case 'lottery':
-      return null;
+      return (
+        <NetbarLotteryLive
+          venueId={venue.id}
+          accountKey={accountKey}
+          presentation="detail"
+          onOpenRecords={onOpenRecords}
+        />
+      );
     case 'booking':
     case 'group':
       return <NetbarDetailFeaturePanel type={tab} />;

@@ -12,6 +12,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { getNetbarAccountKey, getNetbarVenue } from '../api';
+import { NetbarLotteryLive } from '../lottery/lottery-panel';
 import { PanelButton } from '../panel-button';
 import { RecordsPage } from './records-page';
 import { usePageLoad } from './use-page-load';
@@ -56,7 +57,11 @@ export function NetbarDetailRoute() {
   if (!venue) return null;
 
   if (recordsMode) {
-    return <RecordsPage backLabel="返回网吧详情" onBack={leave} />;
+    return (
+      <RecordsPage backLabel="返回网吧详情" onBack={leave}>
+        <NetbarLotteryLive venueId={venue.id} accountKey={accountKey} recordsOnly recordsMode={recordsMode} />
+      </RecordsPage>
+    );
   }
 
   return (

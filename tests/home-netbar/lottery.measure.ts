@@ -1,0 +1,17 @@
+import { PLAYER } from '../addresses.ts';
+import { linger, reportLongestTask } from '../measure.ts';
+import { expect, test } from '../support.ts';
+import { VENUE, button, confirmDraw } from './lottery.ts';
+
+test('a draw over 50 prizes', async ({ visit, service }) => {
+  const pool = service.world.lottery.poolOf(service.world.venues.find(7));
+  pool.prizes = Array.from({ length: 50 }, (_, id) => ({ ...pool.prizes[id % 6]!, id: id + 1, chance: 200 }));
+  const page = await visit({ as: PLAYER, path: VENUE });
+  await button(page, /^立即抽奖/).scrollIntoViewIfNeeded();
+  await linger(page);
+
+  await reportLongestTask('longest task', page, async () => {
+    await confirmDraw(page);
+    await expect(button(page, '查看我的奖品')).toBeEnabled();
+  });
+});
