@@ -45,3 +45,13 @@ export function beijingClockText(date: Date): string {
   const { hour, minute } = beijingFields(date);
   return `${twoDigits(hour)}:${twoDigits(minute)}`;
 }
+
+/** "2026-03-08 19:30". */
+export const beijingMinuteText = (date: Date) => `${beijingDateText(date)} ${beijingClockText(date)}`;
+
+/** The way back from that text; null for one that names no time. */
+export function readBeijingMinute(text: string): Date | null {
+  const date = new Date(`${text.replace(' ', 'T')}:00+08:00`);
+  // Some engines take 31 February and 24:00, and roll them over.
+  return !Number.isNaN(date.getTime()) && beijingMinuteText(date) === text ? date : null;
+}

@@ -39,6 +39,7 @@ type TabRowProps<Key> = {
   tabs: readonly Tab<Key>[];
   selected: Key;
   look: TabLook;
+  disabled?: boolean;
   /** Told of a press on the selected tab too. */
   onSelect: (key: Key) => void;
 };
@@ -102,7 +103,7 @@ type TabButtonProps<Key> = Omit<TabRowProps<Key>, 'tabs'> & {
   onLayout?: (event: LayoutChangeEvent) => void;
 };
 
-function TabButton<Key>({ tab, selected, look, onSelect, onLayout }: TabButtonProps<Key>) {
+function TabButton<Key>({ tab, selected, look, disabled, onSelect, onLayout }: TabButtonProps<Key>) {
   const isSelected = tab.key === selected;
   const mark = isSelected && look.selectedMark ? [look.mark, look.selectedMark] : look.mark;
   return (
@@ -110,6 +111,7 @@ function TabButton<Key>({ tab, selected, look, onSelect, onLayout }: TabButtonPr
       accessibilityRole="tab"
       accessibilityLabel={tab.accessibilityLabel}
       aria-selected={isSelected}
+      disabled={disabled}
       style={({ pressed }) => [look.tab, isSelected && look.selectedTab, pressed && look.pressedTab]}
       onLayout={onLayout}
       onPress={() => onSelect(tab.key)}
