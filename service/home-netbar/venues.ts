@@ -36,12 +36,20 @@ export function createVenues(people: People, all: Venue[]) {
     return venue;
   }
 
+  const runBy = ({ netbarNo }: Person) => all.find((venue) => venue.no === netbarNo) ?? null;
+
   return {
     all,
     /** By the `venue_id` of a call; refuses one that is unknown. */
     find: (id: unknown) => found(all.find((venue) => venue.id === whole(id))),
     findByNo: (no: string) => found(all.find((venue) => venue.no === no)),
-    runBy: ({ netbarNo }: Person) => all.find((venue) => venue.no === netbarNo) ?? null,
+    runBy,
+    /** For an owner's calls; refuses everybody else. */
+    own: (person: Person) => {
+      const venue = runBy(person);
+      if (!venue) throw new Refusal('当前账号不是网吧负责人');
+      return venue;
+    },
     /** Null for most: the service decides in their place. */
     ownerOf: ({ no }: Venue) => people.all.find((person) => person.netbarNo === no) ?? null,
   };
