@@ -3,8 +3,8 @@ import { useState } from 'react';
 
 import { NETBAR_COVER_RATIO } from './venue-profile';
 
-/** A venue's cover, whole: as wide as its container, and as high as the picture turns out to need. */
-export function NetbarCoverImage({ source }: { source: string }) {
+/** A venue's cover or a poster, whole: as wide as its container, and as high as the picture turns out to need. */
+export function NetbarCoverImage({ source, label = '网吧横版封面' }: { source: string; label?: string }) {
   const [measured, setMeasured] = useState<{ source: string; ratio: number }>();
 
   function readDimensions({ source: { width, height } }: ImageLoadEventData) {
@@ -18,7 +18,7 @@ export function NetbarCoverImage({ source }: { source: string }) {
       key={source}
       source={source}
       contentFit="contain"
-      accessibilityLabel="网吧横版封面"
+      accessibilityLabel={label}
       style={{ width: '100%', aspectRatio: measured?.source === source ? measured.ratio : NETBAR_COVER_RATIO }}
       onLoad={readDimensions}
     />

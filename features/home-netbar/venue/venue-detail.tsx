@@ -1,11 +1,14 @@
 import type { Href } from 'expo-router';
-import { useState } from 'react';
+import { useReducer, useState } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TabRow } from '@/ui/controls/tab-row';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
+import { NetbarActivitiesLive } from '../activities/activities-panel';
+import { NetbarPlayerBindingLive } from '../binding/binding-panel';
+import { NetbarPlayersLive } from '../binding/players-panel';
 import { NetbarLotteryLive } from '../lottery/lottery-panel';
 import type { NetbarRecordsMode, NetbarVenue } from '../records';
 import { NetbarDetailFeaturePanel } from './feature-panel';
@@ -69,16 +72,17 @@ function TabPanel({
   tab,
   venue,
   accountKey,
+  onOpenPlayer,
   onOpenRecords,
   onOpenTournament,
 }: Omit<VenueDetailProps, 'onClose'> & { tab: TabKey }) {
   switch (tab) {
     case 'players':
-      return null;
+      return <Companions venue={venue} accountKey={accountKey} onOpenPlayer={onOpenPlayer} />;
     case 'events':
       return <NetbarTournamentsLive venueId={venue.id} onOpenTournament={onOpenTournament} />;
     case 'activity':
-      return null;
+      return <NetbarActivitiesLive venueId={venue.id} />;
     case 'lottery':
       return (
         <NetbarLotteryLive
@@ -92,6 +96,31 @@ function TabPanel({
     case 'group':
       return <NetbarDetailFeaturePanel type={tab} />;
   }
+}
+
+function Companions({
+  venue,
+  accountKey,
+  onOpenPlayer,
+}: Pick<VenueDetailProps, 'venue' | 'accountKey' | 'onOpenPlayer'>) {
+  const [refreshVersion, refreshPlayers] = useReducer((version) => version + 1, 0);
+  return (
+    <>
+      <NetbarPlayerBindingLive
+        venueId={venue.id}
+        venueNo={venue.venue_no}
+        venueName={venue.venue_name}
+        accountKey={accountKey}
+        onBindingChanged={refreshPlayers}
+      />
+      <NetbarPlayersLive
+        venueId={venue.id}
+        accountKey={accountKey}
+        refreshVersion={refreshVersion}
+        onOpenPlayer={onOpenPlayer}
+      />
+    </>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,36 @@
+import { View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+
+import { panelStyles } from '../panel-styles';
+import { VenueListPanel } from '../venue-list-panel';
+import { ActivityCard, type ActivityCardProps } from './activity-card';
+import { getNetbarActivities } from './api';
+import type { NetbarActivity } from './records';
+
+export function NetbarActivitiesLive({ venueId }: { venueId: number }) {
+  return (
+    <VenueListPanel
+      venueId={venueId}
+      ask={getNetbarActivities}
+      loadingText="正在加载活动"
+      failureText="活动读取失败"
+      empty={{ icon: 'calendar-clear-outline', text: '暂无网吧活动' }}
+    >
+      {(items) => <ActivityCards items={items} />}
+    </VenueListPanel>
+  );
+}
+
+type ActivityCardsProps = Omit<ActivityCardProps, 'item'> & { items: NetbarActivity[] };
+
+export function ActivityCards({ items, ...card }: ActivityCardsProps) {
+  const keys = keysOf(items, ({ id }) => id);
+  return (
+    <View style={panelStyles.stack}>
+      {items.map((item, index) => (
+        <ActivityCard key={keys[index]} item={item} {...card} />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,84 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { Href } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { lightCardStyles } from '@/ui/page/light-card';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { IconButton } from '../panel-pieces';
+import { panelStyles } from '../panel-styles';
+import { Pill } from '../pill';
+import { toastFailure } from '../tell-failure';
+import { getNetbarPlayers } from './api';
+import { PageTurner, PlayerIdentity } from './pieces';
+import {
+  NETBAR_BINDING_LABELS,
+  type NetbarPlayer,
+  netbarPlayerProfileRoute,
+  pageCount,
+  readNetbarPlayers,
+} from './rules';
+import { usePlayerPage } from './use-player-query';
+
+type PlayersProps = {
+  venueId: number;
+  accountKey: string;
+  /** Raised to load the page on show again. */
+  refreshVersion?: number;
+  onOpenPlayer: (route: Href) => void;
+};
+
+/** The companions who are bound to a venue. */
+export function NetbarPlayersLive({ venueId, accountKey, refreshVersion = 0, onOpenPlayer }: PlayersProps) {
+  const { data, error, loading, refresh, setPage } = usePlayerPage(
+    async (page) => readNetbarPlayers(await getNetbarPlayers(venueId, page), venueId, page),
+    `${accountKey}:${venueId}:${refreshVersion}`,
+    '/home',
+  );
+
+  function open(player: NetbarPlayer) {
+    try {
+      onOpenPlayer(netbarPlayerProfileRoute(player, venueId));
+    } catch (failure) {
+      toastFailure(failure, '暂时无法打开电竞师详情，请重试');
+    }
+  }
+
+  return (
+    <View style={styles.panel}>
+      <View style={panelStyles.row}>
+        <Text accessibilityRole="header" style={panelStyles.title}>
+          本网吧电竞师
+        </Text>
+        {data && <Pill tone="violet" text={String(data.total)} />}
+        <View style={panelStyles.grow} />
+        <IconButton icon="refresh" label="刷新电竞师列表" onPress={refresh} />
+      </View>
+
+      {loading && <PageState is="loading" text="正在读取电竞师…" />}
+      {!!error && <PageState is="failed" text={error} />}
+      {data?.items.length === 0 && <PageState is="empty" icon="people-outline" text="暂无已绑定电竞师" />}
+      {data?.items.map((player) => (
+        <Pressable
+          key={player.player_user_id}
+          accessibilityRole="button"
+          style={({ pressed }) => [lightCardStyles.card, panelStyles.row, pressed && lightCardStyles.pressed]}
+          onPress={() => open(player)}
+        >
+          <PlayerIdentity player={player} />
+          <Pill tone="green" text={NETBAR_BINDING_LABELS.bound} />
+          <MaterialCommunityIcons name="chevron-right" size={20} color={HOME_COLORS.secondary} />
+        </Pressable>
+      ))}
+      {data && pageCount(data) > 1 && (
+        <PageTurner data={data} text={`${data.page} / ${pageCount(data)}`} subject="电竞师" onPage={setPage} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 8, marginTop: 10 },
+});

@@ -1,0 +1,204 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Refusal } from '@/core/errors';
+import { TabRow } from '@/ui/controls/tab-row';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
+
+import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './binding/api';
+import { ConfirmBox, PageTurner, PlayerIdentity } from './binding/pieces';
+import {
+  type ListedStatus,
+  NETBAR_BINDING_LABELS,
+  type NetbarPlayer,
+  type NetbarPlayerPage,
+  pageCount,
+  readNetbarPlayers,
+} from './binding/rules';
+import { useConfirmation } from './binding/use-confirmation';
+import { usePlayerPage } from './binding/use-player-query';
+import { PanelButton } from './panel-button';
+import { IconButton } from './panel-pieces';
+import { panelStyles } from './panel-styles';
+import { Pill } from './pill';
+
+const LOGIN_RETURN = '/me/netbar';
+
+const TABS = [
+  { key: 'bound', label: '已绑定' },
+  { key: 'pending', label: '申请加入' },
+] as const;
+
+const LISTS = {
+  bound: { who: '电竞师', empty: '暂无已绑定电竞师', tone: 'green', actionsWidth: 56 },
+  pending: { who: '申请人', empty: '暂无待审核申请', tone: 'blue', actionsWidth: 106 },
+} as const;
+
+const VERBS = { approve: '通过', reject: '拒绝', unbind: '解除绑定' };
+
+type Decision = { player: NetbarPlayer; action: keyof typeof VERBS };
+
+type OwnerPlayersProps = { venueId: number; accountKey: string | number; venueActive: boolean; onClose: () => void };
+
+/**
+ * The owner's companions and applicants. It is the whole content of a drawer, handle and all: where its height is
+ * bounded the rows scroll, and a question stays in sight below them.
+ */
+export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClose }: OwnerPlayersProps) {
+  const [tab, setTab] = useState<ListedStatus>('bound');
+  const [search, setSearch] = useState('');
+  const { data, error, loading, refresh, setPage } = usePlayerPage(
+    async (page) => readNetbarPlayers(await getNetbarOwnerPlayers(tab, page), venueId, page, tab, true),
+    `${accountKey}:${venueId}:${tab}`,
+    LOGIN_RETURN,
+  );
+
+  function perform({ player, action }: Decision) {
+    if (action === 'unbind') return unbindNetbarPlayer(player.player_user_id);
+    if (action === 'approve' && !venueActive) throw new Refusal('网吧非营业状态，不能批准新绑定');
+    return reviewNetbarPlayer(player.player_user_id, action);
+  }
+
+  const { awaiting, choose, confirm, isBusy } = useConfirmation({
+    perform,
+    doneText: '操作已完成，正在刷新名单。',
+    loginReturn: LOGIN_RETURN,
+    refresh,
+  });
+
+  function show(list: ListedStatus, page: number) {
+    choose(null);
+    setSearch('');
+    setTab(list);
+    setPage(page);
+  }
+
+  const { who, empty, actionsWidth } = LISTS[tab];
+  const wanted = search.trim().toLowerCase();
+  const found = data?.items.filter(({ nickname, talvo_id }) =>
+    `${nickname} ${talvo_id}`.toLowerCase().includes(wanted),
+  );
+
+  return (
+    <View style={styles.panel}>
+      <View style={styles.handle} />
+      <View style={panelStyles.row}>
+        <View style={panelStyles.grow}>
+          <Text accessibilityRole="header" style={panelStyles.title}>
+            电竞师管理
+          </Text>
+          <Text style={panelStyles.note}>管理网吧电竞师，提升服务质量</Text>
+        </View>
+        <IconButton icon="close" label="关闭电竞师管理" onPress={onClose} />
+      </View>
+      <TabRow tabs={TABS} selected={tab} look={tabLook} disabled={isBusy} onSelect={(list) => show(list, 1)} />
+      <AppTextInput
+        accessibilityLabel="按昵称或Talvo号筛选本页电竞师"
+        placeholder={`搜索${who}昵称或Talvo号`}
+        placeholderTextColor={TournamentColors.textSoft}
+        value={search}
+        style={panelStyles.field}
+        onChangeText={setSearch}
+      />
+      {!venueActive && (
+        <Text style={styles.closed}>网吧当前非营业状态；可查历史关系、拒绝申请或解绑，不能批准新绑定。</Text>
+      )}
+
+      {data && (
+        <View style={panelStyles.row}>
+          <Text style={[panelStyles.note, panelStyles.grow]}>{who}</Text>
+          <Text style={[panelStyles.note, styles.centred, styles.status]}>状态</Text>
+          <Text style={[panelStyles.note, styles.centred, { width: actionsWidth }]}>操作</Text>
+        </View>
+      )}
+      <ScrollView keyboardShouldPersistTaps="handled">
+        {loading && <PageState is="loading" text="正在读取陪玩名单…" />}
+        {!!error && <PageState is="failed" text={error} actionLabel={isBusy ? '' : '重试'} onActionPress={refresh} />}
+        {data && found?.length === 0 && (
+          <PageState
+            is="empty"
+            icon="people-outline"
+            text={data.items.length === 0 ? empty : '本页没有匹配的电竞师，请翻页查找。'}
+          />
+        )}
+        {found?.map((player) => (
+          <PlayerRow key={player.id} player={player} isBusy={isBusy} mayApprove={venueActive} onChoose={choose} />
+        ))}
+      </ScrollView>
+
+      {awaiting && (
+        <ConfirmBox
+          question={`确认${VERBS[awaiting.action]}「${awaiting.player.nickname || '陪玩'}」？历史订单归属不会被改写。`}
+          confirmLabel="确认操作"
+          isBusy={isBusy}
+          onConfirm={confirm}
+          onCancel={() => choose(null)}
+        />
+      )}
+      {data && !isBusy && (
+        <View>
+          <Text style={[panelStyles.note, styles.centred]}>{`共 ${data.total} 位${who}`}</Text>
+          <PlayerPages data={data} onPage={(page) => show(tab, page)} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+type PlayerRowProps = {
+  player: NetbarPlayer;
+  isBusy: boolean;
+  mayApprove: boolean;
+  onChoose: (decision: Decision) => void;
+};
+
+function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
+  const { tone, actionsWidth } = LISTS[player.status];
+  const button = (action: Decision['action'], label: string) => (
+    <PanelButton
+      look={action === 'approve' ? 'main' : 'soft'}
+      label={label}
+      disabled={isBusy || (action === 'approve' && !mayApprove)}
+      style={styles.action}
+      onPress={() => onChoose({ player, action })}
+    />
+  );
+  return (
+    <View style={[panelStyles.row, styles.player]}>
+      <PlayerIdentity player={player} />
+      <View style={styles.status}>
+        <Pill tone={tone} text={NETBAR_BINDING_LABELS[player.status]} />
+      </View>
+      <View style={[styles.actions, { width: actionsWidth }]}>
+        {player.status === 'bound' ? button('unbind', '解绑') : button('reject', '拒绝')}
+        {player.status === 'pending' && button('approve', '同意')}
+      </View>
+    </View>
+  );
+}
+
+function PlayerPages({ data, onPage }: { data: NetbarPlayerPage; onPage: (page: number) => void }) {
+  return <PageTurner data={data} text={`第${data.page}/${pageCount(data)}页 · 共${data.total}人`} onPage={onPage} />;
+}
+
+const styles = StyleSheet.create({
+  panel: { flexGrow: 1, flexShrink: 1, gap: 10 },
+  handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2, backgroundColor: '#D9DDEC' },
+  closed: { padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#A8620A', fontSize: 13, lineHeight: 19 },
+  centred: { textAlign: 'center' },
+  player: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: TournamentColors.line },
+  status: { minWidth: 56, alignItems: 'center' },
+  actions: { flexDirection: 'row', gap: 6 },
+  action: { flex: 1, minHeight: 36, paddingHorizontal: 0 },
+});
+
+const tabLook = StyleSheet.create({
+  row: { padding: 3, borderRadius: 14, backgroundColor: '#EEF0F8' },
+  tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  selectedTab: { backgroundColor: HOME_COLORS.surface },
+  label: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20 },
+  selectedLabel: { color: HOME_COLORS.primary, fontWeight: '800' },
+});
