@@ -1,12 +1,13 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import { type Person, talvoNumber } from '../people/people.ts';
+import { type Person, isReadyAccount, talvoNumber } from '../people/people.ts';
 import type { Calls, World } from '../world.ts';
 import { markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
-import { type Group, isMember, memberIn, membersOf } from './groups.ts';
+import { type Group, type Member, isMember, memberIn, membersOf } from './groups.ts';
 
 const GROUP = '/api/v2/realtime/group';
 const REVIEW_TAKES = 15;
+const OWNER_TAKES = 20;
 const PREVIEWED = 12;
 
 export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }: World) {
@@ -51,7 +52,8 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
   signedIn.post(`${GROUP}/discover`, (asked, me) => {
     const wanted = text(asked.query).toLowerCase();
     const isMeant = ({ id, title }: Group) => title.toLowerCase().includes(wanted) || String(id) === wanted;
-    const fitting = groups.all.filter((group) => group.approved && isMeant(group));
+    const waiting = groups.all.filter(({ approved, owner }) => !approved && owner === me);
+    const fitting = [...waiting, ...groups.all.filter(({ approved }) => approved)].filter(isMeant);
     return page(
       fitting.map((group) => summary(group, me)),
       asked,
@@ -65,8 +67,16 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
     const member = existing ?? groups.admit(group, me, group.autoJoin ? 1 : 0);
     const joined = member.status === 1;
     if (!existing) groups.tellOfChange(group, member, joined ? 'join' : 'apply');
+    if (member.status === 0 && !isReadyAccount(group.owner)) clock.after(OWNER_TAKES, () => letIn(group, member));
     return { group_id: group.id, member_status: member.status, joined, existing: Boolean(existing) };
   });
+
+  /** For an owner who never signs in. */
+  function letIn(group: Group, member: Member) {
+    if (member.status !== 0) return;
+    member.status = 1;
+    groups.tellOfChange(group, member, 'approve');
+  }
 
   signedIn.post(`${GROUP}/create`, (asked, me) => {
     const title = text(asked.title);
@@ -81,6 +91,7 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
 
   function approve(group: Group) {
     group.approved = true;
+    groups.tellOfChange(group, memberIn(group, group.owner)!, 'approve');
     notices.send(group.owner, {
       kind: 'xitong',
       title: `群组「${group.title}」已通过审核`,

@@ -29,10 +29,11 @@ export function talk({ named: who }: People, chats: Chats, groups: Groups) {
       };
       return { ago, begin };
     }),
-    ...groupSketches.map(({ owner, members, asking = [], ago, lines, ...plan }, index) => {
+    ...groupSketches.map(({ owner, members, asking = [], refused = [], ago, lines, ...plan }, index) => {
       const group = groups.found({ ...plan, owner: who(owner), approved: true });
       members.forEach((name, place) => groups.admit(group, who(name), 1, minutesAgo(9000 + place * 700)));
       asking.forEach((name, place) => groups.admit(group, who(name), 0, minutesAgo(35 + place * 400)));
+      refused.forEach((name) => groups.admit(group, who(name), 2, minutesAgo(4000)));
       const begin = () => {
         writeAll(
           group,
