@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupChatScreen as default } from '@/features/messaging/groups/chat-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupCreateScreen as default } from '@/features/messaging/groups/create-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupDiscoverScreen as default } from '@/features/messaging/groups/discover-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupInfoScreen as default } from '@/features/messaging/groups/info-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GroupManageScreen as default } from '@/features/messaging/groups/manage-screen';

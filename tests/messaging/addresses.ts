@@ -1,1 +1,9 @@
-export const messaging = ['/messages/chat?toid=10002', '/messages/chat?toid=1&toname=官方客服&service=1'];
+export const messaging = [
+  '/messages/chat?toid=10002',
+  '/messages/chat?toid=1&toname=官方客服&service=1',
+  '/messages/group-chat?group_id=6001',
+  '/messages/group-create',
+  '/messages/group-discover',
+  '/messages/group-info?group_id=6001',
+  '/messages/group-manage?group_id=6001',
+];

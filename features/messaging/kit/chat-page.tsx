@@ -9,19 +9,20 @@ import { ChatLightTheme } from './light-theme';
 
 type ChatPageProps = {
   title: string;
+  /** Under the title. */
+  subtitle?: string;
   /** After the title. */
   status?: ReactNode;
   /** In the square at the right of the header. */
   action?: ReactNode;
-  /** Empty for none. */
-  error: string;
+  error?: string;
   onBack: () => void;
   /** Notices, the timeline, the composer. */
   children: ReactNode;
 };
 
-/** The frame of both chats: light, one centred column, and no taller than the keyboard leaves room for. */
-export function ChatPage({ title, status, action, error, onBack, children }: ChatPageProps) {
+/** The frame of chats and group pages: light, one centred column, and no taller than the keyboard leaves room for. */
+export function ChatPage({ title, subtitle, status, action, error, onBack, children }: ChatPageProps) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <ChatLightTheme value>
@@ -29,11 +30,18 @@ export function ChatPage({ title, status, action, error, onBack, children }: Cha
         <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>
           <View style={styles.header}>
             <AppBackButton iconColor="#292A43" style={styles.back} onPress={onBack} />
-            <View style={styles.heading}>
-              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                {title}
-              </Text>
-              {status}
+            <View style={styles.middle}>
+              <View style={styles.heading}>
+                <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+                  {title}
+                </Text>
+                {status}
+              </View>
+              {!!subtitle && (
+                <Text numberOfLines={1} style={styles.subtitle}>
+                  {subtitle}
+                </Text>
+              )}
             </View>
             <View style={styles.action}>{action}</View>
           </View>
@@ -59,8 +67,10 @@ const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
   header: { height: 58, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
   back: { borderColor: '#E4E7F1', backgroundColor: '#FFFFFF' },
-  heading: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  middle: { flex: 1 },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   title: { flexShrink: 1, color: '#292A43', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  subtitle: { color: '#777A98', fontSize: 12, lineHeight: 16, textAlign: 'center' },
   action: { width: APP_BACK_BUTTON_SIZE, alignItems: 'center' },
   strip: {
     marginHorizontal: 12,

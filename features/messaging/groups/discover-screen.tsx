@@ -1,0 +1,113 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { memo, useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { runningStep } from '@/core/loading/loader';
+import { useLoader } from '@/core/loading/use-loader';
+import { SearchBar } from '@/ui/controls/search-bar';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { ChatButton } from '../kit/chat-button';
+import { type Discovery, askForGroups, joinGroups } from './discovery';
+import { GroupList, rowStyles } from './group-list';
+import { GroupError, GroupPage, GroupPicture, HeaderButton, Tag, failureText } from './group-page';
+import { groupHref } from './group-route';
+import { getGroupStateLabel } from './membership';
+import type { DiscoveredGroup } from './records';
+
+const NO_ROWS: DiscoveredGroup[] = [];
+const STATE_TONES = { 已加入: 'good', 审核中: 'waiting', 已拒绝: 'bad', 自由加入: 'accent', 需审核: 'plain' } as const;
+
+const idOf = ({ id }: DiscoveredGroup) => id;
+
+const openGroup = ({ id, title }: DiscoveredGroup) =>
+  openRoute(groupHref('/messages/group-info', id, title || '群资料'));
+
+export function GroupDiscoverScreen() {
+  const [typed, setTyped] = useState('');
+  const [keyword, setKeyword] = useState('');
+  const [load, loader] = useLoader<Discovery>();
+  const step = runningStep(load);
+
+  useEffect(() => void loader.load('first', () => askForGroups('', 1)), [loader]);
+
+  function search() {
+    const wanted = typed.trim();
+    setKeyword(wanted);
+    void loader.load('first', () => askForGroups(wanted, 1), { drop: 'now' });
+  }
+
+  function loadMore() {
+    if (load.is !== 'ready' || load.data.loadedCount >= load.data.total) return;
+    void loader.more(() => askForGroups(keyword, load.data.page + 1), joinGroups);
+  }
+
+  return (
+    <GroupPage
+      title="发现群组"
+      action={<HeaderButton label="创建群组" icon="add" onPress={() => openRoute('/messages/group-create')} />}
+    >
+      <View style={styles.top}>
+        <SearchBar
+          variant="light"
+          placeholder="输入群号或群名称"
+          clearLabel="清空搜索"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmit={search}
+          onClear={() => setTyped('')}
+        />
+        <GroupError text={failureText(load, '群组加载失败')} />
+      </View>
+      {step === 'first' ? (
+        <PageState is="loading" text="正在加载群组" />
+      ) : (
+        <GroupList
+          data={load.is === 'ready' ? load.data.rows : NO_ROWS}
+          idOf={idOf}
+          renderItem={({ item }) => <DiscoverGroupRow item={item} onPress={openGroup} />}
+          refreshing={step === 'refresh'}
+          onRefresh={() => loader.load('refresh', () => askForGroups(keyword, 1))}
+          onEndReached={loadMore}
+          onEndReachedThreshold={0.25}
+          ListEmptyComponent={
+            load.is === 'ready' ? (
+              <PageState is="empty" icon="search" text={keyword ? '没有找到相关群组' : '暂时没有可加入的群组'} />
+            ) : null
+          }
+          footer={step === 'more' ? <ActivityIndicator color={TournamentColors.accent} style={styles.foot} /> : null}
+        />
+      )}
+    </GroupPage>
+  );
+}
+
+type DiscoverGroupRowProps = { item: DiscoveredGroup; onPress: (item: DiscoveredGroup) => void };
+
+const DiscoverGroupRow = memo(function DiscoverGroupRow({ item, onPress }: DiscoverGroupRowProps) {
+  const state = getGroupStateLabel(item);
+  return (
+    <ChatButton style={rowStyles.row} onPress={() => onPress(item)}>
+      <GroupPicture of="group" source={item.image} size={58} />
+      <View style={rowStyles.texts}>
+        <Text numberOfLines={1} style={rowStyles.name}>
+          {item.title || '未命名群组'}
+        </Text>
+        <Text numberOfLines={1} style={rowStyles.detail}>
+          {item.desc || '暂无群介绍'}
+        </Text>
+        <Text style={rowStyles.detail}>群号 {item.id || '-'}</Text>
+      </View>
+      <Tag text={state} tone={STATE_TONES[state]} />
+      <Ionicons name="chevron-forward" size={16} color={TournamentColors.textSoft} />
+    </ChatButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  top: { gap: 10, paddingHorizontal: 12, paddingTop: 4, paddingBottom: 12 },
+  foot: { paddingVertical: 8 },
+});

@@ -1,0 +1,109 @@
+import { ApiError } from '@/core/api/api-error';
+import { messageSocket } from '@/core/realtime/message-socket';
+import * as calls from '@/core/realtime/messaging';
+
+import { createGroupChat } from './group-chat';
+
+jest.mock('@/core/realtime/messaging');
+
+const { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } = jest.mocked(calls);
+const sendCommand = jest.spyOn(messageSocket, 'sendCommand');
+const session = { loginToken: 'token', userId: 1, nickname: '', avatar: '', openId: '' };
+const settle = () => new Promise((done) => setTimeout(done));
+const reconnect = () => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
+const commands = () => sendCommand.mock.calls.map(([action]) => action);
+const shutOut = jest.fn();
+let close = () => {};
+
+async function open() {
+  const chat = createGroupChat('7');
+  close = chat.open(session, shutOut);
+  await settle();
+  return { chat, shown: chat.conversation.get, type: chat.conversation.setDraft };
+}
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  getGroupHistory.mockResolvedValue({ list: [], total: 0 });
+  getGroupInfo.mockResolvedValue({ title: '车队' });
+  markGroupRead.mockRejectedValue(new Error('offline'));
+});
+afterEach(() => close());
+
+it('joins after its loads and with each new connection, until it closes, and queues nothing', async () => {
+  const { chat } = await open();
+  expect(chat.title.get()).toBe('车队');
+  expect(markGroupRead).toHaveBeenCalledTimes(1);
+  reconnect();
+  close();
+  reconnect();
+  chat.join();
+  expect(commands()).toEqual(['group.join', 'group.join', 'group.leave']);
+  for (const [, ...rest] of sendCommand.mock.calls) {
+    expect(rest).toEqual([{ group_id: '7' }, { queueWhenClosed: false }]);
+  }
+});
+
+it.each([
+  ['record', getGroupInfo],
+  ['history', getGroupHistory],
+])('neither joins nor marks read when the %s fails', async (_, call) => {
+  call.mockRejectedValue(new Error('slip'));
+  const { shown } = await open();
+  reconnect();
+  expect(shown()).toMatchObject({ error: '群聊加载失败', isLoading: false });
+  expect(commands()).toEqual([]);
+  expect(markGroupRead).not.toHaveBeenCalled();
+});
+
+it('does not join when it was closed while loading', async () => {
+  createGroupChat('7').open(session, shutOut)();
+  await settle();
+  expect(commands()).toEqual(['group.leave']);
+});
+
+it.each(['reply', 'socket'])('shows an own text once when the %s is first', async (first) => {
+  const { chat, shown, type } = await open();
+  const echo = () => messageSocket.emit('groupMessage', { group_id: '7', message_id: 5, content: '好' });
+  saveGroupMessage.mockResolvedValue({ id: '5', content: '好' });
+  type(' 好 ');
+  const sent = [chat.send(), chat.send()];
+  if (first === 'socket') echo();
+  await Promise.all(sent);
+  if (first === 'reply') echo();
+  expect(saveGroupMessage.mock.calls).toEqual([
+    [{ token: 'token', message: { groupId: '7', type: 'text', content: '好' } }],
+  ]);
+  expect(shown()).toMatchObject({ messages: [{ content: '好' }], draft: '' });
+});
+
+it('keeps a text that failed, and what was typed during a send', async () => {
+  const { chat, shown, type } = await open();
+  saveGroupMessage.mockRejectedValueOnce(new ApiError('禁言中')).mockResolvedValue(true);
+  type('一');
+  await chat.send();
+  expect(shown()).toMatchObject({ draft: '一', error: '禁言中', messages: [] });
+  const sent = chat.send();
+  type('一二');
+  await sent;
+  expect(shown()).toMatchObject({ draft: '一二', error: '', messages: [] });
+});
+
+it("ignores another group's message", async () => {
+  const { shown } = await open();
+  messageSocket.emit('groupMessage', { group_id: '8', message_id: 5 });
+  expect(shown().messages).toEqual([]);
+  expect(markGroupRead).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  [{ action: 'kick' }, ['你已被移出该群聊']],
+  [{ action: 'dissolve' }, ['你已无法访问该群聊']],
+  [{ action: 'approve' }, []],
+  [{ action: 'kick', target_uid: 2 }, []],
+  [{ action: 'kick', group_id: 8 }, []],
+])('after the change %j it shuts the user out with %j', async (change, texts) => {
+  await open();
+  messageSocket.emit('groupMemberChanged', { group_id: 7, target_uid: '1', ...change });
+  expect(shutOut.mock.calls.flat()).toEqual(texts);
+});

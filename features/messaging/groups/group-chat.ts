@@ -1,0 +1,113 @@
+import type { SessionRecord } from '@/core/account/session';
+import { asRecord, asText } from '@/core/api/readers';
+import { errorText } from '@/core/errors';
+import { messageSocket } from '@/core/realtime/message-socket';
+import type { LegacySocketMessage } from '@/core/realtime/messages';
+import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '@/core/realtime/messaging';
+import type { GroupMemberChange } from '@/core/realtime/socket-events';
+import { createStore } from '@/core/store';
+
+import { createConversation } from '../kit/conversation';
+import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
+
+const ENTRY_FAILED = '群聊加载失败';
+
+const SHUT_OUT = new Map<unknown, string>([
+  ['kick', '你已被移出该群聊'],
+  ['reject', '你已无法访问该群聊'],
+  ['dissolve', '你已无法访问该群聊'],
+]);
+
+/** The chat of one group, without a screen. A text is shown once the service has it: there is no echo. */
+export function createGroupChat(groupId: string) {
+  let token = '';
+  let selfId = '';
+  let stage: 'closed' | 'entering' | 'entered' = 'closed';
+
+  /** Empty until the group's record has come. */
+  const title = createStore('');
+  const conversation = createConversation({
+    askPage: (page) => getGroupHistory({ groupId, page, token }),
+    readRow: (row) => normalizeGroupHistoryMessage(row, selfId),
+  });
+
+  const markRead = () => void markGroupRead({ groupId, token }).catch(() => {});
+
+  /** Never queued: a join could go out after the chat has closed. Each new connection joins by itself. */
+  const command = (action: string) =>
+    messageSocket.sendCommand(action, { group_id: groupId }, { queueWhenClosed: false });
+
+  function join() {
+    if (stage === 'entered') command('group.join');
+  }
+
+  async function enter() {
+    messageSocket.connect().catch(() => {});
+    const [hasHistory, group] = await Promise.all([
+      conversation.load(ENTRY_FAILED),
+      getGroupInfo({ groupId, token }).then(readGroupInfo, (error: unknown) =>
+        conversation.setError(errorText(error, ENTRY_FAILED)),
+      ),
+    ]);
+    if (stage === 'closed' || !hasHistory || !group) return;
+    stage = 'entered';
+    title.set(group.title);
+    markRead();
+    join();
+  }
+
+  /** An own text comes twice, as the reply and over the socket, in either order. */
+  function show(message: LegacySocketMessage) {
+    conversation.receive(message);
+    conversation.toEnd();
+  }
+
+  function receive(message: LegacySocketMessage) {
+    if (message.group_id !== groupId) return;
+    show(message);
+    markRead();
+  }
+
+  return {
+    conversation,
+    title,
+    join,
+
+    /** Loads and listens; returns the end of both. */
+    open: (session: SessionRecord, onShutOut: (why: string) => void) => {
+      token = session.loginToken;
+      selfId = asText(session.userId);
+      stage = 'entering';
+      void enter();
+
+      function hearOfChange({ group_id, target_uid, action }: GroupMemberChange) {
+        const why = SHUT_OUT.get(action);
+        if (why && asText(group_id) === groupId && asText(target_uid) === selfId) onShutOut(why);
+      }
+      const listeners = [
+        messageSocket.on('groupMessage', receive),
+        messageSocket.on('groupMemberChanged', hearOfChange),
+        messageSocket.on('sessionConnected', join),
+      ];
+      return () => {
+        stage = 'closed';
+        conversation.close();
+        for (const stop of listeners) stop();
+        command('group.leave');
+      };
+    },
+
+    loadOlder: () => conversation.loadOlder('历史消息加载失败'),
+
+    send: async () => {
+      const { draft, sending } = conversation.get();
+      const content = draft.trim();
+      if (!content || sending || stage === 'closed') return;
+      await conversation.send('群聊消息发送失败', async () => {
+        const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
+        if (stored) show(normalizeGroupHistoryMessage(stored, selfId));
+        conversation.replaceDraft(draft, '');
+      });
+    },
+  };
+}

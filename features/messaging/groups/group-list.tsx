@@ -1,0 +1,42 @@
+import { type ComponentProps, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { AppList } from '@/ui/list/list';
+import { lightCardStyles } from '@/ui/page/light-card';
+import { TournamentColors } from '@/ui/tokens';
+
+type GroupListProps<Row> = ComponentProps<typeof AppList<Row>> & {
+  data: Row[];
+  /** May repeat, or be empty. */
+  idOf: (row: Row) => string;
+};
+
+/** Groups or their members, one card each. */
+export function GroupList<Row>({ data, idOf, ...list }: GroupListProps<Row>) {
+  const keys = useMemo(() => keysOf(data, idOf), [data, idOf]);
+  return (
+    <View style={styles.frame}>
+      <AppList
+        {...list}
+        data={data}
+        keyExtractor={(_, index) => keys[index]!}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={styles.content}
+      />
+    </View>
+  );
+}
+
+export const rowStyles = StyleSheet.create({
+  row: { ...lightCardStyles.card, flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10, padding: 12 },
+  texts: { flex: 1, gap: 2 },
+  name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  detail: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+});
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  content: { paddingHorizontal: 12, paddingBottom: 14 },
+});

@@ -1,0 +1,132 @@
+import { router } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { getGroupInfo, joinGroup } from '@/core/realtime/messaging';
+import { useAction } from '@/core/use-action';
+import { showAppToast } from '@/ui/overlay/toast';
+import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { GroupError, GroupPage, GroupPicture, HeaderButton, MainButton, Tag, failureText } from './group-page';
+import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } from './group-route';
+import { getPrimaryAction } from './membership';
+import { type GroupInfo, readGroupInfo } from './records';
+
+export const GroupInfoScreen = () => <GroupRoute path="/messages/group-info" screen={Info} />;
+
+function Info({ groupId, groupName, session }: GroupScreenProps) {
+  const token = session?.loginToken;
+  const [load, loader] = useLoader<GroupInfo>();
+  const [joinError, setJoinError] = useState('');
+  const [running, run] = useAction<'join'>();
+
+  const loadGroup = useCallback(() => {
+    if (token && groupId) void loader.load('quiet', () => getGroupInfo({ groupId, token }).then(readGroupInfo));
+  }, [groupId, token, loader]);
+  useEffect(loadGroup, [loadGroup]);
+  useMembershipChange(groupId, () => {
+    setJoinError('');
+    loadGroup();
+  });
+
+  const loadError = failureText(load, '群资料加载失败');
+  if (load.is !== 'ready') {
+    return (
+      <GroupPage title="群资料">
+        {load.is === 'loading' && session !== null && groupId ? (
+          <PageState is="loading" text="正在加载群资料" />
+        ) : (
+          <PageState is={loadError ? 'failed' : 'empty'} icon="people-outline" text={loadError || '群资料不存在'} />
+        )}
+      </GroupPage>
+    );
+  }
+
+  const group = load.data;
+  const { label, disabled, action } = getPrimaryAction(group);
+  const chat = groupHref('/messages/group-chat', groupId, group.title || '群聊');
+  const manage = () => openRoute(groupHref('/messages/group-manage', groupId, group.title || '群管理'));
+
+  async function join(isHere: () => boolean) {
+    setJoinError('');
+    try {
+      const { joined, memberStatus } = await joinGroup({ groupId, token });
+      if (!isHere()) return;
+      showAppToast({ message: joined ? '已加入群聊' : '申请已提交，等待群主审核', type: 'success' });
+      if (joined) router.replace(chat);
+      else loader.change((held) => ({ ...held, group_status: memberStatus }));
+    } catch (error) {
+      setJoinError(errorText(error, '加入群聊失败'));
+    }
+  }
+
+  return (
+    <GroupPage
+      title="群资料"
+      action={group.is_owner && <HeaderButton label="群管理" icon="settings-outline" onPress={manage} />}
+    >
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
+        <LightCard style={styles.profile}>
+          <GroupPicture of="group" source={group.image} size={82} />
+          <View style={styles.profileTexts}>
+            <Text numberOfLines={2} style={styles.name}>
+              {group.title || groupName || '未命名群组'}
+            </Text>
+            <Text selectable style={styles.facts}>
+              群号 {group.id || groupId} · {group.member_count} 位成员
+            </Text>
+            <Tag text={group.auto_pass ? '自由加入' : '申请审核'} />
+          </View>
+        </LightCard>
+        <LightCard title="群介绍">
+          <Text style={styles.intro}>{group.desc || '群主暂未填写群介绍'}</Text>
+        </LightCard>
+        <LightCard title="群成员" note={`${group.member_count} 人`}>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.people}>
+            <Person isOwner name={group.qunzhuname || '群主'} avatar={group.qunzhuhead} />
+            {group.renlist.map(({ nickname, avatar }, index) => (
+              <Person key={index} name={nickname || '成员'} avatar={avatar} />
+            ))}
+          </ScrollView>
+        </LightCard>
+        <GroupError text={running ? '' : joinError || loadError} />
+        <MainButton
+          label={label}
+          disabled={disabled}
+          isBusy={running !== null}
+          onPress={() => (action === 'enter' ? openRoute(chat) : run('join', join))}
+        />
+      </ScrollView>
+    </GroupPage>
+  );
+}
+
+function Person({ name, avatar, isOwner }: { name: string; avatar: string; isOwner?: boolean }) {
+  return (
+    <View style={styles.person}>
+      <GroupPicture of="person" source={avatar} size={48} />
+      <Text numberOfLines={1} style={styles.personName}>
+        {name}
+      </Text>
+      {isOwner && <Tag text="群主" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 12, paddingTop: 4, paddingHorizontal: 12, paddingBottom: 24 },
+  profile: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  profileTexts: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  name: { color: TournamentColors.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  facts: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  intro: { color: TournamentColors.text, fontSize: 14, lineHeight: 22 },
+  people: { gap: 8 },
+  person: { width: 64, alignItems: 'center', gap: 4 },
+  personName: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+});

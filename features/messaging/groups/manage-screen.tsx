@@ -1,0 +1,168 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { asId, listOf } from '@/core/api/readers';
+import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
+import { useLoader } from '@/core/loading/use-loader';
+import { getGroupInfo, getGroupMembers, reviewGroupMember } from '@/core/realtime/messaging';
+import { useAction } from '@/core/use-action';
+import { TabRow } from '@/ui/controls/tab-row';
+import { showSystemAlert } from '@/ui/overlay/system-alert';
+import { showAppToast } from '@/ui/overlay/toast';
+import { PageState } from '@/ui/page/page-state';
+import { TournamentColors } from '@/ui/tokens';
+
+import { GroupList } from './group-list';
+import { GroupError, GroupPage, failureText } from './group-page';
+import { GroupRoute, type GroupScreenProps, useMembershipChange } from './group-route';
+import { type MemberAction, MemberRow, type MemberScope } from './member-row';
+import { type GroupInfo, type GroupMember, readGroupInfo, readGroupMember } from './records';
+
+type Members = { rows: GroupMember[]; total: number };
+
+const NOBODY: Members = { rows: [], total: 0 };
+const EMPTY = {
+  pending: { icon: 'time-outline', text: '暂无待审核申请' },
+  active: { icon: 'people-outline', text: '暂无有效成员' },
+} as const;
+const DONE = { approve: '已同意入群', reject: '已拒绝申请', kick: '已踢出成员' };
+
+const idOf = ({ id, user_id }: GroupMember) => id || user_id;
+
+export const GroupManageScreen = () => <GroupRoute path="/messages/group-manage" screen={Manage} />;
+
+function Manage(props: GroupScreenProps) {
+  const { groupId, groupName, session } = props;
+  const { group, isOwner, isChecking, refusal } = useOwnership(props);
+  const { load, scope, select, refresh, act, processingId, actionError } = useMembers(
+    groupId,
+    isOwner ? session?.loginToken : undefined,
+  );
+  const { rows, total } = load.is === 'ready' ? load.data : NOBODY;
+  const tabs = [
+    { key: 'pending', label: scope === 'pending' && total > 0 ? `待审核 ${total}` : '待审核' },
+    { key: 'active', label: '成员' },
+  ] as const;
+
+  function onAction(item: GroupMember, action: MemberAction) {
+    if (action !== 'kick') return act(item, action);
+    if (processingId) return;
+    showSystemAlert('踢出成员', `确定将${item.nickname || '该成员'}踢出群聊吗？`, [
+      { text: '取消', style: 'cancel' },
+      { text: '确认踢出', style: 'destructive', onPress: () => act(item, action) },
+    ]);
+  }
+
+  return (
+    <GroupPage title="群管理" subtitle={group?.title || groupName || '群管理'}>
+      <View style={styles.top}>
+        <TabRow tabs={tabs} selected={scope} look={tabLook} onSelect={select} />
+        <GroupError text={processingId ? '' : refusal || actionError || failureText(load, '群成员加载失败')} />
+      </View>
+      {isChecking || (isOwner && load.is === 'loading') ? (
+        <PageState is="loading" text="正在加载成员" />
+      ) : (
+        <GroupList
+          data={rows}
+          idOf={idOf}
+          renderItem={({ item }) => (
+            <MemberRow
+              item={item}
+              scope={scope}
+              ownerId={group?.user_id ?? ''}
+              processingId={processingId}
+              onAction={onAction}
+            />
+          )}
+          refreshing={runningStep(load) === 'refresh'}
+          onRefresh={refresh}
+          ListEmptyComponent={load.is === 'failed' ? null : <PageState is="empty" {...EMPTY[scope]} />}
+        />
+      )}
+    </GroupPage>
+  );
+}
+
+/** Whether the user may manage this group, and if not, why. */
+function useOwnership({ groupId, session }: GroupScreenProps) {
+  const token = session?.loginToken;
+  const [load, loader] = useLoader<GroupInfo>();
+  useEffect(() => {
+    if (token && groupId) void loader.load('first', () => getGroupInfo({ groupId, token }).then(readGroupInfo));
+  }, [groupId, token, loader]);
+
+  const group = load.is === 'ready' ? load.data : null;
+  const isOwner = !!group?.user_id && group.user_id === asId(session?.userId);
+
+  function refusal() {
+    if (session && !groupId) return '群成员信息无效';
+    return group && !isOwner ? '只有群主可以管理成员' : failureText(load, '群管理加载失败');
+  }
+  return { group, isOwner, isChecking: load.is === 'loading' && session !== null && !!groupId, refusal: refusal() };
+}
+
+/** The rows of the selected tab, and what is done to them. Nothing loads without `token`, which is the owner's. */
+function useMembers(groupId: string, token: string | undefined) {
+  const [load, loader] = useLoader<Members>();
+  const [scope, setScope] = useState<MemberScope>('pending');
+  // The tab may change while an action runs, whose reload is then for the new one.
+  const selected = useRef(scope);
+  const [processingId, run] = useAction();
+  const [actionError, setActionError] = useState('');
+
+  const loadMembers = useCallback(
+    async (step: 'first' | 'refresh') => {
+      if (!token) return;
+      async function ask() {
+        const { list, total } = await getGroupMembers({ groupId, scope: selected.current, token });
+        return { rows: listOf(readGroupMember)(list), total };
+      }
+      await loader.load(step, ask, { drop: step === 'first' ? 'now' : undefined });
+    },
+    [groupId, token, loader],
+  );
+  useEffect(() => void loadMembers('first'), [loadMembers]);
+
+  function reload(step: 'first' | 'refresh') {
+    setActionError('');
+    return loadMembers(step);
+  }
+  const refresh = () => reload('refresh');
+  useMembershipChange(groupId, refresh);
+
+  function select(next: MemberScope) {
+    if (next === selected.current) return;
+    selected.current = next;
+    setScope(next);
+    void reload('first');
+  }
+
+  function act({ id }: GroupMember, action: MemberAction) {
+    if (!id) return;
+    void run(id, async (isHere) => {
+      try {
+        await reviewGroupMember({ memberId: id, action, token });
+        if (!isHere()) return;
+        showAppToast({ message: DONE[action], type: 'success' });
+        await refresh();
+      } catch (error) {
+        setActionError(errorText(error, '成员处理失败'));
+      }
+    });
+  }
+
+  return { load, scope, select, refresh, act, processingId, actionError };
+}
+
+const styles = StyleSheet.create({
+  top: { gap: 10, paddingHorizontal: 12, paddingTop: 4, paddingBottom: 12 },
+});
+
+const tabLook = StyleSheet.create({
+  row: { padding: 3, borderRadius: 22, backgroundColor: '#E9EBF4' },
+  tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
+  selectedTab: { backgroundColor: TournamentColors.surface },
+  label: { color: '#666D8A', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  selectedLabel: { color: TournamentColors.accentStrong },
+});
