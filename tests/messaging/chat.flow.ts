@@ -146,6 +146,19 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
   await expect(page).toHaveURL(/\/messages$/);
 });
 
+test('a covered chat that stood at its end comes back to the newest message', async ({ visit, service }) => {
+  const { me, peer } = longChat(service.world, 20);
+  const page = await visit({ as: PLAYER, path: chatWith(peer) });
+  await rowsOf(page).filter({ hasText: '第20条' }).getByLabel('查看对方主页').click();
+  await expect(page).toHaveURL(`/home/user-profile?id=${peer.id}`);
+
+  const marked = page.waitForRequest('**/chat/read');
+  for (let number = 21; number <= 40; number++) service.world.chats.send(peer, me, { content: `第${number}条` });
+  await marked;
+  await page.goBack();
+  await expect(page.getByText('第40条')).toBeInViewport();
+});
+
 test('the microphone is never on without its sign', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: chatWith(strangers(service.world).peer) });
   const isOn = await plugInMicrophone(page);
