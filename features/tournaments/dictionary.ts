@@ -28,10 +28,12 @@ export const dict = createTournamentDict((key) => getTournamentDicts({ keys: key
 
 const NO_ENTRIES: TournamentDictEntry[] = [];
 
-/** For pages that can do without: empty until it is there, and when it does not come. */
-export function useDict(key: TournamentDictKey): TournamentDictEntry[] {
+/** For pages that can do without: empty until it is there, and when it does not come. Null asks for none. */
+export function useDict(key: TournamentDictKey | null): TournamentDictEntry[] {
   const [load, loader] = useLoader<TournamentDictEntry[]>();
-  useEffect(() => void loader.load('first', () => dict(key)), [key, loader]);
+  useEffect(() => {
+    if (key) void loader.load('first', () => dict(key));
+  }, [key, loader]);
   return load.is === 'ready' ? load.data : NO_ENTRIES;
 }
 

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TeamCreateScreen as default } from '@/features/teams/temporary/create/team-create-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MyTeamEditScreen as default } from '@/features/teams/temporary/team/my-team-edit-screen';

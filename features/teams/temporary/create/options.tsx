@@ -1,0 +1,185 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { dictLabel } from '@/features/tournaments/dictionary';
+import { resolveMediaSource } from '@/features/tournaments/media';
+import type {
+  TournamentDictEntry,
+  TournamentGame,
+  TournamentProject,
+  TournamentTeamLogo,
+} from '@/features/tournaments/records';
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import { COLORS } from '../kit/colors';
+import { PressArea } from '../kit/controls';
+import { InlineState, Tag } from '../kit/panel';
+import type { Choice } from './rules';
+
+type OneOf = { chosen: string; onChoose: (value: string) => void };
+
+export function LogoOptions({ logos, chosen, onChoose }: OneOf & { logos: Load<TournamentTeamLogo[]> }) {
+  if (logos.is === 'loading') return <InlineState isLoading text="队伍头像加载中" />;
+  if (logos.is === 'failed') return <InlineState hasFailed text={errorText(logos.error, '战队头像加载失败')} />;
+  if (logos.data.length === 0) return <InlineState text="暂无可选队伍头像" />;
+  return (
+    <View style={styles.logos}>
+      {logos.data.map(({ id, logo_url, title }) => (
+        <TeamLogoOptionButton
+          key={id}
+          title={title || '队伍头像'}
+          image={logo_url}
+          isChosen={logo_url === chosen}
+          onPress={() => onChoose(logo_url)}
+        />
+      ))}
+    </View>
+  );
+}
+
+export function GameOptions({ games, chosen, onChoose }: OneOf & { games: TournamentGame[] }) {
+  if (games.length === 0) return <InlineState text="暂无可选游戏" />;
+  return (
+    <View style={styles.games}>
+      {games.map(({ comp_game_id, music_name, music_image }) => (
+        <GameOptionButton
+          key={comp_game_id}
+          title={music_name}
+          image={music_image}
+          isChosen={comp_game_id === chosen}
+          onPress={() => onChoose(comp_game_id)}
+        />
+      ))}
+    </View>
+  );
+}
+
+type ProjectOptionsProps = {
+  projects: TournamentProject[];
+  choice: Choice;
+  statusLabels: TournamentDictEntry[];
+  onToggle: (id: string) => void;
+};
+
+export function ProjectOptions({ projects, choice, statusLabels, onToggle }: ProjectOptionsProps) {
+  const named = projects.filter((project) => project.category_name);
+  if (!choice.gameId) return <InlineState text="请先选择游戏" />;
+  if (named.length === 0) return <InlineState text="当前游戏暂无团体赛项目" />;
+  return named.map(({ category_id, category_name, team_size, signup_status }) => (
+    <CategoryOptionButton
+      key={category_id}
+      title={category_name}
+      teamSize={team_size}
+      status={dictLabel(statusLabels, signup_status)}
+      isChosen={choice.projectIds.includes(category_id)}
+      onPress={() => onToggle(category_id)}
+    />
+  ));
+}
+
+type OptionProps = { title: string; isChosen: boolean; onPress: () => void };
+
+const TeamLogoOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { image: string }) => (
+  <PressArea
+    accessibilityRole="radio"
+    accessibilityLabel={title}
+    aria-checked={isChosen}
+    style={[styles.ring, isChosen && styles.chosen]}
+    onPress={onPress}
+  >
+    <Picture
+      source={image}
+      standIn={<MaterialCommunityIcons name="shield-outline" size={26} color={COLORS.accent} />}
+      style={styles.logo}
+    />
+    {isChosen && (
+      <View style={styles.badge}>
+        <MaterialCommunityIcons name="check" size={14} color="#FFFFFF" />
+      </View>
+    )}
+  </PressArea>
+);
+
+const GameOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { image: string }) => (
+  <PressArea
+    accessibilityRole="radio"
+    accessibilityLabel={title}
+    aria-checked={isChosen}
+    style={[styles.option, styles.game, isChosen && styles.chosen]}
+    onPress={onPress}
+  >
+    <Picture
+      source={image && resolveMediaSource(image)}
+      standIn={<MaterialCommunityIcons name="gamepad-variant" size={20} color={COLORS.accent} />}
+      style={styles.gamePicture}
+    />
+    <Text numberOfLines={1} style={styles.title}>
+      {title}
+    </Text>
+  </PressArea>
+);
+
+type CategoryOptionProps = OptionProps & { teamSize: number; status: string };
+
+const CategoryOptionButton = ({ title, teamSize, status, isChosen, onPress }: CategoryOptionProps) => (
+  <PressArea
+    accessibilityRole="checkbox"
+    aria-checked={isChosen}
+    style={[styles.option, isChosen && styles.chosen]}
+    onPress={onPress}
+  >
+    <CheckCircle isChecked={isChosen} />
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      {teamSize > 0 && <Text style={styles.size}>队伍人数：{teamSize}</Text>}
+    </View>
+    {!!status && <Tag text={status} />}
+  </PressArea>
+);
+
+export const CheckCircle = ({ isChecked }: { isChecked: boolean }) => (
+  <MaterialCommunityIcons
+    name={isChecked ? 'check-circle' : 'circle-outline'}
+    size={22}
+    color={isChecked ? COLORS.accent : COLORS.soft}
+  />
+);
+
+const styles = StyleSheet.create({
+  logos: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  ring: { padding: 2, borderWidth: 2, borderColor: 'transparent', borderRadius: 32 },
+  logo: { width: 56, height: 56, borderRadius: 28, backgroundColor: COLORS.tint },
+  badge: {
+    position: 'absolute',
+    right: -3,
+    bottom: -3,
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: COLORS.primary,
+  },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 10,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 12,
+    backgroundColor: COLORS.inset,
+  },
+  chosen: { borderColor: COLORS.accent, backgroundColor: COLORS.tint },
+  games: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
+  game: { width: '48.5%' },
+  gamePicture: { width: 34, height: 34, borderRadius: 9, backgroundColor: COLORS.tint },
+  texts: { flex: 1 },
+  title: { flexShrink: 1, color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  size: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,96 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useMemo } from 'react';
+
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { getTournamentBootstrap, getTournamentTeamLogos } from '@/features/tournaments/api';
+import { useDict } from '@/features/tournaments/dictionary';
+import {
+  type TournamentBootstrap,
+  type TournamentTeamLogo,
+  normalizeTournamentBootstrap,
+} from '@/features/tournaments/records';
+import { goBack } from '@/shell/go-back';
+
+import { WideButton } from '../kit/controls';
+import { InlineState, Panel } from '../kit/panel';
+import { TeamPage } from '../kit/team-page';
+import { markTournamentSignupRefresh } from '../signup-refresh';
+import { offersSquadSignup, parseGameItemsParam, teamOptionsOf } from './rules';
+import { TeamForm } from './team-form';
+import { TournamentCard } from './tournament-card';
+
+export function TeamCreateScreen() {
+  const params = useLocalSearchParams();
+  const link = {
+    compId: getParamText(params.tournamentId) || getParamText(params.comp_id),
+    categoryId: getParamText(params.categoryId) || getParamText(params.category_id),
+    games: getParamText(params.games),
+  };
+  // What was chosen and agreed to for one tournament must not be sent for another.
+  return <TeamCreate key={JSON.stringify(link)} {...link} />;
+}
+
+type Link = { compId: string; categoryId: string; games: string };
+
+function TeamCreate({ compId, categoryId, games }: Link) {
+  const router = useRouter();
+  const statusLabels = useDict(compId ? 'signup_status' : null);
+  const [logos, logoLoader] = useLoader<TournamentTeamLogo[]>();
+  const [load, loader] = useLoader<TournamentBootstrap>();
+  useEffect(() => void logoLoader.load('first', loadLogos), [logoLoader]);
+  useEffect(() => void loader.load('first', (signal) => loadTournament(compId, games, signal)), [compId, games, loader]);
+
+  const tournament = load.is === 'ready' ? load.data : null;
+  // Judged once: a form must not vanish under the user's hands when the signup ends.
+  const options = useMemo(() => tournament && teamOptionsOf(tournament, categoryId), [tournament, categoryId]);
+
+  const leave = () => goBack(router, compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
+
+  function finish() {
+    markTournamentSignupRefresh(compId);
+    leave();
+  }
+
+  return (
+    <TeamPage title="创建赛事临时战队" onBackPress={leave}>
+      <TournamentCard load={load} />
+      {tournament && options && options.projects.length > 0 && (
+        <TeamForm
+          compId={compId}
+          categoryId={categoryId}
+          tournament={tournament}
+          options={options}
+          logos={logos}
+          statusLabels={statusLabels}
+          onCreated={finish}
+        />
+      )}
+      {tournament && options?.projects.length === 0 && (
+        <Panel>
+          <InlineState text="当前赛事暂无可报名的赛事临时战队项目" />
+          {offersSquadSignup(tournament) && (
+            <WideButton
+              label="平台战队小队报名"
+              accessibilityLabel="进入平台战队小队报名"
+              onPress={() => router.replace({ pathname: '/events/squad-signup', params: { tournamentId: compId } })}
+            />
+          )}
+        </Panel>
+      )}
+    </TeamPage>
+  );
+}
+
+async function loadLogos(signal: AbortSignal) {
+  const { list } = await getTournamentTeamLogos(undefined, { signal });
+  return list.filter(({ id, logo_url }) => id && logo_url);
+}
+
+/** The games of the link, where it names any, stand in for the tournament's own. */
+async function loadTournament(comp_id: string, games: string, signal: AbortSignal): Promise<TournamentBootstrap> {
+  if (!comp_id) return normalizeTournamentBootstrap(null);
+  const tournament = normalizeTournamentBootstrap(await getTournamentBootstrap({ comp_id }, { signal }));
+  const linked = parseGameItemsParam(games);
+  return linked.length > 0 ? { ...tournament, games: linked } : tournament;
+}

@@ -1,0 +1,154 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { useAction } from '@/core/use-action';
+import { createTournamentTeam } from '@/features/tournaments/api';
+import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
+import { Text } from '@/ui/text';
+
+import { COLORS } from '../kit/colors';
+import { Field, WideButton } from '../kit/controls';
+import { type IconName, Panel } from '../kit/panel';
+import { type Result, ResultDialog } from '../kit/result-dialog';
+import { Agreement } from './agreement';
+import { GameOptions, LogoOptions, ProjectOptions } from './options';
+import { type TeamOptions, firstChoiceOf, isStillOpen, projectsOfGame, toggleProject } from './rules';
+
+const LONGEST_NAME = 12;
+const LONGEST_INTRO = 60;
+
+type TeamFormProps = {
+  compId: string;
+  categoryId: string;
+  tournament: TournamentBootstrap;
+  options: TeamOptions;
+  logos: Load<TournamentTeamLogo[]>;
+  statusLabels: TournamentDictEntry[];
+  /** Once the user has seen that it worked. */
+  onCreated: () => void;
+};
+
+export function TeamForm({ compId, categoryId, tournament, options, logos, statusLabels, onCreated }: TeamFormProps) {
+  const [chosenLogo, setChosenLogo] = useState('');
+  const [name, setName] = useState('');
+  const [intro, setIntro] = useState('');
+  const [choice, setChoice] = useState(() => firstChoiceOf(options, categoryId));
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const [result, setResult] = useState<Result | null>(null);
+  const [running, run] = useAction();
+  const hasLeft = useRef(false);
+
+  const logo = chosenLogo || (logos.is === 'ready' && logos.data[0]?.logo_url) || '';
+  const isComplete = logo !== '' && name.trim() !== '' && choice.projectIds.length > 0 && hasAgreed;
+
+  const fail = (message: string) => setResult({ title: '创建失败', message, hasFailed: true });
+
+  const handleSubmitPress = () =>
+    run('create', async () => {
+      if (!isStillOpen(tournament, choice)) return fail('所选项目不支持创建赛事临时战队或报名已关闭');
+      try {
+        await createTournamentTeam({
+          comp_id: compId,
+          category_ids: choice.projectIds.join(','),
+          team_logo: logo,
+          team_name: name.trim(),
+          team_intro: intro.trim(),
+        });
+        setResult({ title: '创建成功', message: '赛事临时战队创建成功，可继续邀请队员报名参赛' });
+      } catch (error) {
+        fail(errorText(error, '创建赛事临时战队失败'));
+      }
+    });
+
+  function closeResult() {
+    setResult(null);
+    // A second tap on the fading dialog would go back a second screen.
+    if (result?.hasFailed || hasLeft.current) return;
+    hasLeft.current = true;
+    onCreated();
+  }
+
+  return (
+    <>
+      <Panel>
+        <View style={styles.logoHead}>
+          <View style={styles.rule} />
+          <Heading title="队伍头像" />
+          <View style={styles.rule} />
+        </View>
+        <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} />
+        <View style={styles.divider} />
+        <FormSection icon="flag-variant-outline" title="临时战队名称">
+          <Field
+            accessibilityLabel="临时战队名称"
+            placeholder="请输入临时战队名称（2-12个字）"
+            maxLength={LONGEST_NAME}
+            value={name}
+            onChangeText={setName}
+          />
+        </FormSection>
+        <FormSection icon="text-box-outline" title="临时战队简介">
+          <Field
+            multiline
+            accessibilityLabel="临时战队简介"
+            placeholder="请输入临时战队简介或招募说明"
+            maxLength={LONGEST_INTRO}
+            value={intro}
+            onChangeText={setIntro}
+          />
+        </FormSection>
+        <FormSection icon="gamepad-variant-outline" title="游戏选择">
+          <GameOptions
+            games={options.games}
+            chosen={choice.gameId}
+            onChoose={(gameId) => setChoice({ gameId, projectIds: [] })}
+          />
+        </FormSection>
+        <FormSection icon="trophy-outline" title="赛事选择">
+          <ProjectOptions
+            projects={projectsOfGame(options, choice.gameId)}
+            choice={choice}
+            statusLabels={statusLabels}
+            onToggle={(id) => setChoice((now) => toggleProject(now, id))}
+          />
+        </FormSection>
+      </Panel>
+      <Agreement rules={tournament.info.rule_text} hasAgreed={hasAgreed} onChange={setHasAgreed} />
+      <WideButton
+        label={running ? '创建中' : '创建赛事临时战队'}
+        isBusy={!!running}
+        disabled={!isComplete}
+        onPress={handleSubmitPress}
+      />
+      <ResultDialog result={result} successIcon="check-circle" failureColor={COLORS.darkRed} onClose={closeResult} />
+    </>
+  );
+}
+
+const Heading = ({ title }: { title: string }) => (
+  <Text accessibilityRole="header" style={styles.heading}>
+    {title}
+  </Text>
+);
+
+const FormSection = ({ icon, title, children }: { icon: IconName; title: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <View style={styles.sectionHead}>
+      <MaterialCommunityIcons name={icon} size={18} color={COLORS.accent} />
+      <Heading title={title} />
+    </View>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  heading: { color: COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '800' },
+  logoHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  rule: { width: 32, height: 1, backgroundColor: COLORS.line },
+  divider: { height: 1, marginTop: 6, backgroundColor: COLORS.line },
+  section: { gap: 8, marginTop: 6 },
+  sectionHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+});
