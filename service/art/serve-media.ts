@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 
+import { crest } from './crest.ts';
 import { effect } from './effects.ts';
 import { levelIcon } from './level-icon.ts';
 import { avatar, banner, cover, gift, goods, photo } from './pictures.ts';
@@ -11,6 +12,7 @@ const A_DAY = 'public, max-age=86400';
 const pictures: Record<string, (seed: number, title: string) => string> = {
   avatar,
   cover,
+  crest,
   banner,
   gift,
   goods,
