@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PlatformTeamHonorsPage as default } from '@/features/teams/platform/honors-screen';

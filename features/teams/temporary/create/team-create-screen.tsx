@@ -39,13 +39,17 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   const [logos, logoLoader] = useLoader<TournamentTeamLogo[]>();
   const [load, loader] = useLoader<TournamentBootstrap>();
   useEffect(() => void logoLoader.load('first', loadLogos), [logoLoader]);
-  useEffect(() => void loader.load('first', (signal) => loadTournament(compId, games, signal)), [compId, games, loader]);
+  useEffect(
+    () => void loader.load('first', (signal) => loadTournament(compId, games, signal)),
+    [compId, games, loader],
+  );
 
   const tournament = load.is === 'ready' ? load.data : null;
   // Judged once: a form must not vanish under the user's hands when the signup ends.
   const options = useMemo(() => tournament && teamOptionsOf(tournament, categoryId), [tournament, categoryId]);
 
-  const leave = () => goBack(router, compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
+  const leave = () =>
+    goBack(router, compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
 
   function finish() {
     markTournamentSignupRefresh(compId);

@@ -1,5 +1,12 @@
 import type { ComponentProps } from 'react';
-import { ActivityIndicator, Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Text } from '@/ui/text';
