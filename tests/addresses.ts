@@ -1,6 +1,7 @@
 // Where each screen shows real sample data. A browser and a phone both open all of it.
 import { globSync } from 'node:fs';
 
+import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { shell } from './shell/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
@@ -10,6 +11,7 @@ export type Address = string | { path: string; as: string };
 
 /** Keyed by the areas' folder names, in alphabetical order. */
 const named: Record<string, Address[]> = {
+  'home-netbar': homeNetbar,
   messaging,
   shell,
   tournaments,

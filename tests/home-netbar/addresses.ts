@@ -1,0 +1,1 @@
+export const homeNetbar = ['/netbar/A1007', '/netbar/A1003', '/netbar/A1007?recordsMode=winnings', '/netbar/records'];
