@@ -27,7 +27,8 @@ function watchLoading(page: Page) {
     for (let before = -1; before !== asked;) {
       before = asked;
       await expect.poll(() => open.size, { intervals: [20] }).toBe(0);
-      await page.waitForFunction(() => document.getElementById('root')!.innerText, null, { timeout: 20_000 });
+      // The whole body: a page may stay empty behind the login prompt.
+      await page.waitForFunction(() => document.body.innerText.trim(), null, { timeout: 20_000 });
       await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
     }
   };
