@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 
-import { panelStyles } from '../panel-styles';
-import { VenueListPanel } from '../venue-list-panel';
+import { panelStyles } from '../panels/styles';
+import { VenueListPanel } from '../panels/venue-list-panel';
 import { ActivityCard, type ActivityCardProps } from './activity-card';
 import { getNetbarActivities } from './api';
 import type { NetbarActivity } from './records';

@@ -6,7 +6,7 @@ import { homeTournamentStyles } from '@/features/tournaments/home-tournament-sec
 import { type TournamentListItem, readListItem } from '@/features/tournaments/records';
 
 import { getNetbarTournaments } from '../api';
-import { VenueListPanel } from '../venue-list-panel';
+import { VenueListPanel } from '../panels/venue-list-panel';
 import { normalizeNetbarTournament } from './tournament-phase';
 
 export type OpenTournament = (item: TournamentListItem, signup?: boolean) => void;

@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
-import { useReducer, useState } from 'react';
-import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useReducer, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TabRow } from '@/ui/controls/tab-row';
@@ -41,29 +41,47 @@ export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
   const { top, bottom } = useSafeAreaInsets();
   const width = Math.min(useWindowDimensions().width, HOME_LAYOUT.maxWidth);
   const [tab, selectTab] = useState<TabKey>('lottery');
-  const tabsWidth = Math.max(width - 2 * HOME_LAYOUT.inset, NETBAR_DETAIL_TABS.length * NETBAR_DETAIL_TAB_MIN_WIDTH);
 
   return (
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.page, { paddingTop: top + 10 }]}>
       <VenueHero venue={panel.venue} onClose={onClose} />
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 24) }]}>
         <VenueFacts venue={panel.venue} width={width} />
-        {/* It starts at its left end: brought to the front, the default tab would hide the first two. */}
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.tabWindow}
-          contentContainerStyle={styles.tabInsets}
-        >
-          <TabRow
-            tabs={NETBAR_DETAIL_TABS}
-            selected={tab}
-            look={{ ...tabLook, row: { width: tabsWidth } }}
-            onSelect={selectTab}
-          />
-        </ScrollView>
+        <VenueTabs selected={tab} width={width} onSelect={selectTab} />
         <TabPanel tab={tab} {...panel} />
       </View>
+    </ScrollView>
+  );
+}
+
+type VenueTabsProps = { selected: TabKey; width: number; onSelect: (tab: TabKey) => void };
+
+/** No `TabStrip`: that would bring the default tab to the front, and hide the first two. */
+function VenueTabs({ selected, width, onSelect }: VenueTabsProps) {
+  const strip = useRef<ScrollViewInstance>(null);
+  const rowWidth = Math.max(width - 2 * HOME_LAYOUT.inset, NETBAR_DETAIL_TABS.length * NETBAR_DETAIL_TAB_MIN_WIDTH);
+
+  function select(tab: TabKey) {
+    const place = NETBAR_DETAIL_TABS.findIndex(({ key }) => key === tab);
+    const middle = HOME_LAYOUT.inset + (rowWidth * (place + 0.5)) / NETBAR_DETAIL_TABS.length;
+    strip.current?.scrollTo({ x: Math.max(0, middle - width / 2) });
+    onSelect(tab);
+  }
+
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.tabWindow}
+      contentContainerStyle={styles.tabInsets}
+    >
+      <TabRow
+        tabs={NETBAR_DETAIL_TABS}
+        selected={selected}
+        look={{ ...tabLook, row: { width: rowWidth } }}
+        onSelect={select}
+      />
     </ScrollView>
   );
 }

@@ -67,7 +67,7 @@ export const sampleActivities = (): Activity[] =>
     id: index + 1,
     venue_id: BLUE_WHALE,
     summary: '',
-    poster_image: poster(31 + index, sketch.title),
+    poster_image: poster(31 + index, sketch.title.split('，')[0]!),
     activity_type: 'offline',
     location: '一楼大厅',
     status: 'published',
