@@ -152,9 +152,10 @@ test('a covered chat that stood at its end comes back to the newest message', as
   await rowsOf(page).filter({ hasText: '第20条' }).getByLabel('查看对方主页').click();
   await expect(page).toHaveURL(`/home/user-profile?id=${peer.id}`);
 
-  const marked = page.waitForRequest('**/chat/read');
+  let received = 0;
+  page.on('requestfinished', (request) => request.url().endsWith('/chat/read') && received++);
   for (let number = 21; number <= 40; number++) service.world.chats.send(peer, me, { content: `第${number}条` });
-  await marked;
+  await expect.poll(() => received).toBe(20);
   await page.goBack();
   await expect(page.getByText('第40条')).toBeInViewport();
 });
