@@ -2,15 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
 import { expect, test } from '../support.ts';
-import { chatWith, longChat, placesOf, rowsOf, strangers } from './chat.ts';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const field = (page: Page) => page.getByPlaceholder('输入新消息');
-
-async function say(page: Page, text: string) {
-  await field(page).fill(text);
-  await button(page, '发送').click();
-}
+import { button, chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
 
 async function sendPicture(page: Page) {
   const chooser = page.waitForEvent('filechooser');

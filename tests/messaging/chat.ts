@@ -24,6 +24,14 @@ export function longChat(world: World, count: number) {
 
 export const chatWith = ({ id }: { id: number }) => `/messages/chat?toid=${id}`;
 
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+export const field = (page: Page) => page.getByPlaceholder('输入新消息');
+
+export async function say(page: Page, text: string) {
+  await field(page).fill(text);
+  await button(page, '发送').click();
+}
+
 export const rowsOf = (page: Page) => page.getByTestId('message');
 
 /** Where the numbered bubbles in sight stand. */

@@ -1,0 +1,159 @@
+import type { Page } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { button, rowsOf, say } from './chat.ts';
+
+const COACH = '13800000002';
+
+const call = (name: string) => `**/realtime/group/${name}`;
+const member = (page: Page, name: string) => page.getByTestId('member').filter({ hasText: name });
+const groupRow = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`${name}.*群号`) });
+
+async function search(page: Page, keyword: string) {
+  await page.getByPlaceholder('输入群号或群名称').fill(keyword);
+  await button(page, '搜索').click();
+}
+
+/** Turns the wheel until `text` is there. */
+async function scrollTo(page: Page, text: string, step: number) {
+  await page.mouse.move(195, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, step);
+    await expect(page.getByText(text)).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [0] });
+}
+
+test('one founds a group; another finds it, is let in, talks and is removed', async ({ visit, service }) => {
+  const owner = await visit({ as: PLAYER, path: '/messages/group-discover' });
+  await button(owner, '创建群组').click();
+  const submit = button(owner, '提交创建');
+  for (const [label, text] of Object.entries({ 群名称: ' 夜猫子车队 ', 群介绍: '十点发车' })) {
+    await submit.click();
+    await expect(owner.getByText(`请输入${label}`)).toBeVisible();
+    await owner.getByLabel(label, { exact: true }).fill(text);
+  }
+  await submit.click();
+  await expect(owner.getByText('请上传群头像')).toBeVisible();
+  const chooser = owner.waitForEvent('filechooser');
+  await owner.getByText('上传头像').click();
+  await (await chooser).setFiles('assets/images/login-hero.png');
+  await expect(owner.getByText('更换头像')).toBeVisible();
+
+  await refuse(owner, call('create'), '请稍后再试', { times: 1 });
+  const uploads = await watchRequests(owner, '**/up_img');
+  await submit.click();
+  await expect(owner.getByText('请稍后再试')).toBeVisible();
+  await pressTwice(submit);
+  await expect(owner.getByText('申请成功，等待审核')).toBeVisible();
+  expect(uploads).toHaveLength(2);
+
+  await search(owner, '夜猫子');
+  await groupRow(owner, '夜猫子车队').click();
+  await expect(button(owner, '群管理')).toBeVisible();
+  service.world.clock.advance(15);
+  await expect(button(owner, '进入群聊')).toBeEnabled();
+  await button(owner, '群管理').click();
+  await expect(owner.getByText('暂无待审核申请')).toBeVisible();
+
+  const guest = await visit({ as: COACH, path: '/messages/group-discover' });
+  await search(guest, ' 夜猫子 ');
+  await groupRow(guest, '夜猫子车队').click();
+  await button(guest, '申请加入').click();
+  await expect(button(guest, '等待群主审核')).toBeDisabled();
+
+  await expect(owner.getByRole('tab', { name: '待审核 1' })).toBeVisible();
+  const reviews = await watchRequests(owner, call('member-review'));
+  await pressTwice(button(owner, '同意'), button(owner, '拒绝'));
+  await expect(owner.getByText('已同意入群')).toBeVisible();
+  await button(owner, '返回').click();
+
+  for (const page of [guest, owner]) {
+    await button(page, '进入群聊').click();
+    await expect(page.getByText('还没有聊天记录')).toBeVisible();
+  }
+  await say(guest, '我来了');
+  await expect(rowsOf(owner)).toHaveText([/云川我来了/]);
+  await say(owner, '欢迎');
+  // The list's rows stand in the page in any order.
+  const said = async (page: Page) =>
+    (
+      await rowsOf(page)
+        .getByText(/我来了|欢迎/)
+        .allTextContents()
+    ).sort();
+  for (const page of [guest, owner]) await expect.poll(() => said(page)).toEqual(['我来了', '欢迎']);
+  await guest.reload();
+  await expect.poll(() => said(guest)).toEqual(['我来了', '欢迎']);
+
+  await button(owner, '群资料').click();
+  await button(owner, '群管理').click();
+  await owner.getByRole('tab', { name: '成员' }).click();
+  await expect(member(owner, '小满不打野').getByRole('button')).toHaveCount(0);
+  // Unless told otherwise, the test's browser cancels the question.
+  await button(owner, '踢出').click();
+  expect(reviews).toHaveLength(1);
+  owner.once('dialog', (dialog) => dialog.accept());
+  await button(owner, '踢出').click();
+  await expect(guest.getByText('你已被移出该群聊')).toBeVisible();
+  await expect(guest).toHaveURL(/\/messages$/);
+  await expect(member(owner, '云川')).toBeHidden();
+});
+
+test('discovery pages, drops the rows of a failed search, and an open group is joined at once', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/messages/group-discover' });
+  await expect(groupRow(page, '周末水友赛交流群')).toContainText('已加入');
+  await scrollTo(page, '游戏音乐台', 900);
+
+  await refuse(page, call('discover'), '搜索繁忙', { times: 1 });
+  await search(page, '新手');
+  await expect(page.getByText('搜索繁忙')).toBeVisible();
+  await expect(page.getByText(/群号 \d|没有找到/)).toHaveCount(0);
+
+  await search(page, '新手');
+  await groupRow(page, '新手不慌').click();
+  await refuse(page, call('join'), '群已满员', { times: 1 });
+  await button(page, '加入群聊').click();
+  await expect(page.getByText('群已满员')).toBeVisible();
+  await button(page, '加入群聊').click();
+  await expect(rowsOf(page)).toHaveText([/欢迎新朋友/]);
+  await page.goBack();
+  await expect(page).toHaveURL(/group-discover$/);
+});
+
+test('a group chat goes back to its first message, and a new one brings the reader to the end', async ({
+  visit,
+  service,
+}) => {
+  const { groups, people } = service.world;
+  const page = await visit({ as: PLAYER, path: '/messages/group-chat?room_id=6001' });
+  await expect(page.getByText('线下观赛位还有六个')).toBeInViewport();
+  await scrollTo(page, '无历史消息', -900);
+  await expect(page.getByText('第一轮的房间开好了')).toHaveCount(1);
+
+  groups.send(groups.byId(6001)!, people.named('青柠'), { content: '开赛啦' });
+  await expect(page.getByText('开赛啦')).toBeInViewport();
+});
+
+test("only the owner manages members, and a tab never shows the other tab's rows", async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/messages/group-manage?group_id=6002' });
+  await expect(page.getByText('只有群主可以管理成员')).toBeVisible();
+
+  await page.goto('/messages/group-manage?group_id=6001');
+  await expect(member(page, '橘子海')).toBeVisible();
+  await loseRequest(page, call('members'), { times: 1 });
+  await page.getByRole('tab', { name: '成员' }).click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(page.getByTestId('member')).toHaveCount(0);
+
+  await page.getByRole('tab', { name: '待审核' }).click();
+  const review = await holdReply(page, call('member-review'));
+  await member(page, '橘子海').getByRole('button', { name: '拒绝' }).click();
+  await page.getByRole('tab', { name: '成员' }).click();
+  await expect(member(page, '云川')).toBeVisible();
+  const reload = page.waitForRequest(call('members'));
+  review.release();
+  expect((await reload).postDataJSON()).toMatchObject({ scope: 'active' });
+  await expect(page.getByText('已拒绝申请')).toBeVisible();
+});
