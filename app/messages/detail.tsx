@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MessagesDetailScreen as default } from '@/features/messaging/inbox/messages-detail-screen';

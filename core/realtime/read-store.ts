@@ -1,6 +1,6 @@
 import { onAccountChange } from '@/core/account/account-change';
 import { firstText } from '@/core/api/readers';
-import { createStore, useStore } from '@/core/store';
+import { createStore } from '@/core/store';
 
 /**
  * The private conversations that were looked at since their last message, and the one on show. The service may
@@ -13,9 +13,6 @@ let activePeer = '';
 const tellOfChange = () => version.set(version.get() + 1);
 
 export const subscribeToViewedConversations = version.subscribe;
-
-/** Draws the caller again whenever the viewed peers change. */
-export const usePrivateConversationReadSnapshot = (): number => useStore(version);
 
 export const getViewedPrivateConversationIds = (): Set<string> => new Set(viewed);
 

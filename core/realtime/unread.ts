@@ -7,6 +7,9 @@ import { createStore, useStore } from '@/core/store';
 import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './messaging';
 import { getViewedPrivateConversationIds } from './read-store';
 
+/** Long enough for the service to have counted a message that the socket already brought. */
+export const COUNTED_AFTER_MS = 2000;
+
 /** The names under which a conversation may tell its count. */
 const UNREAD_FIELDS = ['unread', 'no_read', 'noread', 'noRead', 'unread_num', 'unreadNum'];
 

@@ -6,12 +6,9 @@ import {
   isPrivateConversationActive,
   markPrivateConversationViewed,
 } from '@/core/realtime/read-store';
-import { incrementMessageUnreadCount, refreshMessageUnreadCount } from '@/core/realtime/unread';
+import { COUNTED_AFTER_MS, incrementMessageUnreadCount, refreshMessageUnreadCount } from '@/core/realtime/unread';
 
 import { newOrderNotice } from '../start/new-order-dialog';
-
-/** Long enough for the service to have counted a message that the socket already brought. */
-const COUNTED_AFTER_MS = 2000;
 
 /** Here and not in the messages tab, which may never have been opened. */
 function countMessageFrom(senderId: unknown) {

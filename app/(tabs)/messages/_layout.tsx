@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { MessagesLayout as default } from '@/features/messaging/inbox/messages-layout';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MessagesScreen as default } from '@/features/messaging/inbox/messages-screen';

@@ -1,0 +1,180 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactElement, ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
+import { UserAppearance } from '@/ui/people/avatar-frame';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
+
+import { Badge } from './badge';
+import { type Conversation, type GroupConversation, type PrivateConversation, formatChatTime } from './conversations';
+
+type PrivateCardProps = { chats: PrivateConversation[]; now: Date; onRead: (peerId: string) => void };
+
+export function PrivateCard({ chats, now, onRead }: PrivateCardProps) {
+  function open({ id, name }: PrivateConversation) {
+    onRead(id);
+    openRoute({ pathname: '/messages/chat', params: { toid: id, toname: name } });
+  }
+  return (
+    <ListCard
+      title="私聊"
+      emptyText="你还没有任何消息"
+      rows={chats}
+      draw={(chat) => <ConversationRow {...chat} mark="私" now={now} onPress={() => open(chat)} />}
+    />
+  );
+}
+
+function openGroupConversation({ id, name }: GroupConversation) {
+  if (id) openRoute({ pathname: '/messages/group-chat', params: { group_id: id, group_name: name || '群聊' } });
+}
+
+export function GroupCard({ groups, now }: { groups: GroupConversation[]; now: Date }) {
+  return (
+    <ListCard
+      title="群组"
+      emptyText="你还没有加入任何群聊"
+      actions={
+        <>
+          <HeaderAction label="发现群组" icon="search" onPress={() => openRoute('/messages/group-discover')} />
+          <HeaderAction label="创建群组" icon="add" onPress={() => openRoute('/messages/group-create')} />
+        </>
+      }
+      rows={groups}
+      draw={(group) => (
+        <ConversationRow
+          {...group}
+          name={group.name || `群聊 ${group.id}`}
+          mark="群"
+          now={now}
+          onPress={() => openGroupConversation(group)}
+        />
+      )}
+    />
+  );
+}
+
+type ListCardProps<Row> = {
+  title: string;
+  emptyText: string;
+  actions?: ReactNode;
+  rows: Row[];
+  draw: (row: Row) => ReactElement;
+};
+
+/** Plain rows: only one page of conversations is ever loaded. */
+function ListCard<Row extends Conversation>({ title, emptyText, actions, rows, draw }: ListCardProps<Row>) {
+  const keys = keysOf(rows, (row) => row.id);
+  return (
+    <LightCard style={styles.card}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {actions}
+      </View>
+      {rows.length === 0 && <PageState is="empty" icon="chatbubbles-outline" text={emptyText} />}
+      {rows.map((row, index) => (
+        <View key={keys[index]} style={index > 0 && styles.divided}>
+          {draw(row)}
+        </View>
+      ))}
+    </LightCard>
+  );
+}
+
+function HeaderAction({ label, icon, onPress }: { label: string; icon: 'search' | 'add'; onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={{ top: 7, bottom: 7 }}
+      style={({ pressed }) => [styles.action, pressed && lightCardStyles.pressed]}
+      onPress={onPress}
+    >
+      <Ionicons name={icon} size={14} color={HOME_COLORS.primary} />
+      <Text style={styles.actionLabel}>{label}</Text>
+    </Pressable>
+  );
+}
+
+type ConversationRowProps = Conversation &
+  Partial<PrivateConversation> & {
+    /** In place of a missing avatar. */
+    mark: string;
+    now: Date;
+    onPress: () => void;
+  };
+
+function ConversationRow({ mark, now, onPress, ...row }: ConversationRowProps) {
+  const { name, avatar, avatarFrame, user, preview, time, unread } = row;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      style={({ pressed }) => [styles.row, pressed && lightCardStyles.pressed]}
+      onPress={onPress}
+    >
+      <UserAppearance
+        size={48}
+        user={user}
+        avatar={avatar}
+        avatarFrame={avatarFrame}
+        fallback={<Text style={styles.mark}>{mark}</Text>}
+      />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <UserAppearanceBadges user={user} />
+          <Text numberOfLines={1} style={styles.time}>
+            {formatChatTime(time, now)}
+          </Text>
+        </View>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.preview}>
+            {preview}
+          </Text>
+          <Badge count={unread} />
+        </View>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingTop: 12, paddingBottom: 2 },
+  head: { height: 30, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1, color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  action: {
+    height: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    paddingHorizontal: 10,
+    borderRadius: 15,
+    backgroundColor: TournamentColors.accentWash,
+  },
+  actionLabel: { color: HOME_COLORS.primary, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: TournamentColors.line },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
+  mark: {
+    backgroundColor: TournamentColors.accentSoft,
+    color: HOME_COLORS.primary,
+    fontSize: 17,
+    lineHeight: 48,
+    fontWeight: '800',
+    textAlign: 'center',
+  },
+  texts: { flex: 1, gap: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  time: { flexShrink: 0, maxWidth: '50%', marginLeft: 'auto', color: TournamentColors.textMuted, fontSize: 11 },
+  preview: { flex: 1, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+});

@@ -1,0 +1,143 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { memo, useEffect, useMemo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { errorText } from '@/core/errors';
+import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { goBack } from '@/shell/go-back';
+import { AppList } from '@/ui/list/list';
+import { RowPicture } from '@/ui/list/row-picture';
+import { Picture } from '@/ui/media/picture';
+import { lightCardStyles } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
+
+import {
+  type MessageNoticeItem,
+  type NoticeList,
+  type NoticeType,
+  NoticeTypes,
+  appendNotices,
+  loadNoticePage,
+  readNoticeType,
+} from './notices';
+
+type MessagesDetailRouteParams = { type?: string; title?: string };
+
+const NO_ROWS: MessageNoticeItem[] = [];
+
+export function MessagesDetailScreen() {
+  const router = useRouter();
+  const params = useLocalSearchParams<MessagesDetailRouteParams>();
+  const type = readNoticeType(getParamText(params.type));
+  return (
+    <View style={styles.page}>
+      <AppPageHeader
+        title={getParamText(params.title) || '消息详情'}
+        backgroundColor={TournamentColors.background}
+        titleColor={TournamentColors.text}
+        backButtonStyle={styles.back}
+        onBackPress={() => goBack(router, '/(tabs)/messages')}
+      />
+      <Notices key={type} type={type} />
+    </View>
+  );
+}
+
+function Notices({ type }: { type: NoticeType }) {
+  const { bottom } = useSafeAreaInsets();
+  const [load, loader] = useLoader<NoticeList>();
+
+  useEffect(() => void loader.load('first', () => loadNoticePage(type, 1)), [loader, type]);
+  const refresh = () => void loader.load('refresh', () => loadNoticePage(type, 1));
+  useRefreshOnFocus(refresh);
+
+  function loadMore() {
+    if (load.is !== 'ready' || load.failed || !load.data.hasMore) return;
+    void loader.more(() => loadNoticePage(type, load.data.page + 1), appendNotices);
+  }
+
+  const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
+  const keys = useMemo(() => keysOf(rows, (row) => row.key), [rows]);
+
+  return (
+    <View style={styles.list}>
+      <AppList
+        data={rows}
+        keyExtractor={(_, index) => keys[index]!}
+        renderItem={({ item }) => <MessageRow item={item} type={type} />}
+        ItemSeparatorComponent={Gap}
+        contentContainerStyle={{ paddingTop: 6, paddingHorizontal: 16, paddingBottom: bottom + 24 }}
+        refreshing={runningStep(load) === 'refresh'}
+        onRefresh={refresh}
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.35}
+        ListEmptyComponent={<Empty load={load} />}
+        footer={
+          runningStep(load) === 'more' ? <ActivityIndicator color={HOME_COLORS.primary} style={styles.more} /> : null
+        }
+      />
+    </View>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+function Empty({ load }: { load: Load<NoticeList> }) {
+  if (load.is === 'loading') return <PageState is="loading" text="正在加载" />;
+  const failure = lastFailure(load);
+  const text = failure ? errorText(failure.error, '消息加载失败') : '暂无消息';
+  return <PageState is={failure ? 'failed' : 'empty'} icon="chatbox-ellipses-outline" text={text} />;
+}
+
+const MessageRow = memo(function MessageRow({ item, type }: { item: MessageNoticeItem; type: NoticeType }) {
+  const icon = type === NoticeTypes.system ? 'notifications' : 'person';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      style={({ pressed }) => [lightCardStyles.card, styles.row, pressed && lightCardStyles.pressed]}
+      onPress={() => item.target && openRoute(item.target)}
+    >
+      <Picture
+        source={item.avatar}
+        style={styles.avatar}
+        standIn={<Ionicons name={icon} size={22} color={HOME_COLORS.primary} />}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {item.title}
+        </Text>
+        {item.subtitle !== '' && (
+          <Text numberOfLines={2} style={styles.subtitle}>
+            {item.subtitle}
+          </Text>
+        )}
+      </View>
+      {item.cover !== '' && <RowPicture source={item.cover} style={styles.cover} />}
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: TournamentColors.background },
+  back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  list: { flex: 1, width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
+  gap: { height: 10 },
+  more: { paddingVertical: 18 },
+  row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  avatar: { width: 46, height: 46, borderRadius: 23, backgroundColor: TournamentColors.accentSoft },
+  texts: { flex: 1, gap: 4 },
+  title: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  subtitle: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  cover: { width: 50, height: 50, borderRadius: 10, backgroundColor: TournamentColors.surfaceMuted },
+});

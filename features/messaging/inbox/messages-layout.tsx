@@ -1,0 +1,9 @@
+import { Stack } from 'expo-router';
+
+export function MessagesLayout() {
+  return (
+    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: 'transparent' } }}>
+      <Stack.Screen name="index" options={{ title: '消息' }} />
+    </Stack>
+  );
+}

@@ -1,0 +1,169 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { useStore } from '@/core/store';
+import { useAction } from '@/core/use-action';
+import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
+import { SoftButton } from '@/ui/controls/soft-button';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
+
+import { GroupCard, PrivateCard } from './conversation-cards';
+import { type Inbox, type InboxTab, type InboxView, createInbox } from './inbox';
+import { MessageTabBar, TAB_LABELS } from './message-tab-bar';
+import { NoticeShortcuts } from './notice-shortcuts';
+import type { NoticeType } from './notices';
+
+export function MessagesScreen() {
+  const [inbox] = useState(createInbox);
+  const view = useStore(inbox);
+  const [tab, setTab] = useState<InboxTab>('private');
+  const [isAsking, setIsAsking] = useState(false);
+  const [running, run] = useAction();
+  const isMarking = running !== null;
+
+  useEffect(() => inbox.open(), [inbox]);
+  useFocusEffect(useCallback(() => inbox.load({ quiet: true }), [inbox]));
+
+  const markCurrentTabRead = () =>
+    run('mark', async () => {
+      if (await inbox.readTab(tab)) setIsAsking(false);
+    });
+  const stopAsking = () => isMarking || setIsAsking(false);
+
+  return (
+    <View style={styles.page}>
+      <ResponsiveScreen>
+        <Header
+          canRefresh={!view.isLoading}
+          canMark={!view.isLoading && !view.isGuest && !isMarking}
+          onRefresh={() => inbox.load()}
+          onMark={() => setIsAsking(true)}
+        />
+        <Body inbox={inbox} view={view} tab={tab} onTab={setTab} />
+      </ResponsiveScreen>
+      <AppDialog
+        variant="light"
+        visible={isAsking}
+        icon="check-all"
+        title="一键已读"
+        message={`是否将${TAB_LABELS[tab]}内消息标记为已读？`}
+        actions={[
+          { label: '取消', disabled: isMarking, onPress: stopAsking },
+          { label: '确认已读', variant: 'primary', loading: isMarking, onPress: markCurrentTabRead },
+        ]}
+        onRequestClose={stopAsking}
+      />
+      <EventCenterFloatingButton />
+    </View>
+  );
+}
+
+type HeaderProps = { canRefresh: boolean; canMark: boolean; onRefresh: () => void; onMark: () => void };
+
+function Header({ canRefresh, canMark, onRefresh, onMark }: HeaderProps) {
+  return (
+    <View style={styles.header}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="刷新消息"
+        disabled={!canRefresh}
+        style={({ pressed }) => [styles.heading, pressed && lightCardStyles.pressed]}
+        onPress={onRefresh}
+      >
+        <Text style={styles.title}>消息</Text>
+        <Ionicons name="refresh" size={16} color={TournamentColors.textMuted} />
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="标记当前分类已读"
+        disabled={!canMark}
+        style={({ pressed }) => [styles.mark, pressed && lightCardStyles.pressed, !canMark && styles.disabled]}
+        onPress={onMark}
+      >
+        <MaterialCommunityIcons name="check-all" size={20} color={HOME_COLORS.primary} />
+      </Pressable>
+    </View>
+  );
+}
+
+type BodyProps = { inbox: Inbox; view: InboxView; tab: InboxTab; onTab: (tab: InboxTab) => void };
+
+function Body({ inbox, view, tab, onTab }: BodyProps) {
+  async function openNoticeList(type: NoticeType, title: string) {
+    if (await inbox.readNotices(type)) openRoute({ pathname: '/messages/detail', params: { type, title } });
+  }
+
+  if (view.isLoading) return <StateCard is="loading" text="加载中" />;
+  if (view.isGuest) return <LoginPrompt />;
+  if (view.error) return <StateCard is="failed" text={view.error} />;
+  return (
+    <>
+      <MessageTabBar active={tab} totals={view.totals} onSelect={onTab} />
+      {tab === 'private' && <PrivateCard chats={view.chats} now={view.now} onRead={inbox.readChat} />}
+      {tab === 'activity' && <NoticeShortcuts notices={view.notices} onOpen={openNoticeList} />}
+      {tab === 'group' && <GroupCard groups={view.groups} now={view.now} />}
+      {tab === 'channel' && (
+        <StateCard is="empty" icon="radio-outline" text="暂无频道消息" hint="频道上线后会显示在这里" />
+      )}
+    </>
+  );
+}
+
+const StateCard = (state: Parameters<typeof PageState>[0]) => (
+  <LightCard>
+    <PageState {...state} />
+  </LightCard>
+);
+
+function LoginPrompt() {
+  const minHeight = Math.max(360, useWindowDimensions().height - 204);
+  return (
+    <View style={[styles.prompt, { minHeight }]}>
+      <View style={styles.plate}>
+        <MaterialCommunityIcons name="message-lock" size={40} color={HOME_COLORS.primary} />
+      </View>
+      <Text style={styles.promptTitle}>登录后查看消息</Text>
+      <Text style={styles.promptText}>私聊、群聊和官方通知会在这里同步。</Text>
+      <SoftButton label="去登录" onPress={() => openRoute('/login')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 12 },
+  heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { color: TournamentColors.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
+  mark: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: TournamentColors.line,
+    borderRadius: 22,
+    backgroundColor: TournamentColors.surface,
+  },
+  disabled: { opacity: 0.45 },
+  prompt: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  plate: {
+    width: 88,
+    height: 88,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 10,
+    borderRadius: 44,
+    backgroundColor: TournamentColors.accentSoft,
+  },
+  promptTitle: { color: TournamentColors.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  promptText: { marginBottom: 14, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
+});
