@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 
 export function MessagesLayout() {
   return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: 'transparent' } }}>
+    <Stack screenOptions={{ headerShown: false }}>
       <Stack.Screen name="index" options={{ title: '消息' }} />
     </Stack>
   );

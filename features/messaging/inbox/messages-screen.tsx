@@ -139,7 +139,7 @@ function LoginPrompt() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  page: { flex: 1, backgroundColor: TournamentColors.background },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 12 },
   heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { color: TournamentColors.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
