@@ -14,14 +14,15 @@ const FRAMES_A_SECOND = 30;
 const FRAMES = 90;
 const SIDE = 360;
 
-/** Counts the edges that lie to the right of the point. */
-function covers([, ...corners]: Polygon, x: number, y: number): boolean {
-  let isInside = false;
-  for (let to = 0, from = corners.length - 2; to < corners.length; from = to, to += 2) {
-    const [x1, y1, x2, y2] = [corners[from]!, corners[from + 1]!, corners[to]!, corners[to + 1]!];
-    if (y1 > y !== y2 > y && x < x1 + ((y - y1) * (x2 - x1)) / (y2 - y1)) isInside = !isInside;
+/** The pixels at which a row enters and leaves the polygon, in turn. */
+function crossings([, ...corners]: Polygon, y: number): number[] {
+  const pixels = corners.map((value) => (value * SIDE) / 120);
+  const found: number[] = [];
+  for (let to = 0, from = pixels.length - 2; to < pixels.length; from = to, to += 2) {
+    const [x1, y1, x2, y2] = [pixels[from]!, pixels[from + 1]!, pixels[to]!, pixels[to + 1]!];
+    if (y1 > y !== y2 > y) found.push(Math.round(x1 + ((y - y1) * (x2 - x1)) / (y2 - y1)));
   }
-  return isInside;
+  return found.sort((one, other) => one - other);
 }
 
 function pngChunk(type: string, data: Buffer): Buffer {
@@ -36,10 +37,12 @@ function png(polygons: Polygon[]): Buffer {
   // Every row begins with a byte that names its filter: none.
   const rowLength = 1 + SIDE * 4;
   const rows = Buffer.alloc(rowLength * SIDE);
-  for (let y = 0; y < SIDE; y += 1) {
-    for (let x = 0; x < SIDE; x += 1) {
-      const top = polygons.findLast((polygon) => covers(polygon, (x * 120) / SIDE, (y * 120) / SIDE));
-      if (top) rows.writeUInt32BE(top[0] * 256 + 255, y * rowLength + 1 + x * 4);
+  for (const polygon of polygons) {
+    const pixel = Buffer.alloc(4);
+    pixel.writeUInt32BE(polygon[0] * 256 + 255);
+    for (let y = 0; y < SIDE; y += 1) {
+      const edges = crossings(polygon, y).map((x) => y * rowLength + 1 + x * 4);
+      for (let index = 0; index < edges.length; index += 2) rows.fill(pixel, edges[index], edges[index + 1]);
     }
   }
   const header = Buffer.from([0, 0, 0, 0, 0, 0, 0, 0, 8, 6, 0, 0, 0]);
