@@ -25,6 +25,7 @@ jest.mock('expo-audio', () => {
   return { RecordingPresets: {}, useAudioRecorder: () => device, createAudioPlayer: () => device };
 });
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('@react-native-community/datetimepicker', () => ({}));
 // What a 'use dom' file draws is a browser's business.
 jest.mock('expo/dom/internal', () => ({ WebView: 'WebView' }));
 // The real one hides why a view could not be loaded.

@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { changeReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { VENUE, button } from './lottery.ts';
+
+const COMPANION = '13800000002';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+test('a companion applies, is accepted, and the venue lists them', async ({ visit, service }) => {
+  const page = await visit({ as: COMPANION, path: '/netbar/A1002' });
+  await tab(page, '电竞师').click();
+  await expect(page.getByText('暂无已绑定电竞师')).toBeVisible();
+  const applications = await watchRequests(page, '**/player/apply');
+  await button(page, '申请绑定').click();
+  await pressTwice(button(page, '确认申请'));
+  await expect(page.getByText('等待网吧负责人审核。')).toBeVisible();
+  expect(applications).toHaveLength(1);
+
+  service.world.clock.advance(20);
+  await button(page, '刷新电竞师列表').click();
+  await button(page, /云川/).click();
+  await expect(page).toHaveURL('/home/user-profile?id=10002&netbar_id=2');
+  await page.goBack();
+  await expect(tab(page, '抽奖')).toHaveAttribute('aria-selected', 'true');
+
+  await tab(page, '电竞师').click();
+  await button(page, '解除绑定').click();
+  await button(page, '确认解除').click();
+  await expect(page.getByText('暂无已绑定电竞师')).toBeVisible();
+
+  await loseReply(page, '**/player/apply');
+  await button(page, '申请绑定').click();
+  await button(page, '确认申请').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(button(page, '撤销申请')).toBeEnabled();
+});
+
+test('a venue shows its companions, activities and tournaments', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: VENUE });
+  await tab(page, '电竞师').click();
+  await expect(page.getByText('仅符合平台陪玩资格的账号可以申请绑定。')).toBeVisible();
+  await button(page, '电竞师下一页').click();
+  await expect(page.getByText(/^Talvo号/)).toHaveCount(3);
+  await expect(button(page, '电竞师下一页')).toBeDisabled();
+
+  await loseRequest(page, '**/netbar/activity?*', { times: 1 });
+  await tab(page, '活动中心').click();
+  await button(page, '重新加载').click();
+  await button(page, '查看活动详情').first().click();
+  await expect(page.getByText(/每队每天限一次/)).toBeVisible();
+  await page.getByText('关闭', { exact: true }).click();
+
+  await tab(page, '网吧赛事').click();
+  await page.getByText('立即报名').click();
+  await expect(page).toHaveURL('/events/detail?tournamentId=308&tab=projects');
+  await page.goBack();
+  await button(page, '返回网吧列表').click();
+  await expect(page).toHaveURL('/home');
+});
+
+test('a venue that fails offers another try, and a lapsed login leads back to the same view', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/netbar/A9999?recordsMode=winnings' });
+  await expect(page.getByText('网吧不存在或已下线')).toBeVisible();
+
+  await changeReply(page, '**/netbar/venue?*', (reply) => (reply.code = 200));
+  await changeReply(page, '**/netbar/status', (reply) => delete reply.data.applicant);
+  await button(page, '重新加载').click();
+  await button(page, '去登录').click();
+  await expect(page).toHaveURL(new RegExp(`=${encodeURIComponent('/netbar/A9999?recordsMode=winnings')}$`));
+});
