@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
+import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 import { button, chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
 
@@ -58,14 +59,13 @@ test('two people exchange every kind of message, live and after a reload', async
   await button(mine, '发送').first().click();
   await expect(button(theirs, /语音 \d+s/)).toBeVisible();
 
-  let payments = 0;
-  mine.on('request', (request) => request.url().includes('/giftfouser') && payments++);
+  const payments = await watchRequests(mine, '**/giftfouser');
   await button(mine, '赠送礼物').click();
   await button(mine, '赠送').click();
-  await button(mine, /确定送出/).dblclick();
+  await pressTwice(button(mine, /确定送出/));
   await expect(theirs.getByText('收到礼物')).toBeVisible();
   await expect(mine.getByText('已送出')).toBeVisible();
-  expect(payments).toBe(1);
+  expect(payments).toHaveLength(1);
 
   for (const page of [mine, theirs]) {
     await expect(rowsOf(page)).toHaveCount(5);
@@ -89,7 +89,7 @@ test('a failed text is marked and kept, and the limit holds until the answer', a
   const page = await visit({ as: PLAYER, path: chatWith(peer) });
   await expect(page.getByRole('heading', { name: peer.nickname })).toBeVisible();
 
-  await page.route('**/chat/messages', (route) => route.abort(), { times: 1 });
+  await loseRequest(page, '**/chat/messages', { times: 1 });
   await say(page, '第五句');
   await expect(page.getByRole('alert')).toHaveText('网络请求失败');
   await expect(field(page)).toHaveValue('第五句');
@@ -144,10 +144,9 @@ test('a covered chat that stood at its end comes back to the newest message', as
   await rowsOf(page).filter({ hasText: '第20条' }).getByLabel('查看对方主页').click();
   await expect(page).toHaveURL(`/home/user-profile?id=${peer.id}`);
 
-  let received = 0;
-  page.on('requestfinished', (request) => request.url().endsWith('/chat/read') && received++);
+  const readMarks = await watchRequests(page, '**/chat/read');
   for (let number = 21; number <= 40; number++) service.world.chats.send(peer, me, { content: `第${number}条` });
-  await expect.poll(() => received).toBe(20);
+  await expect.poll(() => readMarks.length).toBe(20);
   await page.goBack();
   await expect(page.getByText('第40条')).toBeInViewport();
 });
@@ -174,10 +173,10 @@ test('a report needs a reason, and keeps it when it fails', async ({ visit, serv
   await button(page, '提交').click();
   await expect(page.getByText('请输入举报理由').last()).toBeVisible();
 
-  await page.route('**/addReport', (route) => route.fulfill({ json: { code: 0 } }), { times: 1 });
+  await refuse(page, '**/addReport', '举报太频繁', { times: 1 });
   await page.getByPlaceholder('请输入举报理由').fill('广告');
   await button(page, '提交').click();
-  await expect(page.getByText('举报失败').last()).toBeVisible();
+  await expect(page.getByText('举报太频繁').last()).toBeVisible();
   await button(page, '提交').click();
   await expect(page.getByText('举报已提交，我们会尽快处理').last()).toBeVisible();
   await expect(page.getByPlaceholder('请输入举报理由')).toBeHidden();
