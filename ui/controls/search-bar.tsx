@@ -11,7 +11,8 @@ type SearchBarProps = {
   variant?: Variant;
   /** While what an earlier search found is still on show. */
   isSearching?: boolean;
-  /** What the buttons say to a screen reader. */
+  /** What the field, if not its placeholder, and the buttons say to a screen reader. */
+  fieldLabel?: string;
   submitLabel?: string;
   clearLabel?: string;
   onChangeText: (text: string) => void;
@@ -46,7 +47,7 @@ export function SearchBar({ variant = 'dark', ...props }: SearchBarProps) {
           <Ionicons name="search" size={variant === 'dark' ? 18 : 17} color={colors.hint} />
         )}
         <AppTextInput
-          accessibilityLabel={placeholder}
+          accessibilityLabel={props.fieldLabel ?? placeholder}
           placeholder={placeholder}
           placeholderTextColor={colors.hint}
           returnKeyType="search"

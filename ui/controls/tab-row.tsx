@@ -20,6 +20,7 @@ export type Tab<Key> = {
   accessibilityLabel?: string;
   /** Before the label. */
   icon?: ReactNode;
+  disabled?: boolean;
 };
 
 /** A style sheet with these names; what is "selected" or "pressed" is added to the plain style. */
@@ -28,6 +29,8 @@ type TabLook = {
   tab?: StyleProp<ViewStyle>;
   selectedTab?: StyleProp<ViewStyle>;
   pressedTab?: StyleProp<ViewStyle>;
+  /** Of one that is disabled by itself, not with its row. */
+  disabledTab?: StyleProp<ViewStyle>;
   label?: StyleProp<TextStyle>;
   selectedLabel?: StyleProp<TextStyle>;
   /** A line or dot after the label. */
@@ -111,8 +114,13 @@ function TabButton<Key>({ tab, selected, look, disabled, onSelect, onLayout }: T
       accessibilityRole="tab"
       accessibilityLabel={tab.accessibilityLabel}
       aria-selected={isSelected}
-      disabled={disabled}
-      style={({ pressed }) => [look.tab, isSelected && look.selectedTab, pressed && look.pressedTab]}
+      disabled={disabled || tab.disabled}
+      style={({ pressed }) => [
+        look.tab,
+        isSelected && look.selectedTab,
+        pressed && look.pressedTab,
+        tab.disabled && look.disabledTab,
+      ]}
       onLayout={onLayout}
       onPress={() => onSelect(tab.key)}
     >
