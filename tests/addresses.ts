@@ -4,6 +4,7 @@ import { globSync } from 'node:fs';
 import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { shell } from './shell/addresses.ts';
+import { teams } from './teams/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
 
 /** A path with its query, opened by the ready player unless `as` names another phone number. */
@@ -14,6 +15,7 @@ const named: Record<string, Address[]> = {
   'home-netbar': homeNetbar,
   messaging,
   shell,
+  teams,
   tournaments,
 };
 

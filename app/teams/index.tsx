@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PlatformTeamsPage as default } from '@/features/teams/platform/teams-screen';

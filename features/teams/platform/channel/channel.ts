@@ -1,0 +1,166 @@
+import { PLATFORM_TEAM_LIMITS, readPlatformTeam, sendPlatformTeamMessage } from '@/features/teams/api';
+import {
+  type PlatformTeamChannel,
+  type PlatformTeamDetail,
+  type PlatformTeamMessage,
+  isApproved,
+} from '@/features/teams/records';
+
+import { tellFailure } from '../page/failure';
+import { createGeneration, createState } from '../page/state';
+
+/** The detail's tab, "members" or "channel", and the key of the channel. */
+export type ChannelPlace = { tab: string; selected: string };
+
+const UNLOADED = {
+  canAccess: false,
+  channels: [] as PlatformTeamChannel[],
+  messages: [] as PlatformTeamMessage[],
+  isLoading: false,
+  error: '',
+};
+
+const BLANK = { text: '', is: 'idle' as 'idle' | 'sending' | 'failed' };
+
+type Request = { withChannels: boolean };
+
+export type Channel = ReturnType<typeof createChannel>;
+
+/** The channel tab of one team. Its composer lives here too, so that unsent text outlasts a look at the members. */
+export function createChannel(teamId: number | null, place: ChannelPlace) {
+  const state = createState({ ...place, ...UNLOADED, isSending: false });
+  const composer = createState(BLANK);
+  const loads = createGeneration();
+  const composers = createGeneration();
+  /** Whether opening the tab has nothing to ask for. */
+  let isLoaded = false;
+  let isPaused = false;
+  /** The load that runs, or that waits for the page to have the focus again. */
+  let unfinished: Request | null = null;
+
+  function stop() {
+    loads.end();
+    unfinished = null;
+    state.patch({ isLoading: false });
+  }
+
+  /** Answers whether the messages came. */
+  async function read(request: Request): Promise<boolean> {
+    stop();
+    const { canAccess, tab, selected } = state.get();
+    if (!canAccess || !(request.withChannels || tab === 'channel')) {
+      isLoaded = false;
+      return false;
+    }
+    unfinished = request;
+    if (isPaused) return false;
+
+    const isCurrent = loads.mark();
+    state.patch({ isLoading: true, error: '' });
+    try {
+      const [messages, channels] = await Promise.all([
+        readPlatformTeam('messages', {
+          team_id: teamId,
+          channel: selected,
+          page: 1,
+          limit: PLATFORM_TEAM_LIMITS.pageSize,
+        }),
+        request.withChannels ? readPlatformTeam('channels', { team_id: teamId }) : state.get().channels,
+      ]);
+      if (isCurrent()) state.patch({ messages, channels });
+      return isCurrent();
+    } catch (error) {
+      if (isCurrent()) state.patch({ error: tellFailure(error, '频道消息加载失败，请重试') });
+      return false;
+    } finally {
+      if (isCurrent()) stop();
+    }
+  }
+
+  async function reload(request: Request) {
+    if (await read(request)) isLoaded = true;
+  }
+
+  /** Answers whether the message was sent; one whose reload fails was. */
+  async function post(content: string): Promise<boolean> {
+    const { isSending, selected } = state.get();
+    if (!teamId || isSending) return false;
+    state.patch({ isSending: true, error: '' });
+    try {
+      await sendPlatformTeamMessage({ teamId, channel: selected, content });
+      await reload({ withChannels: false });
+      return true;
+    } catch (failure) {
+      const error = isPaused ? '' : tellFailure(failure, '消息发送失败，请重试');
+      if (state.get().selected === selected) state.patch({ error });
+      return false;
+    } finally {
+      state.patch({ isSending: false });
+    }
+  }
+
+  function openTab(tab: string) {
+    if (tab === state.get().tab) return;
+    state.patch({ tab });
+    if (tab === 'channel' && !isLoaded && !state.get().isLoading) void reload({ withChannels: true });
+  }
+
+  function openChannel(selected: string) {
+    if (selected !== state.get().selected) state.patch({ selected, messages: [] });
+    else if (state.get().isLoading) return;
+    void reload({ withChannels: false });
+  }
+
+  return {
+    state,
+    composer,
+    openTab,
+    openChannel,
+
+    retry: () => {
+      if (!state.get().isLoading) void reload({ withChannels: true });
+    },
+
+    /** The address names another tab or channel. */
+    goTo: ({ tab, selected }: ChannelPlace) => {
+      if (selected !== state.get().selected) openChannel(selected);
+      openTab(tab);
+    },
+
+    type: (text: string) => composer.patch({ text, is: 'idle' }),
+
+    send: async () => {
+      const content = composer.get().text.trim();
+      if (!content || composer.get().is === 'sending') return;
+      const isSameComposer = composers.mark();
+      composer.patch({ is: 'sending' });
+      const isSent = await post(content);
+      if (isSameComposer()) composer.patch(isSent ? BLANK : { is: 'failed' });
+    },
+
+    /** The page begins to load, and builds the detail anew. */
+    reset: () => {
+      stop();
+      isLoaded = false;
+      state.patch(UNLOADED);
+      composers.end();
+      composer.patch(BLANK);
+    },
+
+    /** The last step of the page's load, and the only one that fails alone. */
+    fill: async (detail: PlatformTeamDetail | null) => {
+      state.patch({ canAccess: isApproved(detail?.team) && detail?.my_role !== 'none' });
+      if (state.get().tab === 'channel') await read({ withChannels: true });
+    },
+
+    pause: () => {
+      isPaused = true;
+      loads.end();
+    },
+
+    resume: () => {
+      isPaused = false;
+      if (unfinished) void reload(unfinished);
+    },
+  };
+}

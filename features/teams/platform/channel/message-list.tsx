@@ -1,0 +1,68 @@
+import { useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { readTime } from '@/core/time';
+import type { PlatformTeamMessage } from '@/features/teams/records';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { TeamLogo } from '../team-logo';
+import { formatTalvoNumber } from '../texts';
+
+/** Always in seconds; twelve or twenty-four hours as the device has it. */
+const timeOf = (seconds: number) =>
+  readTime(seconds, Infinity)?.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
+
+/** One page at most, opened at its newest. */
+export function MessageList({ messages }: { messages: PlatformTeamMessage[] }) {
+  const list = useRef<ScrollViewInstance>(null);
+  const keys = keysOf(messages, ({ id }) => id);
+  return (
+    <ScrollView
+      ref={list}
+      nestedScrollEnabled
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.messages}
+      onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+    >
+      {messages.map((message, place) => (
+        <View key={keys[place]} style={styles.message}>
+          <TeamLogo circular uri={message.avatar} seed={message.user_id} size={38} />
+          <View style={styles.words}>
+            <View style={styles.head}>
+              <Text numberOfLines={1} style={styles.name}>
+                {message.nickname || formatTalvoNumber(message)}
+              </Text>
+              <Text style={styles.time}>{timeOf(message.created_at)}</Text>
+            </View>
+            <Text selectable style={styles.bubble}>
+              {message.content}
+            </Text>
+          </View>
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  messages: { gap: 14, padding: 10 },
+  message: { flexDirection: 'row', gap: 8 },
+  words: { flex: 1, gap: 4 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  time: { flexShrink: 0, color: TournamentColors.textSoft, fontSize: 11, lineHeight: 16 },
+  bubble: {
+    maxWidth: '96%',
+    alignSelf: 'flex-start',
+    paddingHorizontal: 10,
+    paddingVertical: 7,
+    borderRadius: 12,
+    borderTopLeftRadius: 3,
+    backgroundColor: TournamentColors.accentWash,
+    color: TournamentColors.text,
+    fontSize: 14,
+    lineHeight: 20,
+  },
+});

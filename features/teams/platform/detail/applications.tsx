@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { Paged } from '@/core/loading/paging';
+import { keysOf } from '@/core/loading/rows';
+import type { PlatformTeamApplication } from '@/features/teams/records';
+import { LightCard } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import type { TeamsPage } from '../page/teams-page';
+import { ApplicationNote, applicationStyles } from '../pieces/application-note';
+import { SmallTeamButton } from '../pieces/team-button';
+import { formatTalvoNumber } from '../texts';
+
+type ApplicationsProps = { page: TeamsPage; applications: Paged<PlatformTeamApplication>; isBusy: boolean };
+
+/** Who waits for the captain's word. */
+export function Applications({ page, applications: { rows, total }, isBusy }: ApplicationsProps) {
+  const keys = keysOf(rows, ({ id }) => id);
+  const review = (application_id: number, decision: 'approved' | 'rejected') => () =>
+    page.submit('review', { application_id, decision });
+
+  return (
+    <LightCard style={styles.card}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          入队申请
+        </Text>
+        <Text style={styles.total}>{total ?? 0}</Text>
+      </View>
+      {rows.length === 0 && <Text style={styles.none}>暂无待审核申请</Text>}
+      {rows.map((row, place) => (
+        <View key={keys[place]} style={applicationStyles.row}>
+          <ApplicationNote name={row.nickname || formatTalvoNumber(row)} message={row.message} />
+          <SmallTeamButton title="同意" disabled={isBusy} onPress={review(row.id, 'approved')} />
+          <SmallTeamButton secondary title="拒绝" disabled={isBusy} onPress={review(row.id, 'rejected')} />
+        </View>
+      ))}
+    </LightCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  total: {
+    minWidth: 22,
+    paddingHorizontal: 4,
+    borderRadius: 11,
+    backgroundColor: TournamentColors.accent,
+    color: '#FFFFFF',
+    fontSize: 11,
+    lineHeight: 22,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  none: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+});

@@ -1,0 +1,107 @@
+import { useCallback, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { Paged } from '@/core/loading/paging';
+import { keysOf } from '@/core/loading/rows';
+import { useStore } from '@/core/store';
+import {
+  type PlatformTeam,
+  type PlatformTeamApplication,
+  type PlatformTeamDetail,
+  type PlatformTeamMember,
+  isApproved,
+} from '@/features/teams/records';
+import { TabRow } from '@/ui/controls/tab-row';
+import { AppList, type AppListRef } from '@/ui/list/list';
+import { LightCardTitle } from '@/ui/page/light-card';
+import { TournamentColors } from '@/ui/tokens';
+
+import { TeamChannel } from '../channel/team-channel';
+import { usePageInsets } from '../page/page-insets';
+import type { TeamsPage } from '../page/teams-page';
+import { ApplicationsPager } from '../pieces/pagers';
+import { Applications } from './applications';
+import { MemberRow } from './member-row';
+import { RoleActions } from './role-actions';
+import { TeamSummary } from './team-summary';
+
+type TeamDetailViewProps = {
+  page: TeamsPage;
+  detail: PlatformTeamDetail;
+  team: PlatformTeam;
+  applications: Paged<PlatformTeamApplication>;
+};
+
+const NOBODY: PlatformTeamMember[] = [];
+
+/** A team may have a hundred members: they are the list, and all else is its header or footer. */
+export function TeamDetailView({ page, detail, team, applications }: TeamDetailViewProps) {
+  const list = useRef<AppListRef<PlatformTeamMember>>(null);
+  const { tab, isSending } = useStore(page.channel.state);
+  const isBusy = useStore(page.state).isBusy || isSending;
+  const isCaptain = detail.my_role === 'captain';
+  const showsChannel = tab === 'channel' && isApproved(team);
+  const keys = useMemo(() => keysOf(detail.members, ({ user_id }) => user_id), [detail.members]);
+
+  const drawMember = useCallback(
+    ({ item, index }: { item: PlatformTeamMember; index: number }) => (
+      <MemberRow page={page} member={item} place={index} isViewedByCaptain={isCaptain} />
+    ),
+    [page, isCaptain],
+  );
+
+  // The channel's field lies at the foot of the page: below the fold at first, and then behind the keyboard.
+  const showChannel = () => showsChannel && list.current?.scrollToEnd({ animated: true });
+
+  const tabs = [
+    { key: 'members', label: '成员列表' },
+    { key: 'channel', label: '战队频道', disabled: !isApproved(team) },
+  ];
+
+  return (
+    <AppList
+      ref={list}
+      data={showsChannel ? NOBODY : detail.members}
+      keyExtractor={(_, place) => keys[place]!}
+      renderItem={drawMember}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={usePageInsets()}
+      header={
+        <View style={styles.stack}>
+          <TeamSummary team={team} />
+          <TabRow tabs={tabs} selected={tab} look={tabLook} onSelect={page.channel.openTab} />
+          {!showsChannel && isCaptain && isApproved(team) && (
+            <Applications page={page} applications={applications} isBusy={isBusy} />
+          )}
+          {!showsChannel && <LightCardTitle title="战队成员" />}
+        </View>
+      }
+      footer={
+        <View style={[styles.stack, styles.foot]}>
+          {showsChannel ? (
+            <TeamChannel channel={page.channel} onLayout={showChannel} />
+          ) : (
+            <RoleActions page={page} detail={detail} team={team} isBusy={isBusy} />
+          )}
+          <ApplicationsPager page={page} lastPage={applications.lastPage} />
+        </View>
+      }
+      onLayout={showChannel}
+    />
+  );
+}
+
+const tabLook = StyleSheet.create({
+  row: { minHeight: 58, alignItems: 'center' },
+  tab: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center', gap: 6 },
+  disabledTab: { opacity: 0.48 },
+  label: { color: TournamentColors.textMuted, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  selectedLabel: { color: TournamentColors.text, fontWeight: '900' },
+  mark: { width: 38, height: 4, borderRadius: 2 },
+  selectedMark: { backgroundColor: TournamentColors.accent },
+});
+
+const styles = StyleSheet.create({
+  stack: { gap: 10 },
+  foot: { paddingTop: 8 },
+});

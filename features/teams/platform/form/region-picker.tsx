@@ -1,0 +1,40 @@
+import { StyleSheet } from 'react-native';
+
+import { type AdministrativeProvince, type AdministrativeRegion, findAdministrativeRegion } from '@/core/api/regions';
+import { RegionColumns } from '@/ui/controls/region-columns';
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+
+import { TeamButton } from '../pieces/team-button';
+
+const HINTS = { chooseProvince: '请先选择省', chooseCity: '请先选择市' };
+
+type RegionPickerProps = {
+  visible: boolean;
+  regions: AdministrativeProvince[];
+  value: AdministrativeRegion;
+  /** At every tap: however the sheet is closed, the choice stays. */
+  onChange: (region: AdministrativeRegion) => void;
+  onClose: () => void;
+};
+
+export function RegionPicker({ visible, onClose, ...columns }: RegionPickerProps) {
+  const isComplete = !!findAdministrativeRegion(columns.regions, columns.value);
+  return (
+    <AppBottomDrawer
+      variant="light"
+      title="选择所在地区"
+      closeAccessibilityLabel="关闭地区选择"
+      maxHeight="78%"
+      visible={visible}
+      onClose={onClose}
+    >
+      <RegionColumns {...columns} hints={HINTS} style={styles.columns} />
+      <TeamButton title="确认地区" disabled={!isComplete} style={styles.confirm} onPress={onClose} />
+    </AppBottomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { height: 340, flexShrink: 1 },
+  confirm: { minHeight: 48 },
+});

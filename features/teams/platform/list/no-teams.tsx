@@ -1,0 +1,31 @@
+import { Image } from 'expo-image';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+export function NoTeams({ title, hint, children }: { title: string; hint: string; children?: ReactNode }) {
+  return (
+    <View style={styles.state}>
+      <Image source={require('@/assets/images/team-illustration.png')} contentFit="contain" style={styles.picture} />
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.hint}>{hint}</Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  state: { alignItems: 'center', paddingVertical: 64 },
+  picture: { width: 150, height: 102 },
+  title: { marginTop: 16, color: TournamentColors.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  hint: {
+    marginTop: 6,
+    marginBottom: 20,
+    color: TournamentColors.textMuted,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+  },
+});

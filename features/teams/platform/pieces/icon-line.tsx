@@ -1,0 +1,35 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import type { IconName } from '../tables';
+
+type IconLineProps = {
+  icon: IconName;
+  text: string;
+  color: string;
+  /** Of the text. */
+  size?: number;
+  bold?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One line behind its icon; nothing without a text. */
+export function IconLine({ icon, text, color, size = 12, bold, style }: IconLineProps) {
+  if (!text) return null;
+  return (
+    <View style={[styles.line, { gap: size / 4 }, style]}>
+      <MaterialCommunityIcons name={icon} size={size + 2} color={color} />
+      <Text numberOfLines={1} style={[styles.text, bold && styles.bold, { color, fontSize: size }]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center' },
+  text: { flexShrink: 1 },
+  bold: { fontWeight: '700' },
+});

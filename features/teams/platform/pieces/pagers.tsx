@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/core/store';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import type { TeamsPage } from '../page/teams-page';
+import { SmallTeamButton } from './team-button';
+
+type PagerProps = { page: TeamsPage; lastPage: number };
+
+export const ListPager = (pager: PagerProps) => <Pager {...pager} turns="listPage" back="上一页" on="下一页" />;
+
+export function ApplicationsPager(pager: PagerProps) {
+  const { isBusy } = useStore(pager.page.state);
+  return (
+    <Pager
+      {...pager}
+      turns="applicationsPage"
+      label="申请记录翻页"
+      back="上一页申请"
+      on="下一页申请"
+      disabled={isBusy}
+    />
+  );
+}
+
+type Turning = { turns: 'listPage' | 'applicationsPage'; label?: string; back: string; on: string; disabled?: boolean };
+
+function Pager({ page, lastPage, turns, label, back, on, disabled }: PagerProps & Turning) {
+  const current = useStore(page.choice)[turns];
+  if (lastPage <= 1) return null;
+  const turnBy = (pages: number) => () => page.choose({ [turns]: current + pages });
+  return (
+    <View style={styles.pager}>
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <View style={styles.row}>
+        <SmallTeamButton secondary title={back} disabled={disabled || current <= 1} onPress={turnBy(-1)} />
+        <Text style={styles.number}>{`${current} / ${lastPage}`}</Text>
+        <SmallTeamButton secondary title={on} disabled={disabled || current >= lastPage} onPress={turnBy(1)} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pager: { alignItems: 'center', gap: 8, paddingTop: 4 },
+  label: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 18 },
+  number: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+});
