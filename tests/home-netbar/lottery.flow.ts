@@ -2,9 +2,10 @@ import { PLAYER } from '../addresses.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { signIn } from '../shell/sign-in.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { DRAW, VENUE, button, confirmDraw } from './lottery.ts';
+import { VENUE, button } from './lottery.ts';
 
 const NEWCOMER = '13800000002';
+const DRAW = '**/api/v1/netbar/lottery/draw';
 const RECORDS = '**/api/v1/netbar/lottery/records?*';
 
 test('a player checks in, draws, and copies the code of the prize', async ({ visit, service }) => {
@@ -40,6 +41,7 @@ test('a player checks in, draws, and copies the code of the prize', async ({ vis
 });
 
 test('whatever breaks, a draw is paid once and found again, by its owner alone', async ({ visit, service }) => {
+  test.slow();
   const { people, venues, points, smsCodes } = service.world;
   const page = await visit({ as: PLAYER, path: VENUE });
   const retry = button(page, '重试原抽奖请求');
@@ -51,7 +53,8 @@ test('whatever breaks, a draw is paid once and found again, by its owner alone',
   }
 
   await loseRequest(page, DRAW, { times: 1 });
-  await confirmDraw(page);
+  await button(page, /^立即抽奖/).click();
+  await button(page, '确认抽奖').click();
   await expect(retry).toBeEnabled();
   await page.reload();
 

@@ -1,7 +1,7 @@
 import { PLAYER } from '../addresses.ts';
 import { linger, reportLongestTask } from '../measure.ts';
 import { expect, test } from '../support.ts';
-import { VENUE, button, confirmDraw } from './lottery.ts';
+import { VENUE, button } from './lottery.ts';
 
 test('a draw over 50 prizes', async ({ visit, service }) => {
   const pool = service.world.lottery.poolOf(service.world.venues.find(7));
@@ -10,8 +10,12 @@ test('a draw over 50 prizes', async ({ visit, service }) => {
   await button(page, /^立即抽奖/).scrollIntoViewIfNeeded();
   await linger(page);
 
+  // A search by role runs in the page, and would be measured along.
   await reportLongestTask('longest task', page, async () => {
-    await confirmDraw(page);
-    await expect(button(page, '查看我的奖品')).toBeEnabled();
+    await page.getByText('立即抽奖').click();
+    await page.getByText('确认抽奖').click();
+    await page.waitForResponse('**/api/v1/netbar/points?*');
+    await linger(page);
   });
+  await expect(button(page, '查看我的奖品')).toBeEnabled();
 });
