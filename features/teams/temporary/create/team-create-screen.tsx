@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useMemo } from 'react';
 
 import { useLoader } from '@/core/loading/use-loader';
@@ -10,7 +10,6 @@ import {
   type TournamentTeamLogo,
   normalizeTournamentBootstrap,
 } from '@/features/tournaments/records';
-import { goBack } from '@/shell/go-back';
 
 import { WideButton } from '../kit/controls';
 import { InlineState, Panel } from '../kit/panel';
@@ -35,6 +34,7 @@ type Link = { compId: string; categoryId: string; games: string };
 
 function TeamCreate({ compId, categoryId, games }: Link) {
   const router = useRouter();
+  const navigation = useNavigation();
   const statusLabels = useDict(compId ? 'signup_status' : null);
   const [logos, logoLoader] = useLoader<TournamentTeamLogo[]>();
   const [load, loader] = useLoader<TournamentBootstrap>();
@@ -48,8 +48,11 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   // Judged once: a form must not vanish under the user's hands when the signup ends.
   const options = useMemo(() => tournament && teamOptionsOf(tournament, categoryId), [tournament, categoryId]);
 
-  const leave = () =>
-    goBack(router, compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
+  function leave() {
+    // The event centre's own stack is asked: the tabs lie under every link, and only links lead here.
+    if (navigation.getState()?.index) router.back();
+    else router.replace(compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
+  }
 
   function finish() {
     markTournamentSignupRefresh(compId);
