@@ -127,6 +127,7 @@ function ActionButton({ label, icon, loading, grow = 1, dialogVariant, ...action
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={label}
       aria-busy={loading}
       disabled={disabled}
       style={({ pressed }) => [
