@@ -1,0 +1,152 @@
+// The tab together with the shell's listener and the refresh of a route change: all three write the badge.
+import { act, renderHook } from '@testing-library/react-native';
+
+import { announceAccountChange } from '@/core/account/account-change';
+import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
+import { ApiError } from '@/core/api/api-error';
+import { setPlatformStorageItem } from '@/core/platform/storage';
+import { messageSocket } from '@/core/realtime/message-socket';
+import * as calls from '@/core/realtime/messaging';
+import { markPrivateConversationViewed, setActivePrivateConversationPeer } from '@/core/realtime/read-store';
+import { refreshMessageUnreadCount, setMessageUnreadCount, useMessageUnreadCount } from '@/core/realtime/unread';
+import { listenForMessages } from '@/shell/tabs/unread-badge';
+
+import { type Inbox, createInbox } from './inbox';
+import { playPrivateMessageNotificationSound } from './sound';
+
+jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'ada' }));
+jest.mock('@/core/platform/storage');
+jest.mock('@/core/realtime/messaging', () => ({
+  ...jest.createMockFromModule<object>('@/core/realtime/messaging'),
+  MessageNoticeMarkers: jest.requireActual('@/core/realtime/messaging').MessageNoticeMarkers,
+}));
+jest.mock('./sound');
+
+const service = jest.mocked(calls);
+let inbox: Inbox;
+let close: () => void;
+let stopShell: () => void;
+let badge: { current: number };
+
+const after = (happening: () => unknown, ms = 0) =>
+  act(async () => {
+    void happening();
+    await jest.advanceTimersByTimeAsync(ms);
+  });
+const say = (fromid: number, more = {}) =>
+  messageSocket.emit('listMessage', { type: 'text', content: '在吗', fromid, ...more });
+const unread = () => inbox.get().chats.map((chat) => `${chat.id}:${chat.unread}`);
+
+/** Holds back the next reply about the notices; returns what lets it come. */
+function holdCounts() {
+  let answer: (counts: object) => void;
+  service.getMessageCounts.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  return () => answer({ xitong_num: 3 });
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.resetAllMocks();
+  jest.spyOn(messageSocket, 'connect').mockResolvedValue(null);
+  announceAccountChange();
+  allowAccountSessionAccess();
+  service.getMessageCounts.mockResolvedValue({ xitong_num: '3' });
+  service.getPrivateConversations.mockResolvedValue([{ toid: 1 }, { toid: 2, unread: 2 }]);
+  service.getGroupConversations.mockResolvedValue([{ id: 7, unread: 5 }]);
+  badge = (await renderHook(useMessageUnreadCount)).result;
+  stopShell = listenForMessages(messageSocket);
+  inbox = createInbox();
+  await after(() => (close = inbox.open()));
+});
+
+afterEach(() => {
+  close();
+  stopShell();
+});
+
+it('counts groups and no viewed chat at a route change too', async () => {
+  expect(badge.current).toBe(10);
+  await after(() => inbox.readChat('2'));
+  expect(badge.current).toBe(8);
+  await after(refreshMessageUnreadCount);
+  expect(badge.current).toBe(8);
+});
+
+it('shows a burst at once, in place or on top, and loads once after it', async () => {
+  service.getGroupConversations.mockClear();
+  for (const sender of [2, 2, 2, 9]) await after(() => say(sender), 1999);
+  expect(unread()).toEqual(['9:1', '1:0', '2:3']);
+  expect(badge.current).toBe(12);
+  expect(playPrivateMessageNotificationSound).toHaveBeenCalledTimes(4);
+  expect(service.getGroupConversations).not.toHaveBeenCalled();
+
+  await after(() => say(5, { localEcho: true }));
+  expect(service.getGroupConversations).toHaveBeenCalledTimes(1);
+  await after(() => say(1, { type: 'friend' }), 5000);
+  expect(service.getGroupConversations).toHaveBeenCalledTimes(1);
+  expect(playPrivateMessageNotificationSound).toHaveBeenCalledTimes(4);
+});
+
+it('counts from the last reading, wherever the chat was opened', async () => {
+  await after(() => [2, 2, 2].forEach((sender) => say(sender)));
+  await after(() => markPrivateConversationViewed(2));
+  await after(() => say(2));
+  expect(unread()).toEqual(['1:0', '2:1']);
+});
+
+it('without the tab, hides only what came for the open chat', async () => {
+  close();
+  setActivePrivateConversationPeer(1);
+  service.getPrivateConversations.mockResolvedValue([1, 2, 3].map((toid) => ({ toid, unread: 10 })));
+  [2, 3].forEach(markPrivateConversationViewed);
+  await after(() => say(1));
+  expect(badge.current).toBe(10);
+  await after(() => say(2), 2000);
+  expect(badge.current).toBe(18);
+  await after(() => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' }));
+  expect(badge.current).toBe(28);
+});
+
+it('lets no earlier reply bring back the count of an opened list', async () => {
+  const answer = holdCounts();
+  await after(() => inbox.load({ quiet: true }));
+  await after(() => inbox.readNotices(2));
+  await after(answer);
+  expect(badge.current).toBe(7);
+  expect(setPlatformStorageItem).toHaveBeenCalledWith('xitongtime', String(Math.round(Date.now() / 1000)));
+});
+
+it('keeps the counts and tells why when a reading could not be stored', async () => {
+  jest.mocked(setPlatformStorageItem).mockRejectedValue(new Error('disk full'));
+  await after(() => inbox.readNotices(2));
+  expect([inbox.get().error, badge.current]).toEqual(['消息已读状态保存失败', 10]);
+  await after(() => inbox.readTab('activity'));
+  expect([inbox.get().error, badge.current]).toEqual(['清空未读失败', 10]);
+  await after(() => inbox.load({ quiet: true }));
+  expect(inbox.get().error).toBe('');
+});
+
+it('shows a guest where the service asks for a login', async () => {
+  service.getGroupConversations.mockRejectedValue(new ApiError('请先登录'));
+  await after(inbox.load);
+  expect(inbox.get()).toMatchObject({ isGuest: true, isLoading: false, error: '', chats: [] });
+  expect(badge.current).toBe(0);
+});
+
+it("leaves nothing of an account in the next one's badge", async () => {
+  await after(() => inbox.readChat('2'));
+  const answer = holdCounts();
+  await after(() => inbox.load({ quiet: true }));
+  await after(() => {
+    blockAccountSessionAccess();
+    setMessageUnreadCount(0);
+    announceAccountChange();
+    answer();
+  });
+  expect([badge.current, unread()]).toEqual([0, []]);
+
+  close();
+  allowAccountSessionAccess();
+  await after(refreshMessageUnreadCount);
+  expect(badge.current).toBe(5);
+});
