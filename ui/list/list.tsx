@@ -1,5 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type Ref, useState } from 'react';
+import type { RefreshControlProps } from 'react-native';
 
 import { WhileSeen } from '../page/while-seen';
 import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
@@ -19,6 +20,8 @@ type AppListProps<T> = Omit<
   footer?: ReactElement | null;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** Of the sign that a phone shows during a pull. */
+  refreshLook?: Pick<RefreshControlProps, 'tintColor' | 'colors' | 'progressBackgroundColor'>;
   /** In a browser, where a mouse scrolls without dragging. */
   onWheel?: () => void;
 };
@@ -39,7 +42,10 @@ export function AppList<T>({
   footer,
   refreshing = false,
   onRefresh,
+  refreshLook,
   onScroll,
+  keyExtractor,
+  getItemType,
   ...rest
 }: AppListProps<T>) {
   const [isAtTop, setIsAtTop] = useState(true);
@@ -50,14 +56,23 @@ export function AppList<T>({
   const refresh = useAppRefreshIndicator({ onRefresh, onScroll: follow, refreshing });
   return (
     <WhileSeen>
-      <FlashList
+      <FlashList<T>
         showsVerticalScrollIndicator={false}
         {...rest}
+        // A covered list that has lost rows asks for them once more.
+        keyExtractor={
+          keyExtractor && ((item, index) => (item === undefined ? `gone-${index}` : keyExtractor(item, index)))
+        }
+        getItemType={
+          getItemType && ((item, ...place) => (item === undefined ? undefined : getItemType(item, ...place)))
+        }
         {...refresh.webRefreshGestureHandlers}
         maintainVisibleContentPosition={maintainVisibleContentPosition ?? (isAtTop ? SHOW_NEW_ROWS : undefined)}
         scrollEventThrottle={16}
         onScroll={refresh.handleRefreshScroll}
-        refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+        refreshControl={
+          onRefresh && <AppRefreshControl {...refreshLook} refreshing={refreshing} onRefresh={onRefresh} />
+        }
         ListHeaderComponent={
           <>
             <AppRefreshIndicator visible={refresh.showRefreshIndicator} />
