@@ -1,5 +1,5 @@
 // Draws the pictures that the app ships from their sources in assets/art. Run it after changing one,
-// with the name of a source to draw only that: node scripts/render-art.mjs login-hero
+// with the names of sources to draw only those: node scripts/render-art.mjs login-hero
 import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -27,6 +27,11 @@ const pictures = [
   ['tournament-banner', 'images/tournament-banner.png', 404, 138, true],
   ['hall-of-fame-banner', 'images/hall-of-fame-banner.png', 2059, 764, true],
   ['team-illustration', 'images/team-illustration.png', 229, 155],
+  ['tile-fame', 'images/tile-fame.png', 759, 855, true],
+  ['tile-teams', 'images/tile-teams.png', 702, 855, true],
+  ['tile-training', 'images/tile-training.png', 750, 255, true],
+  ['tile-orders', 'images/tile-orders.png', 750, 252, true],
+  ['tile-guardian', 'images/tile-guardian.png', 363, 297, true],
   ['category-fire', 'images/category-fire.png', 61, 61],
   ['category-controller', 'images/category-controller.png', 65, 63],
   ['category-heart', 'images/category-heart.png', 65, 63],
@@ -56,9 +61,9 @@ const readPixels = (shot) =>
     `data:image/png;base64,${shot.toString('base64')}`,
   );
 
-const wanted = process.argv[2];
+const wanted = process.argv.slice(2);
 for (const [source, picture, width, height, hasPalette] of pictures) {
-  if (wanted && wanted !== source) continue;
+  if (wanted.length > 0 && !wanted.includes(source)) continue;
   await page.setViewportSize({ width, height });
   await page.goto(`http://art/${source}.svg`);
   const file = path.join(assets, picture);

@@ -1,1 +1,7 @@
-export const homeNetbar = ['/netbar/A1007', '/netbar/A1003', '/netbar/A1007?recordsMode=winnings', '/netbar/records'];
+export const homeNetbar = [
+  '/home',
+  '/netbar/A1007',
+  '/netbar/A1003',
+  '/netbar/A1007?recordsMode=winnings',
+  '/netbar/records',
+];

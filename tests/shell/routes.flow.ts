@@ -1,6 +1,7 @@
 import { addressesByArea, PLAYER } from '../addresses.ts';
 import { expect, test } from '../support.ts';
 import { openScreens } from './open-screens.ts';
+import { tab } from './sign-in.ts';
 
 for (const { area, addresses } of addressesByArea) {
   test(`every screen opens at its address: ${area}`, { tag: `@${area}` }, async ({ visit }) => {
@@ -13,5 +14,5 @@ for (const { area, addresses } of addressesByArea) {
 
 test('one screen may have several addresses', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/(tabs)/home' });
-  await expect(page.getByRole('tab', { name: '首页' })).toHaveAttribute('aria-selected', 'true');
+  await expect(tab(page, '首页')).toHaveAttribute('aria-selected', 'true');
 });

@@ -1,6 +1,7 @@
 import { type Page, expect } from '@playwright/test';
 
-export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+/** Of the tab bar, whose tabs are links; the switch of the home tab has a "首页" too. */
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name }).and(page.locator('a'));
 
 export async function signIn(page: Page, smsCodes: Map<string, string>, mobile: string) {
   await page.getByPlaceholder('请输入手机号').fill(mobile);

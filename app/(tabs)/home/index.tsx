@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeScreen as default } from '@/features/home-netbar/home/home-screen';

@@ -1,0 +1,11 @@
+import { Stack } from 'expo-router';
+
+import { HOME_COLORS } from '@/ui/tokens';
+
+export function HomeLayout() {
+  return (
+    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: HOME_COLORS.background } }}>
+      <Stack.Screen name="index" options={{ title: '首页' }} />
+    </Stack>
+  );
+}

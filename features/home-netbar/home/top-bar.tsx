@@ -1,0 +1,130 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { AdministrativeRegion } from '@/core/api/regions';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
+
+const SIDES = [
+  { key: 'home', label: '首页' },
+  { key: 'netbar', label: '网吧' },
+] as const;
+
+export type HomeSide = (typeof SIDES)[number]['key'];
+
+type TopBarProps = { side: HomeSide; onSideChange: (side: HomeSide) => void; children: ReactNode };
+
+/** The switch between the two sides, and beside it the controls of the side on show. */
+export function TopBar({ side, onSideChange, children }: TopBarProps) {
+  return (
+    <View style={styles.bar}>
+      <View accessibilityRole="tablist" style={[styles.pill, styles.switch]}>
+        {SIDES.map(({ key, label }) => (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            aria-selected={key === side}
+            style={styles.segment}
+            onPress={() => onSideChange(key)}
+          >
+            {key === side && (
+              <LinearGradient colors={[HOME_COLORS.primaryEnd, HOME_COLORS.primary]} style={styles.thumb} />
+            )}
+            <Text style={[styles.segmentLabel, key === side && styles.selectedLabel]}>{label}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+export function PlayerSearchPill({ onPress }: { onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="打开玩家搜索"
+      style={({ pressed }) => [styles.pill, styles.search, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <Ionicons name="search" size={16} color={HINT_COLOR} />
+      <Text style={styles.hint}>搜索玩家…</Text>
+    </Pressable>
+  );
+}
+
+/** It filters while the user types, so it has no button to search. */
+export function NetbarSearch({ query, onChange }: { query: string; onChange: (query: string) => void }) {
+  return (
+    <View style={[styles.pill, styles.search]}>
+      <Ionicons name="search" size={16} color={HINT_COLOR} />
+      <AppTextInput
+        accessibilityLabel="搜索网吧"
+        placeholder="搜索网吧、位置、设施…"
+        placeholderTextColor={HINT_COLOR}
+        returnKeyType="search"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={query}
+        style={styles.input}
+        onChangeText={onChange}
+      />
+      {query !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="清除网吧搜索"
+          hitSlop={12}
+          onPress={() => onChange('')}
+        >
+          <Ionicons name="close-circle" size={18} color={HINT_COLOR} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+type RegionButtonProps = { region: AdministrativeRegion; width: number; onPress: () => void };
+
+export function RegionButton({ region, width, onPress }: RegionButtonProps) {
+  const name = region.district_name || region.city_name || region.province_name;
+  const color = name ? HOME_COLORS.primary : HOME_COLORS.secondary;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="选择地区"
+      style={({ pressed }) => [styles.pill, styles.region, { width }, pressed && styles.pressed]}
+      onPress={onPress}
+    >
+      <Ionicons name={name ? 'location' : 'location-outline'} size={15} color={color} />
+      <Text numberOfLines={1} style={[styles.regionName, { color }]}>
+        {name || '地区'}
+      </Text>
+    </Pressable>
+  );
+}
+
+const HINT_COLOR = '#8B8FB5';
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', gap: 6, marginBottom: HOME_LAYOUT.gap },
+  pill: {
+    height: 44,
+    borderRadius: 22,
+    backgroundColor: HOME_COLORS.surface,
+    boxShadow: '0 2px 10px rgba(98, 117, 188, 0.1)',
+  },
+  pressed: { opacity: 0.8 },
+  switch: { width: 104, flexDirection: 'row', paddingHorizontal: 3 },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  thumb: { ...StyleSheet.absoluteFill, top: 3, bottom: 3, borderRadius: 19 },
+  segmentLabel: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  selectedLabel: { color: HOME_COLORS.surface },
+  search: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5, paddingLeft: 11, paddingRight: 8 },
+  hint: { color: HINT_COLOR, fontSize: 13, lineHeight: 18 },
+  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: HOME_COLORS.text, fontSize: 13 },
+  region: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+  regionName: { fontSize: 11, lineHeight: 15, fontWeight: '700' },
+});
