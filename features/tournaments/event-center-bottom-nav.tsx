@@ -4,6 +4,7 @@ import { useNavigation, usePathname, useRouter } from 'expo-router';
 import { Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 /** Without the bottom inset: the pages under the bar keep this much free. */
@@ -68,7 +69,7 @@ function useEntryNavigation() {
     const area = navigation.getState()?.routes.findLast((route) => route.name === 'events');
     const isInStack = area?.state?.routes.some((route) => route.name === screen);
     if (isInStack) router.dismissTo(path);
-    else router.push(path);
+    else openRoute(path);
   };
 }
 

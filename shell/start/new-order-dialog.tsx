@@ -13,7 +13,10 @@ export function NewOrderDialog() {
   const hide = () => newOrderNotice.set(false);
 
   function open() {
+    // The dialog still takes taps while it fades.
+    if (!newOrderNotice.get()) return;
     hide();
+    // Not `openRoute`: a list that the last notice opened may still be on show, without this order.
     router.push({ pathname: '/home/my-order', params: { type: 2 } });
   }
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
-import { holdReply, loseRequest, refuse } from '../mishaps.ts';
+import { holdReply, loseRequest, pressTwice, refuse } from '../mishaps.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { signIn, tab } from './sign-in.ts';
 
@@ -66,6 +66,8 @@ test('pushed frames raise the badge and tell of an order', async ({ visit, servi
 
   live.tell([id], 'system.notification.created', { notification_id: 1, legacy_type: 'order' });
   await expect(page.getByText('你有一个新的订单')).toBeVisible();
-  await page.getByRole('button', { name: '去查看' }).click();
+  await pressTwice(page.getByRole('button', { name: '去查看' }));
   await expect(page).toHaveURL(/\/home\/my-order\?type=2$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/home$/);
 });

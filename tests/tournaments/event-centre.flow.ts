@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
-import { loseRequest } from '../mishaps.ts';
+import { loseRequest, pressTwice } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/api/v3/tournament/list?*';
@@ -31,6 +31,10 @@ test('the event centre leads to its tournaments and matches', async ({ visit }) 
     .first()
     .dblclick();
   await expect(page).toHaveURL(/\/events\/detail\?tournamentId=\d+&tab=projects$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/events$/);
+  await pressTwice(page.getByRole('tab', { name: '回放' }));
+  await expect(page).toHaveURL(/\/events\/playback$/);
   await page.goBack();
   await expect(page).toHaveURL(/\/events$/);
   await page.getByRole('button', { name: '返回' }).click();
