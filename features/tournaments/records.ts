@@ -5,6 +5,9 @@ import { readTime } from '@/core/time';
 /** For a field that another stands in for only where it is missing, not where it is empty. */
 const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
 
+/** A tournament says 0 for a text that it doesn't have. */
+const asInfoText = (value: unknown) => asText(value || '');
+
 /** Unix seconds or milliseconds, for `readTime`; now and then a date that somebody wrote out. */
 export type Time = NumberOrText | null;
 const asTime: (value: unknown) => Time = asTextOrNull;
@@ -22,8 +25,8 @@ const signupWindow = {
   ...matchPeriod,
   signup_status: asText,
   /** "platform_squad" for squads of standing teams, "legacy_team" for teams made for this tournament. */
-  signup_model: asText,
-  cancellation_status: asText,
+  signup_model: asInfoText,
+  cancellation_status: asInfoText,
 };
 
 export const readListItem = recordOf({
@@ -45,9 +48,6 @@ export type TournamentListItem = ReturnType<typeof readListItem>;
 
 /** What decides whether a tournament or a project still takes entries. */
 export type SignupWindow = Partial<Pick<TournamentListItem, keyof typeof signupWindow>>;
-
-/** A tournament says 0 for a text that it doesn't have. */
-const asInfoText = (value: unknown) => asText(value || '');
 
 export const readInfo = recordOf({
   ...signupPeriod,
@@ -84,11 +84,11 @@ const projectFields = {
   signup_limit: asNumberOrNull,
   signup_lock_status: asNumber,
   /** "legacy" or "per_person". */
-  signup_pricing_mode: asText,
+  signup_pricing_mode: asInfoText,
   signup_fee_diamonds: asText,
   require_game_record: asFlag,
   /** "online", "offline" or "both". */
-  participation_mode_config: asText,
+  participation_mode_config: asInfoText,
 };
 
 const readBootstrap = recordOf({

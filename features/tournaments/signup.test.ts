@@ -23,6 +23,11 @@ it.each([
   ['the match times where the signup has none', { start_time: now - hour, end_time: now + hour }, false],
   ['an empty start, which is no missing one', { ...window, signup_start_time: '', start_time: now - hour }, true],
   ['a cancelled squad project', { signup_model: 'platform_squad', cancellation_status: 'done', ...window }, true],
+  [
+    'a squad project with 0 for not cancelled',
+    { signup_model: 'platform_squad', cancellation_status: 0, ...window },
+    false,
+  ],
   ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, false],
   ['nothing', null, true],
 ])('closes the signup or not: %s', (_, record, closed) => {
