@@ -5,9 +5,17 @@ const framework = {
   importNames: ['Text', 'TextInput', 'Alert', 'FlatList', 'SectionList', 'Modal', 'RefreshControl'],
   message: 'Use the one of ui/.',
 };
+const webBrowser = {
+  name: 'expo-web-browser',
+  importNames: ['openBrowserAsync'],
+  message: 'Use openWebPage of ui/: it checks the address and gives the page no hold on the app.',
+};
 
 // An override replaces the whole options of a rule, so every layer gets a list of its own.
-const limits = (patterns: { regex?: string; group?: string[]; message: string }[], paths = [framework]) => ({
+const limits = (
+  patterns: { regex?: string; group?: string[]; message: string }[],
+  paths = [framework, webBrowser],
+) => ({
   'no-restricted-imports': ['error', { paths, patterns }] as [
     'error',
     { paths: typeof paths; patterns: typeof patterns },

@@ -1,13 +1,14 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { Image } from 'expo-image';
-import { openBrowserAsync } from 'expo-web-browser';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { openWebPage } from '@/ui/open-web-page';
 
 import { type SplashAd, recordSplashAdEvent } from './splash-ad';
 import { StartupSplashAd } from './startup-splash-ad';
 
 jest.mock('./splash-ad');
-jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
+jest.mock('@/ui/open-web-page');
 jest.mock('expo-image', () => ({ Image: jest.fn(() => null) }));
 jest.mock('@/core/account/device-id', () => ({ getOrCreateDeviceId: async () => 'device' }));
 jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'token' }));
@@ -63,6 +64,6 @@ it('follows the first tap only, after the report and however long that takes', a
   expect(onFinish).not.toHaveBeenCalled();
 
   await pass(1000);
-  expect(openBrowserAsync).toHaveBeenCalledWith('https://shop.example/', expect.anything());
+  expect(openWebPage).toHaveBeenCalledWith('https://shop.example/');
   expect(onFinish).toHaveBeenCalledTimes(1);
 });
