@@ -90,15 +90,17 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   const team = service.world.temporaryTeams.byId(1)!;
   const { logo } = team;
 
-  const slow = await holdReply(page, UPLOAD, { times: 1 });
+  // The request itself waits: one that is sent again on the page's behalf has lost its file.
+  const slow = Promise.withResolvers<void>();
+  await page.route(UPLOAD, (route) => slow.promise.then(() => route.continue()));
   await button(page, '编辑战队资料').click();
   await pickLogo(page);
   await expect(button(page, '保存')).toBeDisabled();
   await button(page, '取消').click();
   await button(page, '编辑战队资料').click();
-  const late = page.waitForEvent('requestfinished', (request) => request === slow.requests[0]);
-  slow.release();
-  await late;
+  const late = page.waitForResponse(UPLOAD);
+  slow.resolve();
+  expect((await (await late).json()).data.file).toContain('/uploads/');
 
   await refuse(page, UPLOAD, '图片太大了', { times: 1 });
   await pickLogo(page);
