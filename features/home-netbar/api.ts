@@ -84,9 +84,9 @@ export const checkinNetbar = (venue_id: number) => post('checkin', { venue_id })
 export const drawNetbar = (request: PendingNetbarDraw) =>
   post('lottery/draw', request, NETBAR_CREDENTIAL_API_ROOT).then(readNetbarDrawResult);
 
-/** Without a venue, those of all venues. */
+/** Without a venue, those of all venues. Null for a reply without a page. */
 export const getNetbarDrawRecords = (venue_id: number | null, page = 1, mode = 'all') =>
-  get('lottery/records', { venue_id, page, mode }, NETBAR_CREDENTIAL_API_ROOT).then(readNetbarDrawRecords);
+  get('lottery/records', { venue_id, page, mode }, NETBAR_CREDENTIAL_API_ROOT).then(orNull(readNetbarDrawRecords));
 
 // Enrolling a venue
 

@@ -4,7 +4,7 @@ import { asRecord } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { beijingClockText, beijingDateText, beijingFields, readTime, twoDigits } from '@/core/time';
 
-import type { NetbarPrizeDraft, PendingNetbarDraw } from './records';
+import type { NetbarLotteryPool, NetbarPoints, NetbarPrizeDraft, PendingNetbarDraw } from './records';
 
 export const NETBAR_LOTTERY_CODES = Object.freeze({
   /** The pool is no longer the one that the player confirmed; nothing was charged. */
@@ -84,6 +84,12 @@ export function parsePendingNetbarDraw(stored: string | null, venueId: number | 
   if (!isSound) throw new Refusal('抽奖请求记录异常，请联系客服核实后再抽奖');
   return record as PendingNetbarDraw;
 }
+
+/** Nobody is asked to confirm a cost that the pool did not name. */
+export const canOfferNetbarDraw = ({ paused, draw_cost }: NetbarLotteryPool, { balance }: NetbarPoints) =>
+  !paused && draw_cost !== null && balance >= draw_cost;
+
+export const netbarDrawCost = ({ draw_cost }: NetbarLotteryPool) => draw_cost ?? '—';
 
 const FINAL_REFUSALS = { draw: [62002, 62003, 62004, 62005], restock: [62009] };
 

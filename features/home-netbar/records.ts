@@ -109,7 +109,8 @@ export const readNetbarPool = recordOf({
   venue_status: asText,
   paused: asFlag,
   pause_reason: asText,
-  draw_cost: asNumber,
+  /** Null where the service names none, which is not the same as free. */
+  draw_cost: asNumberOrNull,
   prize_validity_days: asNumber,
   thanks_bp: asNumber,
   /** Goes back to the service with a draw, so it is not made up from anything but a text. */

@@ -1,5 +1,11 @@
-import { netbarPrizeForm, netbarTime, parsePendingNetbarDraw, validateNetbarPoolDraft } from './lottery-rules';
-import { readNetbarPoints, readNetbarVenue } from './records';
+import {
+  canOfferNetbarDraw,
+  netbarPrizeForm,
+  netbarTime,
+  parsePendingNetbarDraw,
+  validateNetbarPoolDraft,
+} from './lottery-rules';
+import { readNetbarPoints, readNetbarPool, readNetbarVenue } from './records';
 import { isNetbarPublicImageUrl, normalizeNetbarTags } from './venue-profile';
 
 const form = { id: 0, name: ' 鼠标 ', image: ' /a.png ', content: '无线', probability: '0.29', initialStock: '007' };
@@ -41,6 +47,16 @@ it.each([
   [0, '—'],
   [8.64e15, '—'],
 ])('the time %j reads %s', (value, text) => expect(netbarTime(value)).toBe(text));
+
+it.each([
+  [{ draw_cost: 10 }, true],
+  [{ draw_cost: '11' }, false],
+  [{ draw_cost: 10, paused: true }, false],
+  [{ draw_cost: 0 }, true],
+  [{}, false],
+])('with ten points, a draw from the pool %j is offered: %s', (pool, isOffered) => {
+  expect(canOfferNetbarDraw(readNetbarPool(pool), readNetbarPoints({ balance: 10 }))).toBe(isOffered);
+});
 
 it('rewards are seven whole numbers above 0, or none', () => {
   const read = (...last: unknown[]) =>

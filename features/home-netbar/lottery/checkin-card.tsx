@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarTime } from '../lottery-rules';
+import { netbarDrawCost, netbarTime } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import { PanelButton } from '../panel-button';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
@@ -43,7 +43,7 @@ export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn
               {rules.points_validity_days !== 0 && (
                 <Text style={look.note}>{`积分 ${rules.points_validity_days} 天有效`}</Text>
               )}
-              <Text style={look.note}>{`仅限本网吧使用 · 每抽 ${pool.draw_cost} 分`}</Text>
+              <Text style={look.note}>{`仅限本网吧使用 · 每抽 ${netbarDrawCost(pool)} 分`}</Text>
             </View>
           </View>
         ) : (

@@ -5,6 +5,7 @@ import { useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 
+import { canOfferNetbarDraw, netbarDrawCost } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import { PanelButton } from '../panel-button';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
@@ -67,7 +68,7 @@ type ConfirmationProps = { pool: NetbarLotteryPool; isBusy: boolean; onConfirm: 
 function Confirmation({ pool, isBusy, onConfirm, onCancel }: ConfirmationProps) {
   return (
     <View style={look.confirm}>
-      <Text style={look.label}>{`确认消耗${pool.draw_cost}积分抽奖？`}</Text>
+      <Text style={look.label}>{`确认消耗${netbarDrawCost(pool)}积分抽奖？`}</Text>
       <Text style={look.note}>
         {`谢谢参与${pool.thanks_bp / 100}%，也会正常扣积分；不保证中奖。奖池变化时本次请求会拒绝，请重新确认。`}
       </Text>
@@ -81,13 +82,13 @@ function Confirmation({ pool, isBusy, onConfirm, onCancel }: ConfirmationProps) 
 
 function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
   const { isBusy, isRestored } = useStore(lottery.state);
-  const canDraw = !isBusy && isRestored && pool && points && !pool.paused && points.balance >= pool.draw_cost;
+  const canDraw = !isBusy && isRestored && pool && points && canOfferNetbarDraw(pool, points);
   return (
     <View style={styles.row}>
       <PanelButton
         look="main"
         label={isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖'}
-        hint={isDetail && pool ? `每次消耗 ${pool.draw_cost} 积分` : undefined}
+        hint={isDetail && pool ? `每次消耗 ${netbarDrawCost(pool)} 积分` : undefined}
         disabled={!canDraw}
         style={styles.main}
         onPress={lottery.askToDraw}
@@ -109,7 +110,7 @@ function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
         title="抽奖规则"
         message={
           pool
-            ? `每次抽奖消耗${pool.draw_cost}积分，中奖后${pool.prize_validity_days}天内有效。谢谢参与概率${pool.thanks_bp / 100}%`
+            ? `每次抽奖消耗${netbarDrawCost(pool)}积分，中奖后${pool.prize_validity_days}天内有效。谢谢参与概率${pool.thanks_bp / 100}%`
             : '抽奖规则暂未配置'
         }
         actions={[{ label: '知道了', variant: 'primary', onPress: close }]}

@@ -232,3 +232,12 @@ it('shows the first failure of a load beside what did arrive, and keeps the reco
   await panel.loadMoreRecords();
   expect(panel.shown()).toMatchObject({ error: '请求超时', records: { items: [{ draw_id: '1' }, { draw_id: '2' }] } });
 });
+
+it('a reply without a page of records is a failure, not the end of the list', async () => {
+  const { means, open } = stage();
+  const panel = await open();
+  jest.spyOn(means.calls, 'getNetbarDrawRecords').mockResolvedValue(null);
+  await panel.loadMoreRecords();
+  expect(panel.shown()).toMatchObject({ error: '部分数据读取失败，请刷新', records: { page: 1, total: 9 } });
+  expect((await open()).shown()).toMatchObject({ error: '部分数据读取失败，请刷新', records: null });
+});

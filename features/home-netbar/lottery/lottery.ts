@@ -117,6 +117,13 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
     if (isCurrent()) change({ isBusy: false });
   }
 
+  /** A success without a page must not tell a winner that there are no prizes, or no more. */
+  async function askRecords(page: number) {
+    const records = await calls.getNetbarDrawRecords(venueId, page, recordsMode);
+    if (!records) throw new Refusal(PARTLY_LOADED);
+    return records;
+  }
+
   function load(step: 'first' | 'refresh' = 'refresh') {
     const isCurrent = takeGuard();
     const hasLottery = !recordsOnly && venueId !== null;
@@ -124,7 +131,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       const [pool, points, records] = await Promise.allSettled([
         hasLottery ? calls.getNetbarPool(venueId) : null,
         hasLottery ? calls.getNetbarPoints(venueId) : null,
-        calls.getNetbarDrawRecords(venueId, 1, recordsMode),
+        askRecords(1),
       ]);
       const failed = [pool, points, records].find((answer) => answer.status === 'rejected');
       if (failed && !signal.aborted && isCurrent()) report(failed.reason, showError, PARTLY_LOADED);
@@ -268,7 +275,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       if (!held || loader.busy) return;
       await whileBusy(async (isCurrent) => {
         const ask = async (): Promise<Loaded> => {
-          const next = await calls.getNetbarDrawRecords(venueId, held.page + 1, recordsMode);
+          const next = await askRecords(held.page + 1);
           return { pool: null, points: null, records: { ...next, items: [...held.items, ...next.items] } };
         };
         await loader.more(ask, ({ records }, rest) => ({ ...rest, records }));

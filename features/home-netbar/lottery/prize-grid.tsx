@@ -10,7 +10,7 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarPauseReason } from '../lottery-rules';
+import { netbarDrawCost, netbarPauseReason } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPrize } from '../records';
 import type { Lottery } from './lottery';
@@ -19,13 +19,13 @@ type PrizeGridProps = { pool: NetbarLotteryPool; columns: number; frames: Lotter
 
 export function PrizeGrid({ pool, columns, frames }: PrizeGridProps) {
   const frame = useStore(frames);
-  const { prizes, draw_cost, prize_validity_days, thanks_bp } = pool;
+  const { prizes, prize_validity_days, thanks_bp } = pool;
   const keys = keysOf(prizes, ({ id }) => id);
 
   return (
     <View style={styles.pool}>
       <Text style={look.note}>
-        {`每抽${draw_cost}积分 · 奖品中奖后${prize_validity_days}天内有效 · 谢谢参与${thanks_bp / 100}%`}
+        {`每抽${netbarDrawCost(pool)}积分 · 奖品中奖后${prize_validity_days}天内有效 · 谢谢参与${thanks_bp / 100}%`}
       </Text>
       {pool.paused && <Text style={styles.paused}>{`抽奖暂停：${netbarPauseReason(pool.pause_reason)}`}</Text>}
       {prizes.length > 0 ? (
