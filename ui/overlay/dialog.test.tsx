@@ -1,4 +1,5 @@
-import { render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { DeviceEventEmitter } from 'react-native';
 
 import { AppDialog } from './dialog';
 import { formatProgressBytes } from './dialog-progress';
@@ -33,6 +34,14 @@ it('leaves closing to its caller and ignores taps on a button that is busy', asy
 
   await screen.rerender(dialog(false));
   expect(screen.queryByRole('button', { name: '关闭弹框' })).toBeNull();
+});
+
+it('stands in the room that the keyboard leaves', async () => {
+  await render(<AppDialog visible title="举报" />, { wrapper: AppWideOverlays });
+  const [layer] = screen.container.queryAll(({ props }) => props.accessibilityRole === 'alert');
+  await fireEvent(layer!, 'layout', { persist() {}, nativeEvent: { layout: { y: 0, height: 800 } } });
+  await act(async () => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { screenY: 500 } }));
+  expect(layer).toHaveStyle({ paddingBottom: 300 });
 });
 
 it('shows a dialog of a variant that it does not know', async () => {

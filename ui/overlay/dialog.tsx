@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, type ReactElement, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { Text } from '../text';
 import { AppBackdrop, AppModal } from './modal';
@@ -57,8 +57,14 @@ const colorsOf = (variant: DialogCardProps['variant']) => (variant === 'light' ?
 
 function DialogLayer({ dismissOnBackdropPress, backdropLabel = '关闭弹框', ...card }: DialogCardProps) {
   const colors = colorsOf(card.variant);
+  // A window that reaches the phone's edges doesn't shrink for the keyboard, which would hide the actions.
   return (
-    <View aria-modal accessibilityRole="alert" style={[styles.backdrop, colors.backdrop]}>
+    <KeyboardAvoidingView
+      behavior="padding"
+      aria-modal
+      accessibilityRole="alert"
+      style={[styles.backdrop, colors.backdrop]}
+    >
       {dismissOnBackdropPress && <AppBackdrop accessibilityLabel={backdropLabel} onPress={card.onRequestClose} />}
       <View style={[styles.card, colors.card]}>
         <ScrollView
@@ -70,7 +76,7 @@ function DialogLayer({ dismissOnBackdropPress, backdropLabel = '关闭弹框', .
           <DialogContent {...card} />
         </ScrollView>
       </View>
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 
