@@ -1,3 +1,4 @@
+import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess } from '@/core/account/guard';
 import { readSession, saveSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
@@ -117,6 +118,33 @@ describe('sending', () => {
     await sent;
     const messages = [{ content: 'first', status: 'failed' }];
     expect(shown()).toMatchObject({ draft, messages, error: '对方暂不接收你的消息', sending: false });
+  });
+
+  it.each([
+    ['reopen fail', 'late'],
+    ['fail reopen', 'late'],
+    ['fail reopen reopen', ''],
+    ['fail switch reopen', ''],
+    ['switch fail reopen', ''],
+  ])('a text on its way when the chat closes, then %s: the field holds %p', async (steps, draft) => {
+    const reply = Promise.withResolvers();
+    saveChatMessage.mockReturnValue(reply.promise);
+    let current = await open();
+    const sent = current.say('late');
+    close();
+    for (const step of steps.split(' ')) {
+      if (step === 'fail') {
+        reply.reject(new Error());
+        await sent;
+      } else if (step === 'switch') {
+        allowAccountSessionAccess();
+        announceAccountChange();
+      } else {
+        close();
+        current = await open();
+      }
+    }
+    expect(current.shown().draft).toBe(draft);
   });
 
   it('sends an emoji and a clip once for a double tap', async () => {

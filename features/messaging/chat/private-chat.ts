@@ -16,10 +16,9 @@ import type { RecordedClip } from '@/ui/media/voice-recording';
 
 import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
 import { createConversation } from '../kit/conversation';
-import { createCooldownGate } from '../kit/gates';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
+import { keepUnsentText, refillWithUnsentText } from './unsent-texts';
 
-const PAGING_COOLDOWN_MS = 500;
 const HISTORY_FAILED = '聊天记录加载失败';
 
 /** What stands in the place of the keyboard, or over the chat: never two of them. */
@@ -58,7 +57,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     giftEffect: null,
   });
   const update = (fields: Partial<PrivateChatState>) => state.set({ ...state.get(), ...fields });
-  const paging = createCooldownGate(PAGING_COOLDOWN_MS);
+  const chatKey = service ? 'service' : peerId;
   let isOpen = false;
   let answers = 0;
 
@@ -152,11 +151,18 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       if (panels.some((panel) => panel === state.get().panel)) update({ panel: null });
     },
 
+    /** A text that failed returns to an empty field, of this chat or, once it has closed, of the next with this peer. */
+    takeBack: (text: string) => (isOpen ? conversation.replaceDraft('', text) : keepUnsentText(chatKey, text)),
+
     /** Loads and listens; returns the end of both. */
     open: (askForLogin: () => void) => {
       isOpen = true;
       void bootstrapChat(askForLogin);
-      const listeners = [messageSocket.on('talkMessage', receive), messageSocket.on('listMessage', countOthers)];
+      const listeners = [
+        messageSocket.on('talkMessage', receive),
+        messageSocket.on('listMessage', countOthers),
+        refillWithUnsentText(chatKey, conversation),
+      ];
       return () => {
         isOpen = false;
         conversation.close();
@@ -170,6 +176,6 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       if (isOpen && session?.loginToken && peerId) await load(session, '聊天状态刷新失败');
     },
 
-    loadOlder: () => conversation.loadOlder(HISTORY_FAILED, paging.canRun),
+    loadOlder: () => conversation.loadOlder(HISTORY_FAILED),
   };
 }

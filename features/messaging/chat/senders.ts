@@ -66,7 +66,7 @@ export function createSenders(chat: PrivateChat) {
         try {
           await deliver(echo, () => createTextSocketMessage({ content, ...parties() }));
         } catch (error) {
-          conversation.replaceDraft('', content);
+          if (isAccountSessionReadCurrent(account)) chat.takeBack(content);
           throw error;
         }
       });

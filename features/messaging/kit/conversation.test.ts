@@ -11,6 +11,8 @@ const row = (id: number, more?: TimelineMessage): TimelineMessage => ({
 });
 const own = (content: string) => ({ message_id: '', is_self: true, type: 'text', content });
 
+jest.useFakeTimers();
+
 function open() {
   const asked: ({ page: number } & PromiseWithResolvers<{ list: unknown[]; total: number }>)[] = [];
   const conversation = createConversation({
@@ -23,6 +25,7 @@ function open() {
   async function answer(load: Promise<unknown>, list: unknown[], total = 100) {
     asked.at(-1)!.resolve({ list, total });
     await load;
+    jest.advanceTimersByTime(500);
   }
   const shown = () => conversation.get().messages.map(({ content }) => content);
   return { conversation, asked, answer, shown };
@@ -70,7 +73,7 @@ it('drops a repeat by its id, and never a row without one', async () => {
   expect(shown().join('')).toBe('11233');
 });
 
-it('asks for one older page at a time, and for the same again after a failure', async () => {
+it('asks for one older page at a time, and for the same again half a second after a failure', async () => {
   const { conversation, asked, answer, shown } = open();
   const first = conversation.load('failed');
   void conversation.loadOlder('failed');
@@ -81,6 +84,10 @@ it('asks for one older page at a time, and for the same again after a failure', 
   await older;
   expect([conversation.get().error, shown()]).toEqual(['older failed', ['9']]);
 
+  jest.advanceTimersByTime(499);
+  void conversation.loadOlder('failed');
+  expect(asked).toHaveLength(2);
+  jest.advanceTimersByTime(1);
   await answer(conversation.loadOlder('failed'), [row(8)]);
   expect(asked.map(({ page }) => page)).toEqual([1, 2, 2]);
   expect(conversation.get().error).toBe('');

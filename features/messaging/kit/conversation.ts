@@ -5,7 +5,11 @@ import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory } from '@/core/realtime/messages';
 import { createStore } from '@/core/store';
 
+import { createCooldownGate } from './gates';
 import { type History, identityOf, joinOlderPage, missingFromPage } from './history';
+
+/** At the start of the list every move of the finger asks, also right after a failure. */
+const PAGING_COOLDOWN_MS = 500;
 
 export type ConversationState = {
   /** The service's pages, then the tail of what came since; the same array until one of them changes. */
@@ -59,6 +63,7 @@ export function createConversation({ askPage, readRow }: Source) {
   const scrolling = createEmitter<{ toEnd: { animated: boolean } }>();
 
   const history = createLoader<History>();
+  const paging = createCooldownGate(PAGING_COOLDOWN_MS);
   let held: History | undefined;
   let tail: TailEntry[] = [];
   /** The part of the tail that the service had when page 1 was asked for. */
@@ -121,8 +126,8 @@ export function createConversation({ askPage, readRow }: Source) {
     },
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
-    loadOlder: async (failed: string, mayAsk = () => true) => {
-      if (!held || history.busy || !state.get().hasMore || !mayAsk()) return;
+    loadOlder: async (failed: string) => {
+      if (!held || history.busy || !state.get().hasMore || !paging.canRun()) return;
       const page = held.page + 1;
       update({ error: '' });
       await history.more(
