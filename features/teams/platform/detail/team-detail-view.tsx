@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef } from 'react';
+import { useCallback, useDeferredValue, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Paged } from '@/core/loading/paging';
@@ -41,7 +41,9 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
   const isBusy = useStore(page.state).isBusy || isSending;
   const isCaptain = detail.my_role === 'captain';
   const showsChannel = tab === 'channel' && isApproved(team);
-  const keys = useMemo(() => keysOf(detail.members, ({ user_id }) => user_id), [detail.members]);
+  // The rows follow a moment after the top: drawn together, they would hold the page for several frames.
+  const members = useDeferredValue(detail.members, NOBODY);
+  const keys = useMemo(() => keysOf(members, ({ user_id }) => user_id), [members]);
 
   const drawMember = useCallback(
     ({ item, index }: { item: PlatformTeamMember; index: number }) => (
@@ -61,7 +63,7 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
   return (
     <AppList
       ref={list}
-      data={showsChannel ? NOBODY : detail.members}
+      data={showsChannel ? NOBODY : members}
       keyExtractor={(_, place) => keys[place]!}
       renderItem={drawMember}
       keyboardShouldPersistTaps="handled"
@@ -81,7 +83,7 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
           {showsChannel ? (
             <TeamChannel channel={page.channel} onLayout={showChannel} />
           ) : (
-            <RoleActions page={page} detail={detail} team={team} isBusy={isBusy} />
+            members !== NOBODY && <RoleActions page={page} detail={detail} team={team} isBusy={isBusy} />
           )}
           <ApplicationsPager page={page} lastPage={applications.lastPage} />
         </View>
