@@ -76,6 +76,15 @@ test('the search filters what is loaded, and search and region outlast the other
   await expect(page).toHaveURL('/netbar/records');
 });
 
+test('a lost page of venues is told where the user asked for it', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await switchTo(page, '网吧');
+  await expect(venueRows(page).first()).toBeEnabled();
+  await loseRequest(page, VENUES, { times: 1 });
+  await press(page, '加载更多门店');
+  await expect(page.getByText('网络请求失败').last()).toBeInViewport();
+});
+
 test('the entries of the home side lead on, and the tournaments outlive a failed reload', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/home' });
   await press(page, '接单榜，筹备中');

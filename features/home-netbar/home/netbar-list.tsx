@@ -1,6 +1,5 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { type ComponentProps, type ReactNode, useCallback, useDeferredValue, useEffect, useMemo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
 import { keysOf } from '@/core/loading/rows';
@@ -14,6 +13,7 @@ import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 import { HomeHeroCarousel } from '../hero-carousel';
 import { netbarLotteryStyles } from '../lottery-styles';
 import { PanelButton } from '../panel-button';
+import { IconButton } from '../panels/pieces';
 import type { NetbarVenue } from '../records';
 import { useNetbarList } from './use-netbar-list';
 import { VenueRow } from './venue-row';
@@ -43,7 +43,7 @@ function toRows(venues: NetbarVenue[] = []): Row[] {
 
 /** The service filters by region; the search text filters only what has been loaded. */
 export function HomeNetbarLive({ query, region, width, topBar, frame, onRegionsChange }: HomeNetbarLiveProps) {
-  const { page, ads, busy, canOpen, error, refresh, more } = useNetbarList(region);
+  const { page, ads, busy, canOpen, error, moreFailed, refresh, more } = useNetbarList(region);
   const { items, regions } = page ?? {};
 
   // A venue's page is what comes next.
@@ -87,6 +87,8 @@ export function HomeNetbarLive({ query, region, width, topBar, frame, onRegionsC
       footer={
         <>
           <Links canOpen={canOpen} busy={busy} onRefresh={refresh} />
+          {/* From down here the message above the rows is out of sight, and the button would seem dead. */}
+          {moreFailed && rows.length > 0 && <Text style={[netbarLotteryStyles.error, styles.moreError]}>{error}</Text>}
           {page && page.items.length < page.total && (
             <PanelButton label="加载更多门店" disabled={busy} style={styles.more} onPress={more} />
           )}
@@ -127,15 +129,7 @@ function Links({ canOpen, busy, onRefresh }: { canOpen: boolean; busy: boolean; 
         disabled={!canOpen}
         onPress={() => openRoute('/netbar/records')}
       />
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="刷新网吧列表"
-        disabled={busy}
-        style={[styles.refresh, busy && netbarLotteryStyles.disabled]}
-        onPress={onRefresh}
-      >
-        <Ionicons name="refresh" size={20} color={HOME_COLORS.primary} />
-      </Pressable>
+      <IconButton icon="refresh" label="刷新网吧列表" disabled={busy} onPress={onRefresh} />
     </View>
   );
 }
@@ -146,6 +140,6 @@ const styles = StyleSheet.create({
   gap: { minHeight: 16 },
   reading: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, textAlign: 'center' },
   links: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4, paddingLeft: 8 },
-  refresh: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  moreError: { marginBottom: HOME_LAYOUT.gap, textAlign: 'center' },
   more: { minWidth: 160, alignSelf: 'center' },
 });

@@ -68,6 +68,7 @@ export function useNetbarList(region: AdministrativeRegion) {
     /** Nothing of a venue opens before the account is known to its service. */
     canOpen: !!accountKey,
     error: failure && !isLoginRequiredError(failure) ? errorText(failure, '网吧业务处理失败') : '',
+    moreFailed: lastFailure(load)?.step === 'more',
     refresh: () => void loader.load('refresh', () => loadNetbarList(region)),
     more,
   };
