@@ -20,8 +20,13 @@ async function intercept(page: Page, url: Url, only: Only, handle: (route: Route
   return caught;
 }
 
-/** Nothing, if the test has ended and taken its service with it. */
+/**
+ * Nothing, if the test has ended and taken its service with it. Not for an upload: the browser doesn't
+ * hand over the file, so the service would get the form without it.
+ */
 const askService = (route: Route) => route.fetch().catch(() => null);
+
+const isUpload = (request: Request) => request.headers()['content-type']?.startsWith('multipart/');
 
 /** Only listens: what did the client send, and how often? Set it last: the latest mishap is asked first. */
 export const watchRequests = (page: Page, url: Url, only: Only = {}) =>
@@ -41,10 +46,14 @@ export const loseReply = (page: Page, url: Url, only: Only = {}) =>
 /** The service does what was asked, and nothing ever comes back. */
 export const neverReply = (page: Page, url: Url, only: Only = {}) => intercept(page, url, only, askService);
 
-/** The service answers at once, but the client hears it only after `release()`; later replies pass. */
+/**
+ * The service answers at once, but the client hears it only after `release()`; later replies pass.
+ * An upload waits before it reaches the service, and so keeps its file.
+ */
 export async function holdReply(page: Page, url: Url, only: Only = {}) {
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   const requests = await intercept(page, url, only, async (route) => {
+    if (isUpload(route.request())) return released.then(() => route.continue());
     const response = await askService(route);
     await released;
     if (response) await route.fulfill({ response });
