@@ -5,6 +5,7 @@ import { expect, openInPlace, test } from '../support.ts';
 
 const PLAYER = '13800000001';
 const DETAIL = '**/api/tournament/teamDetail?*';
+const CREATE = '**/api/tournament/createTeam';
 const UPLOAD = '**/api/user/up_img';
 
 const teamPage = (id: number) => `/events/my/team-edit?teamId=${id}`;
@@ -18,7 +19,6 @@ async function pickLogo(page: Page) {
 
 test('two people make a team of two and hand it in', async ({ visit }) => {
   const captain = await visit({ as: PLAYER, path: '/events/team-create?tournamentId=311' });
-  const created = await watchRequests(captain, '**/api/tournament/createTeam');
   await captain.clock.install();
   await captain.getByRole('radio', { name: '灵狐' }).click();
   await captain.getByLabel('临时战队名称').fill(' 家 ');
@@ -40,6 +40,18 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
     await button(captain, '我已熟知赛事规则').click({ timeout: 200 });
   }).toPass({ intervals: [0] });
   await agreement.click();
+
+  // The form outlasts a refusal, also when the back key is pressed once too often.
+  await refuse(captain, CREATE, '队名已被使用', { times: 1 });
+  await button(captain, '创建赛事临时战队').click();
+  await button(captain, 'OK').click({ trial: true });
+  await expect(async () => {
+    await captain.keyboard.press('Escape');
+    await captain.keyboard.press('Escape');
+    await expect(captain.getByText('队名已被使用')).toBeHidden({ timeout: 1000 });
+  }).toPass();
+
+  const created = await watchRequests(captain, CREATE);
   await pressTwice(button(captain, '创建赛事临时战队'));
   await expect(captain.getByText('创建成功', { exact: true })).toBeVisible();
   expect(created.map((request) => request.postDataJSON())).toEqual([
@@ -90,16 +102,14 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   const team = service.world.temporaryTeams.byId(1)!;
   const { logo } = team;
 
-  // The request itself waits: one that is sent again on the page's behalf has lost its file.
-  const slow = Promise.withResolvers<void>();
-  await page.route(UPLOAD, (route) => slow.promise.then(() => route.continue()));
+  const slow = await holdReply(page, UPLOAD);
   await button(page, '编辑战队资料').click();
   await pickLogo(page);
   await expect(button(page, '保存')).toBeDisabled();
   await button(page, '取消').click();
   await button(page, '编辑战队资料').click();
   const late = page.waitForResponse(UPLOAD);
-  slow.resolve();
+  slow.release();
   expect((await (await late).json()).data.file).toContain('/uploads/');
 
   await refuse(page, UPLOAD, '图片太大了', { times: 1 });

@@ -65,8 +65,8 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
 
   function closeResult() {
     setResult(null);
-    // A second tap on the fading dialog would go back a second screen.
-    if (result?.hasFailed || hasLeft.current) return;
+    // The fading dialog still hears a second tap or back key, which must not leave a screen.
+    if (!result || result.hasFailed || hasLeft.current) return;
     hasLeft.current = true;
     onCreated();
   }
