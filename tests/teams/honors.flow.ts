@@ -12,7 +12,7 @@ test('honours come page by page, and a failure stands only until the next succes
   await refuse(page, HONORS, '荣誉室在打扫', { times: 1 });
   const asked = await watchRequests(page, HONORS);
   await more.click();
-  await expect(page.getByText('荣誉室在打扫')).toBeVisible();
+  await expect(page.getByText('荣誉室在打扫')).toBeInViewport();
   await expect(honors).toHaveCount(10);
   await pressTwice(more);
   await expect(honors).toHaveCount(20);

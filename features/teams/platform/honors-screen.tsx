@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useRef } from 'react';
+import { ActivityIndicator, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Refusal, errorText } from '@/core/errors';
@@ -64,6 +64,12 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
   const failure = lastFailure(load);
   const showsList = rows.length > 0 || (!step && !failure);
 
+  // The failure stands above the honours, far from the button that asks for more.
+  const scroll = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (failure) scroll.current?.scrollTo({ y: 0 });
+  }, [failure]);
+
   return (
     <View style={[styles.page, { paddingBottom: bottom }]}>
       <AppPageHeader
@@ -74,7 +80,7 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
         contentMaxWidth={MAX_WIDTH + 2 * HEADER_INSET}
         onBackPress={() => goBack(router, { pathname: '/teams', params: teamId ? { teamId } : {} })}
       />
-      <ResponsiveScreen refreshing={showsList && step === 'refresh'} onRefresh={refreshHonors}>
+      <ResponsiveScreen scrollRef={scroll} refreshing={showsList && step === 'refresh'} onRefresh={refreshHonors}>
         <View style={styles.column}>
           {!showsList && step && (
             <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />
