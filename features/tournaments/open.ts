@@ -2,6 +2,7 @@ import { openRoute } from '@/ui/page/open-route';
 
 import type { TournamentListItem } from './records';
 import { getTournamentMatchRoute } from './schedule';
+import { canSignupHomeTournament } from './signup';
 
 function open({ comp_id }: TournamentListItem, params?: { tab: 'projects' }) {
   if (comp_id) openRoute({ pathname: '/events/detail', params: { tournamentId: comp_id, ...params } });
@@ -11,6 +12,10 @@ export const openTournament = (item: TournamentListItem) => open(item);
 
 /** Whoever wants to sign up starts at the tournament's projects. */
 export const openTournamentSignup = (item: TournamentListItem) => open(item, { tab: 'projects' });
+
+/** The signup may have ended since the card was drawn; then only the tournament opens. */
+export const openSignupIfOpen = (item: TournamentListItem) =>
+  (canSignupHomeTournament(item) ? openTournamentSignup : openTournament)(item);
 
 export function openMatch({ s_id }: { s_id: string }, section?: 'replay'): void {
   const route = getTournamentMatchRoute(s_id, section);

@@ -19,10 +19,9 @@ import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 
 import { getTournamentListV3 } from './api';
 import { HomeTournamentCard } from './home-tournament-card';
-import { openTournament, openTournamentSignup } from './open';
+import { openSignupIfOpen, openTournament } from './open';
 import { TopBar } from './pieces/top-bar';
 import type { TournamentListItem } from './records';
-import { canSignupHomeTournament } from './signup';
 import { type TournamentFilter, TournamentListControls } from './tournament-list-controls';
 
 type List = Paged<TournamentListItem>;
@@ -35,9 +34,6 @@ const idOf = (item: TournamentListItem) => item.comp_id;
 const join = (next: List, held: List): List => ({ ...next, rows: mergeRows(held.rows, next.rows, idOf) });
 
 const failureText = (error: unknown) => errorText(error, '赛事加载失败，请重试');
-
-const signUp = (item: TournamentListItem) =>
-  (canSignupHomeTournament(item) ? openTournamentSignup : openTournament)(item);
 
 export function TournamentListScreen() {
   const router = useRouter();
@@ -85,7 +81,7 @@ export function TournamentListScreen() {
           data={rows}
           keyExtractor={(_, index) => keys[index]!}
           renderItem={({ item }) => (
-            <HomeTournamentCard item={item} onDetailPress={openTournament} onSignupPress={signUp} />
+            <HomeTournamentCard item={item} onDetailPress={openTournament} onSignupPress={openSignupIfOpen} />
           )}
           ItemSeparatorComponent={Gap}
           keyboardShouldPersistTaps="handled"

@@ -6,9 +6,7 @@ import { Keyboard, Pressable, StyleSheet, useWindowDimensions } from 'react-nati
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
-import { openTournament, openTournamentSignup } from '@/features/tournaments/open';
-import type { TournamentListItem } from '@/features/tournaments/records';
-import { canSignupHomeTournament } from '@/features/tournaments/signup';
+import { openSignupIfOpen, openTournament } from '@/features/tournaments/open';
 import { TournamentRecommendationSection } from '@/features/tournaments/tournament-recommendation-section';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { AppDialog } from '@/ui/overlay/dialog';
@@ -25,10 +23,6 @@ import { HomeNetbarLive } from './netbar-list';
 import { NetbarRegionPicker } from './region-picker';
 import { type HomeSide, NetbarSearch, PlayerSearchPill, RegionButton, TopBar } from './top-bar';
 import { useHomeFeed } from './use-home-feed';
-
-/** The signup may have ended since the card was drawn. */
-const signUp = (item: TournamentListItem) =>
-  (canSignupHomeTournament(item) ? openTournamentSignup : openTournament)(item);
 
 export function HomeScreen() {
   const router = useRouter();
@@ -85,7 +79,7 @@ export function HomeScreen() {
             onRetry={handleRefresh}
             onMorePress={() => openRoute('/events/list')}
             onDetailPress={openTournament}
-            onSignupPress={signUp}
+            onSignupPress={openSignupIfOpen}
           />
         </ResponsiveScreen>
       ) : (
