@@ -54,7 +54,7 @@ test('a venue shows its companions, activities and tournaments', async ({ visit 
   await page.getByText('关闭', { exact: true }).click();
 
   await tab(page, '网吧赛事').click();
-  await page.getByText('立即报名').click();
+  await button(page, /^立即报名/).click();
   await expect(page).toHaveURL('/events/detail?tournamentId=308&tab=projects');
   await page.goBack();
   await button(page, '返回网吧列表').click();
