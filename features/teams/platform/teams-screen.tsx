@@ -50,7 +50,7 @@ function Teams({ address }: { address: TeamsAddress }) {
         backgroundColor="transparent"
         backButtonStyle={styles.back}
         contentMaxWidth={TEAM_PAGE_WIDTH}
-        rightContent={mayCreate && <CreateButton onPress={page.form.openToCreate} />}
+        rightContent={mayCreate && <CreateButton onPress={page.form.openCreateForm} />}
         onBackPress={draft ? page.form.close : () => goBack(router)}
       />
       {draft ? (
@@ -68,7 +68,7 @@ function Teams({ address }: { address: TeamsAddress }) {
 const VIEW_TITLES = { list: '战队', mine: '我的战队' };
 
 /** In place: a new page would forget the search and the sorting. */
-const openView = (view: TeamsView) => router.setParams({ view: view === 'mine' ? view : undefined });
+const openTeamView = (view: TeamsView) => router.setParams({ view: view === 'mine' ? view : undefined });
 
 type BrowserProps = { page: TeamsPage; view: TeamsView | null; overview: Overview; isLoading: boolean };
 
@@ -79,7 +79,7 @@ function Browser({ page, view, overview, isLoading }: BrowserProps) {
     <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={usePageInsets()}>
       <PageError page={page} />
       <View style={styles.body}>
-        {view && <TeamViewTabs view={view} onChange={openView} />}
+        {view && <TeamViewTabs view={view} onChange={openTeamView} />}
         {isLoading ? (
           <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />
         ) : (

@@ -77,18 +77,18 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
     }
   }
 
-  async function reload(request: Request) {
+  async function reloadMessages(request: Request) {
     if (await read(request)) isLoaded = true;
   }
 
   /** Answers whether the message was sent; one whose reload fails was. */
-  async function post(content: string): Promise<boolean> {
+  async function sendMessage(content: string): Promise<boolean> {
     const { isSending, selected } = state.get();
     if (!teamId || isSending) return false;
     state.patch({ isSending: true, error: '' });
     try {
       await sendPlatformTeamMessage({ teamId, channel: selected, content });
-      await reload({ withChannels: false });
+      await reloadMessages({ withChannels: false });
       return true;
     } catch (failure) {
       const error = isPaused ? '' : tellFailure(failure, '消息发送失败，请重试');
@@ -99,42 +99,42 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
     }
   }
 
-  function openTab(tab: string) {
+  function openDetailTab(tab: string) {
     if (tab === state.get().tab) return;
     state.patch({ tab });
-    if (tab === 'channel' && !isLoaded && !state.get().isLoading) void reload({ withChannels: true });
+    if (tab === 'channel' && !isLoaded && !state.get().isLoading) void reloadMessages({ withChannels: true });
   }
 
   function openChannel(selected: string) {
     if (selected !== state.get().selected) state.patch({ selected, messages: [] });
     else if (state.get().isLoading) return;
-    void reload({ withChannels: false });
+    void reloadMessages({ withChannels: false });
   }
 
   return {
     state,
     composer,
-    openTab,
+    openDetailTab,
     openChannel,
 
     retry: () => {
-      if (!state.get().isLoading) void reload({ withChannels: true });
+      if (!state.get().isLoading) void reloadMessages({ withChannels: true });
     },
 
     /** The address names another tab or channel. */
     goTo: ({ tab, selected }: ChannelPlace) => {
       if (selected !== state.get().selected) openChannel(selected);
-      openTab(tab);
+      openDetailTab(tab);
     },
 
     type: (text: string) => composer.patch({ text, is: 'idle' }),
 
-    send: async () => {
+    handleSend: async () => {
       const content = composer.get().text.trim();
       if (!content || composer.get().is === 'sending') return;
       const isSameComposer = composers.mark();
       composer.patch({ is: 'sending' });
-      const isSent = await post(content);
+      const isSent = await sendMessage(content);
       if (isSameComposer()) composer.patch(isSent ? BLANK : { is: 'failed' });
     },
 
@@ -160,7 +160,7 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
 
     resume: () => {
       isPaused = false;
-      if (unfinished) void reload(unfinished);
+      if (unfinished) void reloadMessages(unfinished);
     },
   };
 }

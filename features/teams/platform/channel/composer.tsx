@@ -25,12 +25,12 @@ export function Composer({ channel }: { channel: Channel }) {
           value={text}
           style={styles.input}
           onChangeText={channel.type}
-          onSubmitEditing={channel.send}
+          onSubmitEditing={channel.handleSend}
         />
         <SmallTeamButton
           title={isSending ? '发送中' : '发送'}
           disabled={isSending || !text.trim()}
-          onPress={channel.send}
+          onPress={channel.handleSend}
         />
       </View>
       {is === 'failed' && (

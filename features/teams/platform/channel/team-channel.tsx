@@ -65,7 +65,7 @@ function Talk({ channel }: { channel: Channel }) {
         icon="lock-outline"
         title="加入战队后查看频道"
         text="战队频道仅对成员开放，加入战队后可以查看和发送消息。"
-        action={{ title: '查看成员列表', onPress: () => channel.openTab('members') }}
+        action={{ title: '查看成员列表', onPress: () => channel.openDetailTab('members') }}
       />
     );
   }

@@ -28,7 +28,7 @@ export function RoleActions({ page, detail, team, isBusy }: RoleActionsProps) {
       return <TeamButton secondary title="退出战队" disabled={isBusy} onPress={ask('leave')} />;
     case 'captain': {
       const isLocked = isBusy || !(isApproved(team) || team.review_status === 'rejected');
-      const edit = () => page.form.openToEdit(team);
+      const edit = () => page.form.openEditForm(team);
       return (
         <View style={styles.row}>
           <TeamButton title="编辑战队资料" disabled={isLocked} style={styles.share} onPress={edit} />
@@ -38,7 +38,7 @@ export function RoleActions({ page, detail, team, isBusy }: RoleActionsProps) {
               title="查看战队荣誉"
               disabled={isBusy}
               style={styles.share}
-              onPress={page.openHonors}
+              onPress={page.openTeamHonors}
             />
           )}
           <TeamButton danger title="解散战队" disabled={isLocked} style={styles.share} onPress={ask('disband')} />

@@ -71,7 +71,7 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
       header={
         <View style={styles.stack}>
           <TeamSummary team={team} />
-          <TabRow tabs={tabs} selected={tab} look={tabLook} onSelect={page.channel.openTab} />
+          <TabRow tabs={tabs} selected={tab} look={tabLook} onSelect={page.channel.openDetailTab} />
           {!showsChannel && isCaptain && isApproved(team) && (
             <Applications page={page} applications={applications} isBusy={isBusy} />
           )}

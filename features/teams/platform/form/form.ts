@@ -73,31 +73,34 @@ export function createForm(page: Page) {
     }
   }
 
+  /** The picture belongs to the opening of the form in which it was picked. */
+  const pick = (field: keyof typeof PICTURES) =>
+    page.whileBusy(async (isCurrent) => {
+      const isSameOpening = openings.mark();
+      const isWanted = () => isCurrent() && isSameOpening();
+      try {
+        const [picture] = await pickPicture({ crop: PICTURES[field].crop, quality: 0.82 });
+        if (!picture) return;
+        const address = await uploadUserImage(picture);
+        if (isWanted()) edit({ [field]: address });
+      } catch (error) {
+        if (isWanted()) state.patch({ error: tellFailure(error, PICTURES[field].failed) });
+      }
+    });
+
   return {
     state,
     edit,
     loadRegions,
     clearError: () => state.patch({ error: '' }),
     close: () => show(null),
-    openToCreate: () => show({ ...TEXTS, ...EMPTY_ADMINISTRATIVE_REGION, teamSize: USUAL_SIZE }),
-    openToEdit: (team: PlatformTeam) => show({ ...team, team_id: team.id, teamSize: team.member_limit || USUAL_SIZE }),
+    openCreateForm: () => show({ ...TEXTS, ...EMPTY_ADMINISTRATIVE_REGION, teamSize: USUAL_SIZE }),
+    openEditForm: (team: PlatformTeam) =>
+      show({ ...team, team_id: team.id, teamSize: team.member_limit || USUAL_SIZE }),
+    pickLogo: () => pick('logo'),
+    pickCover: () => pick('cover'),
 
-    /** The picture belongs to the opening of the form in which it was picked. */
-    pick: (field: keyof typeof PICTURES) =>
-      page.whileBusy(async (isCurrent) => {
-        const isSameOpening = openings.mark();
-        const isWanted = () => isCurrent() && isSameOpening();
-        try {
-          const [picture] = await pickPicture({ crop: PICTURES[field].crop, quality: 0.82 });
-          if (!picture) return;
-          const address = await uploadUserImage(picture);
-          if (isWanted()) edit({ [field]: address });
-        } catch (error) {
-          if (isWanted()) state.patch({ error: tellFailure(error, PICTURES[field].failed) });
-        }
-      }),
-
-    save: async () => {
+    saveForm: async () => {
       const { draft, provinces } = state.get();
       if (!draft) return;
       const { nameMin, nameMax } = PLATFORM_TEAM_LIMITS;

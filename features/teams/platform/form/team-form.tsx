@@ -37,7 +37,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
   }, [error]);
 
   async function save() {
-    await form.save();
+    await form.saveForm();
     // The same error once more changes nothing that the effect could see.
     if (form.state.get().error) showError();
   }
@@ -51,7 +51,6 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
     uri: draft[field],
     disabled: isBusy,
     style: styles[field],
-    onPress: () => void form.pick(field),
   });
 
   return (
@@ -65,11 +64,11 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
                 <Text style={styles.logoTitle}>上传战队头像</Text>
                 <Text style={styles.logoHint}>建议尺寸 1:1，支持 JPG、PNG 格式</Text>
               </View>
-              <PictureTile what="战队头像" changeLabel="更换头像" {...pictureOf('logo')} />
+              <PictureTile what="战队头像" changeLabel="更换头像" {...pictureOf('logo')} onPress={form.pickLogo} />
             </View>
           </TeamFormSection>
           <TeamFormSection title="战队封面">
-            <PictureTile what="战队封面" changeLabel="更换战队封面" {...pictureOf('cover')} />
+            <PictureTile what="战队封面" changeLabel="更换战队封面" {...pictureOf('cover')} onPress={form.pickCover} />
           </TeamFormSection>
           <TextSection
             title="战队名称"

@@ -28,7 +28,7 @@ export function MyTeamView({ page, mine, applications }: MyTeamViewProps) {
   if (applications.total) return <PendingCard page={page} applications={applications} />;
   return (
     <NoTeams title="还没有加入战队" hint="创建一支战队，或从战队列表申请加入。">
-      <TeamButton title="创建战队" onPress={page.form.openToCreate} />
+      <TeamButton title="创建战队" onPress={page.form.openCreateForm} />
     </NoTeams>
   );
 }
@@ -51,7 +51,7 @@ function TeamCard({ page, team, isCaptain }: { page: TeamsPage; team: PlatformTe
       <View style={styles.buttons}>
         <TeamButton title="进入战队" style={styles.button} onPress={() => page.openTeam(team.id)} />
         {isCaptain && team.review_status === 'rejected' && (
-          <TeamButton secondary title="修改资料" style={styles.button} onPress={() => page.form.openToEdit(team)} />
+          <TeamButton secondary title="修改资料" style={styles.button} onPress={() => page.form.openEditForm(team)} />
         )}
       </View>
     </LightCard>

@@ -10,7 +10,7 @@ import { TournamentColors } from '@/ui/tokens';
 
 import type { TeamsPage } from '../page/teams-page';
 import { ListPager } from '../pieces/pagers';
-import { TEAM_SORT_OPTIONS } from '../tables';
+import { TEAM_SORT_OPTIONS, type TeamSort } from '../tables';
 import { NoTeams } from './no-teams';
 import { TeamListRow } from './team-list-row';
 
@@ -18,6 +18,7 @@ export function TeamList({ page, teams }: { page: TeamsPage; teams: Paged<Platfo
   const { searchText } = useStore(page.state);
   const { sort } = useStore(page.choice);
   const keys = keysOf(teams.rows, ({ id }) => id);
+  const changeTeamSort = (key: TeamSort) => key !== sort && page.choose({ listPage: 1, sort: key });
   return (
     <>
       <SearchBar
@@ -28,12 +29,7 @@ export function TeamList({ page, teams }: { page: TeamsPage; teams: Paged<Platfo
         onChangeText={(text) => page.state.patch({ searchText: text })}
         onSubmit={() => page.choose({ listPage: 1, keyword: searchText.trim() })}
       />
-      <TabRow
-        tabs={TEAM_SORT_OPTIONS}
-        selected={sort}
-        look={chips}
-        onSelect={(key) => key !== sort && page.choose({ listPage: 1, sort: key })}
-      />
+      <TabRow tabs={TEAM_SORT_OPTIONS} selected={sort} look={chips} onSelect={changeTeamSort} />
       {teams.rows.length === 0 ? (
         <NoTeams title="暂无匹配的战队" hint="换个关键词试试，或创建你的第一支战队" />
       ) : (

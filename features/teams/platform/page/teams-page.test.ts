@@ -115,7 +115,7 @@ describe('leaving', () => {
     async (end) => {
       const page = enter(7);
       await answerTeam();
-      page.openHonors();
+      page.openTeamHonors();
       page.leave();
       page.enter('list');
       await settle();
@@ -133,7 +133,7 @@ describe('leaving', () => {
   it('loads the messages again that a look at the honours cut off', async () => {
     const page = await enterChannel();
     page.channel.openChannel('chat');
-    page.openHonors();
+    page.openTeamHonors();
     page.leave();
     await answer('messages', said('迟到'));
     page.enter('list');
@@ -160,23 +160,23 @@ describe('the channel', () => {
   it('loads once for its tab, and anew after the page has', async () => {
     const page = enter(7);
     await answerTeam();
-    page.channel.openTab('channel');
+    page.channel.openDetailTab('channel');
     await answer('channels');
     await answer('messages', said('早'));
-    for (const tab of ['members', 'channel', 'members']) page.channel.openTab(tab);
+    for (const tab of ['members', 'channel', 'members']) page.channel.openDetailTab(tab);
     expect(open()).toEqual([]);
 
     page.reload();
     page.reload();
     await answerTeam();
-    page.channel.openTab('channel');
+    page.channel.openDetailTab('channel');
     expect(open()).toEqual(['messages', 'channels']);
   });
 
   it('reloads the channel chosen by then, and counts a message as sent although that fails', async () => {
     const { channel } = await enterChannel();
     channel.type(' 集合 ');
-    void channel.send();
+    void channel.handleSend();
     channel.openChannel('party');
     await answer('messages');
     expect(await answer('POST messages')).toEqual({ team_id: 7, channel: 'all', content: '集合' });
@@ -187,10 +187,10 @@ describe('the channel', () => {
   it('keeps the text of a message that an earlier one is still in the way of', async () => {
     const page = await enterChannel();
     page.channel.type('第一条');
-    void page.channel.send();
+    void page.channel.handleSend();
     page.reload();
     page.channel.type('第二条');
-    await page.channel.send();
+    await page.channel.handleSend();
     await answer('POST messages');
     expect(page.channel.composer.get()).toEqual({ text: '第二条', is: 'failed' });
   });
@@ -204,7 +204,7 @@ describe('the form', () => {
   async function openForm(change: object = {}) {
     const { form } = enter(7);
     await answerTeam();
-    form.openToEdit(readTeam({ ...stored, ...change }));
+    form.openEditForm(readTeam({ ...stored, ...change }));
     await answer('regions', { version: '1', coverage: {}, items });
     return form;
   }
@@ -215,13 +215,13 @@ describe('the form', () => {
     [{ name: '🐳'.repeat(24), district_code: '' }, '请按官方目录选择完整的所在地区'],
   ])('refuses %j', async (change, error) => {
     const form = await openForm(change);
-    await form.save();
+    await form.saveForm();
     expect([form.state.get().error, open()]).toEqual([error, []]);
   });
 
   it("sends today's region and no team size, and stays open when that fails", async () => {
     const form = await openForm({ intro: ' 你好 ', member_limit: 50 });
-    void form.save();
+    void form.saveForm();
     const sent = await answer('POST update', BROKEN);
     expect(sent).toMatchObject({ team_id: 7, intro: '你好', district_code: '330102', district_name: '上城区' });
     expect(Object.keys(sent)).toHaveLength(13);
@@ -230,9 +230,9 @@ describe('the form', () => {
 
   it('keeps an upload out of a form that was opened after it began', async () => {
     const form = await openForm();
-    void form.pick('logo');
+    void form.pickLogo();
     form.close();
-    form.openToCreate();
+    form.openCreateForm();
     await answer('upload', '/uploads/1');
     expect(form.state.get().draft?.logo).toBe('');
   });

@@ -73,7 +73,7 @@ export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways
     return overview;
   }
 
-  async function load({ silent = false } = {}) {
+  async function loadTeamsPage({ silent = false } = {}) {
     generation.end();
     const isCurrent = generation.mark();
     state.patch({ error: '' });
@@ -92,7 +92,7 @@ export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways
   function showChoice() {
     form.close();
     state.patch({ confirmation: null });
-    void load({ silent: held().listKey === listKeyOf(choice.get()) });
+    void loadTeamsPage({ silent: held().listKey === listKeyOf(choice.get()) });
   }
 
   /** Actions and uploads run one at a time; the flag is taken in the press itself. */
@@ -125,7 +125,7 @@ export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways
       showAppToast({ message: body.decision === 'rejected' ? '申请已拒绝' : SUCCESS_TEXTS[action] });
       if (action === 'create') ways.toMyTeam();
       else if (action === 'leave' || action === 'disband') ways.toList();
-      else await load();
+      else await loadTeamsPage();
     });
   }
 
@@ -139,7 +139,7 @@ export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways
     submit,
 
     reload: () => {
-      if (!loader.busy) void load();
+      if (!loader.busy) void loadTeamsPage();
     },
 
     /** At every gain of focus, and when the view changes in place. */
@@ -177,7 +177,7 @@ export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways
       if (hasFocus) ways.toTeam(id);
     },
 
-    openHonors: () => {
+    openTeamHonors: () => {
       if (!hasFocus) return;
       isAtHonors = true;
       ways.toHonors();
