@@ -80,3 +80,15 @@ test('the clubs of the tournaments stand here, and let an applicant in by themse
   const { team } = await guest.ask('mine');
   assert.deepEqual([team.name, team.member_count], [club.name, club.players.length + 1]);
 });
+
+test('an application is not left open when a player without an account takes over', async () => {
+  const [captain, guest] = [await meet('13800000001'), await meet('13900001024')];
+  const team_id = 3101;
+  await guest.act('apply', { team_id });
+  world.clock.advance(20);
+  const { members } = await captain.ask('detail', { team_id });
+  const heir = members.find(({ user_id }: any) => !world.people.byId(user_id));
+  await captain.act('transfer', { team_id, user_id: heir.user_id });
+  world.clock.advance(20);
+  assert.equal((await guest.ask('mine')).team?.id, team_id);
+});

@@ -117,6 +117,15 @@ export function createPlatformTeams({ clock, people }: Ground, all: PlatformTeam
     team.members.push({ who, role: 'member' });
   }
 
+  /** An application can't be withdrawn and bars founding a team: a captain without an account answers by itself. */
+  function decideInTime(team: PlatformTeam, who: Party) {
+    clock.after(SECONDS_TO_DECIDE, () => {
+      if (!applicationOf(team, who) || people.byId(team.members[0]!.who.id)) return;
+      if (isFull(team)) dropApplication(team, who);
+      else admit(team, who);
+    });
+  }
+
   return {
     all,
     /** Disbanded ones too. */
@@ -146,13 +155,7 @@ export function createPlatformTeams({ clock, people }: Ground, all: PlatformTeam
       if (applicationOf(team, who)) throw new Refusal('你已申请过该战队，请等待队长审核');
       if (isFull(team)) throw new Refusal('战队人数已满');
       team.applications.unshift({ id: ++lastId, who, message });
-
-      // An application can't be withdrawn and bars founding a team: none may stay open for ever.
-      clock.after(SECONDS_TO_DECIDE, () => {
-        if (!applicationOf(team, who) || people.byId(team.members[0]!.who.id)) return;
-        if (isFull(team)) dropApplication(team, who);
-        else admit(team, who);
-      });
+      decideInTime(team, who);
     },
 
     remove(team: PlatformTeam, member: Member) {
@@ -164,6 +167,7 @@ export function createPlatformTeams({ clock, people }: Ground, all: PlatformTeam
       team.members[0]!.role = 'member';
       heir.role = 'captain';
       team.members = [heir, ...team.members.filter((other) => other !== heir)];
+      for (const { who } of team.applications) decideInTime(team, who);
     },
 
     disband(team: PlatformTeam) {
