@@ -22,6 +22,7 @@ test('a project shows its matches and teams and leads to its signup', async ({ v
   await expect(page.getByText('共 31 支')).toBeVisible();
   await page.getByRole('link', { name: '查看所属战队白鲸战队' }).click();
   await expect(page).toHaveURL(/\/teams\?teamId=\d+$/);
+  await expect(page.getByRole('heading', { name: '白鲸战队' })).toBeVisible();
 
   await page.goto('/events/projects/detail?comp_id=302&category_id=3021');
   await page.getByRole('button', { name: '立即报名' }).click();

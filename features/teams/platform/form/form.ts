@@ -63,7 +63,7 @@ export function createForm(page: Page) {
   async function loadRegions() {
     if (state.get().provinces.length > 0 || state.get().isLoadingRegions) return;
     const isCurrent = page.mark();
-    state.patch({ isLoadingRegions: true });
+    state.patch({ isLoadingRegions: true, error: '' });
     try {
       state.patch({ provinces: (await readPlatformTeam('regions')).provinces });
     } catch (error) {

@@ -11,13 +11,15 @@ const HINTS = { chooseProvince: '请先选择省', chooseCity: '请先选择市'
 type RegionPickerProps = {
   visible: boolean;
   regions: AdministrativeProvince[];
+  /** Why there are no regions: the sheet covers what the page says of it. */
+  emptyHint: string;
   value: AdministrativeRegion;
   /** At every tap: however the sheet is closed, the choice stays. */
   onChange: (region: AdministrativeRegion) => void;
   onClose: () => void;
 };
 
-export function RegionPicker({ visible, onClose, ...columns }: RegionPickerProps) {
+export function RegionPicker({ visible, emptyHint, onClose, ...columns }: RegionPickerProps) {
   const isComplete = !!findAdministrativeRegion(columns.regions, columns.value);
   return (
     <AppBottomDrawer
@@ -28,7 +30,7 @@ export function RegionPicker({ visible, onClose, ...columns }: RegionPickerProps
       visible={visible}
       onClose={onClose}
     >
-      <RegionColumns {...columns} hints={HINTS} style={styles.columns} />
+      <RegionColumns {...columns} hints={{ ...HINTS, noProvinces: emptyHint }} style={styles.columns} />
       <TeamButton title="确认地区" disabled={!isComplete} style={styles.confirm} onPress={onClose} />
     </AppBottomDrawer>
   );

@@ -20,6 +20,8 @@ import { PictureTile } from './picture-tile';
 import { RegionPicker } from './region-picker';
 import { TeamFormSection } from './section';
 
+const LOADING_REGIONS = '正在加载地区';
+
 export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
   const { form } = page;
   const { provinces, isLoadingRegions, error } = useStore(form.state);
@@ -81,7 +83,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
           </TeamFormSection>
           <TeamFormSection title="所在地区">
             <RegionRow
-              text={formatTeamRegion(draft) || (isLoadingRegions ? '正在加载地区' : '请选择省 / 市 / 区')}
+              text={formatTeamRegion(draft) || (isLoadingRegions ? LOADING_REGIONS : '请选择省 / 市 / 区')}
               isChosen={!!draft.province_code}
               disabled={isLoadingRegions}
               onPress={() => {
@@ -126,6 +128,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
       <RegionPicker
         visible={isPickerOpen}
         regions={provinces}
+        emptyHint={isLoadingRegions ? LOADING_REGIONS : error}
         value={draft}
         onChange={form.edit}
         onClose={() => setIsPickerOpen(false)}

@@ -1,3 +1,4 @@
+import { ApiError } from '@/core/api/api-error';
 import type { Paged } from '@/core/loading/paging';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam } from '@/features/teams/api';
 import {
@@ -41,6 +42,7 @@ export async function readOverview(teamId: number | null, choice: Choice, signal
 
   if (teamId) {
     const detail = await readPlatformTeam('detail', { team_id: teamId }, { signal });
+    if (!detail.team) throw new ApiError('战队加载失败');
     const applications =
       detail.my_role === 'captain' && isApproved(detail.team)
         ? await readPlatformTeam('applications', { team_id: teamId, ...paging }, { signal })

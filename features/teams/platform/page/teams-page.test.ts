@@ -83,6 +83,13 @@ describe('loading', () => {
     expect(open()).toEqual(next);
   });
 
+  it('offers to load again when the reply names no team', async () => {
+    const page = enter(7);
+    await answer('mine');
+    await answer('detail', null);
+    expect(page.state.get().error).toBe('战队加载失败');
+  });
+
   it('goes back to the last page of a list that has shrunk', async () => {
     const page = enter(null);
     await answerList();
@@ -226,6 +233,16 @@ describe('the form', () => {
     expect(sent).toMatchObject({ team_id: 7, intro: '你好', district_code: '330102', district_name: '上城区' });
     expect(Object.keys(sent)).toHaveLength(13);
     expect([form.state.get().draft?.name, toasts()]).toEqual(['白鲸', ['网络请求失败']]);
+  });
+
+  it('takes back the failure of the regions once they have come', async () => {
+    const { form } = enter(null);
+    form.openCreateForm();
+    await answer('regions', BROKEN);
+    expect(form.state.get().error).toBe('网络请求失败');
+    void form.loadRegions();
+    await answer('regions', { version: '1', coverage: {}, items });
+    expect(form.state.get()).toMatchObject({ error: '', provinces: [{ name: '浙江省' }] });
   });
 
   it('keeps an upload out of a form that was opened after it began', async () => {
