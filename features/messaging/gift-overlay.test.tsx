@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import type { SvgaCanvasProps } from '@/ui/media/svga-canvas';
+import type SvgaCanvas from '@/ui/media/svga-canvas.dom';
 
 import { ChatGiftAnimationOverlay } from './gift-overlay';
 
-const mockCanvas = jest.fn<null, [SvgaCanvasProps]>(() => null);
-jest.mock('@/ui/media/svga-canvas', () => ({ __esModule: true, default: mockCanvas }));
+const mockCanvas = jest.fn<null, Parameters<typeof SvgaCanvas>>(() => null);
+jest.mock('@/ui/media/svga-canvas.dom', () => ({ __esModule: true, default: mockCanvas }));
 
 const fetchFile = jest.spyOn(globalThis, 'fetch');
 const onFinish = jest.fn();

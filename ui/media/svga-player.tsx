@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { readableAnimationAddress } from '@/core/platform/animation-file';
 
 import { lazyView } from '../lazy-view';
-import type { SvgaCanvasProps } from './svga-canvas';
 
 type SvgaPlayerProps = {
   source: string;
@@ -15,13 +14,13 @@ type SvgaPlayerProps = {
 
 export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address.trim());
 
-function CanvasMissing({ onError }: SvgaCanvasProps) {
-  const fail = useEffectEvent(() => void onError());
+function CanvasMissing({ onError }: { onError?: () => Promise<void> }) {
+  const fail = useEffectEvent(() => void onError?.());
   useEffect(() => fail(), []);
   return null;
 }
 
-const SvgaCanvas = lazyView(async () => (await import('./svga-canvas')).default, CanvasMissing);
+const SvgaCanvas = lazyView(async () => (await import('@/ui/media/svga-canvas.dom')).default, CanvasMissing);
 
 /** Plays an SVGA 2 file once over the whole of its parent, and takes no touches. */
 export function SvgaPlayer({ source, resizeMode = 'contain', onEnd, onError }: SvgaPlayerProps) {

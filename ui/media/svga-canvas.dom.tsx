@@ -3,7 +3,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { Player } from 'svga';
 
-export type SvgaCanvasProps = {
+type SvgaCanvasProps = {
   source: string;
   resizeMode: 'contain' | 'cover';
   /** On a phone both cross a bridge, which takes only async functions. */
