@@ -4,7 +4,8 @@ import { expect, test } from '../support.ts';
 
 test('a team of 100 members', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/teams' });
-  const team = page.getByRole('button', { name: /百人大队/ });
+  // A search by role runs in the page, and would be measured along.
+  const team = page.getByText('百人大队');
   await expect(team).toBeVisible();
   await linger(page);
 

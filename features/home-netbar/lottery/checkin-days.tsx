@@ -1,5 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppDialog } from '@/ui/overlay/dialog';
@@ -16,7 +16,12 @@ type NetbarCheckinDaysProps = {
   rewardTier: number;
 };
 
-export function NetbarCheckinDays({ rules, checkedToday, rewardTier }: NetbarCheckinDaysProps) {
+/** The panel is drawn anew at every step of a draw; this, its largest part, need not be. */
+export const NetbarCheckinDays = memo(function NetbarCheckinDays({
+  rules,
+  checkedToday,
+  rewardTier,
+}: NetbarCheckinDaysProps) {
   const [selected, setSelected] = useState(0);
   const { checkin_rewards: rewards, points_validity_days: validDays } = rules;
   const isDay = Number.isInteger(rewardTier) && rewardTier >= 1 && rewardTier <= CHECKIN_DAYS;
@@ -68,7 +73,7 @@ export function NetbarCheckinDays({ rules, checkedToday, rewardTier }: NetbarChe
       </AppDialog>
     </View>
   );
-}
+});
 
 type DayProps = { day: number; today: number; selected: number; onSelect: (day: number) => void };
 

@@ -17,7 +17,7 @@ import type { Lottery } from './lottery';
 
 type PrizeGridProps = { pool: NetbarLotteryPool; columns: number; frames: Lottery['frame'] };
 
-export function PrizeGrid({ pool, columns, frames }: PrizeGridProps) {
+export const PrizeGrid = memo(function PrizeGrid({ pool, columns, frames }: PrizeGridProps) {
   const frame = useStore(frames);
   const { prizes, prize_validity_days, thanks_bp } = pool;
   const keys = keysOf(prizes, ({ id }) => id);
@@ -49,7 +49,7 @@ export function PrizeGrid({ pool, columns, frames }: PrizeGridProps) {
       )}
     </View>
   );
-}
+});
 
 type PrizeCellProps = { prize: NetbarPrize; columns: number; ring: 'lit' | 'dim' | null };
 

@@ -33,6 +33,8 @@ type TeamDetailViewProps = {
 };
 
 const NOBODY: PlatformTeamMember[] = [];
+/** The rows beyond the screen are drawn in one go: at a browser's own distance, over a dozen of these low ones. */
+const DRAW_DISTANCE = 150;
 
 /** A team may have a hundred members: they are the list, and all else is its header or footer. */
 export function TeamDetailView({ page, detail, team, applications }: TeamDetailViewProps) {
@@ -66,6 +68,7 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
       data={showsChannel ? NOBODY : members}
       keyExtractor={(_, place) => keys[place]!}
       renderItem={drawMember}
+      drawDistance={DRAW_DISTANCE}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={usePageInsets()}
       header={

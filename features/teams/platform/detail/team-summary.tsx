@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { type PlatformTeam, isApproved } from '@/features/teams/records';
@@ -18,7 +18,7 @@ const MOTTOS = ['团结', '热血', '进取', '永不言弃'];
 const PALE = '#C5C9EE';
 
 /** All that stands above the tabs of a team. */
-export function TeamSummary({ team }: { team: PlatformTeam }) {
+export const TeamSummary = memo(function TeamSummary({ team }: { team: PlatformTeam }) {
   return (
     <>
       <Hero team={team} />
@@ -38,7 +38,7 @@ export function TeamSummary({ team }: { team: PlatformTeam }) {
       </LightCard>
     </>
   );
-}
+});
 
 function Hero({ team }: { team: PlatformTeam }) {
   const [isPreviewOpen, setIsPreviewOpen] = useState(false);
