@@ -1,14 +1,10 @@
 import type { Fields } from '@/core/api/readers';
 
+import { isOrderNumber, positiveId } from './checks';
+
 const DETAIL_PATH = '/events/registration-detail';
 const SYSTEM_NOTICES = 2;
 const NO_ORDER_NUMBER = '编号待同步';
-
-/** The digits of a whole number above 0; null for anything else, a text with a leading zero too. */
-function positiveId(value: unknown): string | null {
-  const text = typeof value === 'number' || typeof value === 'string' ? String(value) : '';
-  return /^[1-9]\d*$/.test(text) && Number.isSafeInteger(Number(text)) ? text : null;
-}
 
 /** The project that a system notice of this kind is about. */
 function projectOf(listType: number, notice: Fields, kind: string) {
@@ -31,9 +27,6 @@ export function squadNotificationRoute(listType: number, notice: Fields) {
   if (!project || !squadId) return null;
   return { pathname: DETAIL_PATH, params: { mode: 'team', squadId, ...project } } as const;
 }
-
-/** Never a number: 22 digits don't fit into one. */
-const isOrderNumber = (value: unknown): value is string => typeof value === 'string' && /^\d{22}$/.test(value);
 
 export const squadOrderNumber = (value: unknown): string => (isOrderNumber(value) ? value : NO_ORDER_NUMBER);
 
