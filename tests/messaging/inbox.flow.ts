@@ -20,7 +20,7 @@ async function expectBadge(page: Page, count: number) {
 }
 
 async function markRead(page: Page, name: string) {
-  await tab(page, name).click();
+  await page.getByRole('tab', { name }).click();
   await button(page, '标记当前分类已读').click();
   await expect(page.getByText(`是否将${name}内消息标记为已读？`)).toBeVisible();
   await button(page, '确认已读').click();
@@ -72,7 +72,7 @@ test('lists, counts and badge agree on both sides of a talk', async ({ visit, se
 test('notices are counted until their list is opened, which pages and leads on', async ({ visit }) => {
   const NOTICES = '**/getMessageList';
   const page = await visit({ as: PLAYER, path: '/messages' });
-  await tab(page, '互动').click();
+  await page.getByRole('tab', { name: '互动' }).click();
   const others = (await badge(page)) - (await countIn(button(page, /系统通知/)));
 
   await refuse(page, NOTICES, '服务繁忙', { times: 1 });
