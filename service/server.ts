@@ -15,6 +15,7 @@ import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { peopleCalls } from './people/calls.ts';
+import { squareCalls } from './square/calls.ts';
 import { startCalls } from './start/calls.ts';
 import { teamCalls } from './teams/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
@@ -30,6 +31,7 @@ const areas = [
   netbarCalls,
   messagingCalls,
   peopleCalls,
+  squareCalls,
   startCalls,
   teamCalls,
   tournamentCalls,

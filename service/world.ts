@@ -5,6 +5,7 @@ import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import type { Person } from './people/people.ts';
+import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
 
@@ -23,6 +24,7 @@ export function createWorld() {
     .add(messagingState)
     .add(companionState)
     .add(netbarState)
+    .add(squareState)
     .add(tournamentState)
     .add(teamState);
   return world;

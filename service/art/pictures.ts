@@ -190,6 +190,16 @@ const gifts = [
 
 export const gift = (seed: number): string => svg(120, 120, pick(gifts, seed));
 
+/** A card with an arrow up to a line: it pins a post. */
+export const topCard = (): string =>
+  svg(
+    120,
+    120,
+    '<rect x="26" y="14" width="72" height="92" rx="12" fill="#FFC857" transform="rotate(9 60 60)"/>' +
+      '<rect x="22" y="14" width="72" height="92" rx="12" fill="#8E4DFF"/>' +
+      '<path fill="none" stroke="#FFF" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" d="M40 36H76M58 86V52M43 66L58 51L73 66"/>',
+  );
+
 /** To be worn around an avatar, 200 × 200: a ring with leaves, a crown or stars. */
 const ornaments = [
   '<path id="l" d="M20 150Q2 128 10 100Q34 116 32 148ZM52 182Q26 178 14 156Q42 150 62 172Z"/><use href="#l" transform="matrix(-1 0 0 1 200 0)"/>',
