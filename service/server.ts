@@ -15,6 +15,7 @@ import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { peopleCalls } from './people/calls.ts';
+import { registrationCalls } from './registration/calls.ts';
 import { squareCalls } from './square/calls.ts';
 import { startCalls } from './start/calls.ts';
 import { teamCalls } from './teams/calls.ts';
@@ -32,6 +33,7 @@ const areas = [
   messagingCalls,
   peopleCalls,
   squareCalls,
+  registrationCalls,
   startCalls,
   teamCalls,
   tournamentCalls,

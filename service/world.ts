@@ -5,6 +5,7 @@ import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import type { Person } from './people/people.ts';
+import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
@@ -26,7 +27,8 @@ export function createWorld() {
     .add(netbarState)
     .add(squareState)
     .add(tournamentState)
-    .add(teamState);
+    .add(teamState)
+    .add(registrationState);
   return world;
 }
 

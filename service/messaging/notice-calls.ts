@@ -8,7 +8,7 @@ import type { Notice, NoticeKind } from './notices.ts';
 /** Clients take a shorter page for the last one. */
 const PAGE = 10;
 
-const row = ({ id, from, title, content, post, at }: Notice) => ({
+const row = ({ id, from, title, content, post, link, at }: Notice) => ({
   id,
   nickname: from?.nickname ?? '',
   avatar: from?.avatar ?? '',
@@ -17,6 +17,7 @@ const row = ({ id, from, title, content, post, at }: Notice) => ({
   goods_id: post?.id ?? '',
   goods_image: post?.image ?? '',
   create_time: timeText(at),
+  ...link,
 });
 
 export function noticeCalls({ signedIn }: Calls, { people, notices }: World) {

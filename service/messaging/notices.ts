@@ -14,6 +14,8 @@ export type Notice = {
   title?: string;
   content: string;
   post?: { id: number; image: string };
+  /** Fields of its row by which a client opens what it is about, like a registration. */
+  link?: Record<string, string | number | undefined>;
 };
 
 type Sent = Omit<Notice, 'id' | 'to' | 'at'>;
@@ -21,7 +23,6 @@ type Sent = Omit<Notice, 'id' | 'to' | 'at'>;
 export type Notices = ReturnType<typeof createNotices>;
 
 export function createNotices({ clock, live }: Ground) {
-  /** The newest first. */
   const all: Notice[] = [];
 
   const announce = (to: Person, category: string, content: string, id?: number) =>
@@ -48,7 +49,9 @@ export function createNotices({ clock, live }: Ground) {
       announce(to, kind, title ?? content, id);
     },
     tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
-    of: (person: Person, kind: NoticeKind) => all.filter((notice) => notice.to === person && notice.kind === kind),
+    /** The newest first. */
+    of: (person: Person, kind: NoticeKind) =>
+      all.filter((notice) => notice.to === person && notice.kind === kind).toSorted((one, other) => other.at - one.at),
     /** Clients open one without saying who they are. */
     news: (id: number) => all.find((notice) => notice.id === id && notice.kind === 'xitong') ?? null,
   };

@@ -29,7 +29,7 @@ const dictionaries = new Map<string, Record<string, string>>([
 const places = { online: '仅线上', offline: '仅线下', both: '线上或线下' };
 
 /** These calls name a page's rows in their own way, and are told how many they should be. */
-function rowsOf<T>(rows: T[], asked: Asked, size = 10) {
+export function rowsOf<T>(rows: T[], asked: Asked, size = 10) {
   const limit = Math.min(Math.max(whole(asked.limit, size), 1), MOST_ROWS);
   const { data: list, current_page, last_page, total } = page(rows, asked, limit);
   return { list, current_page, last_page, total };

@@ -70,7 +70,7 @@ export const projectRecord = (project: Project, tournament: Tournament, now: num
   signup_fee_diamonds: project.fee,
   signup_fee_frozen: 0,
   require_game_record: 0,
-  cancellation_status: 'none',
+  cancellation_status: project.isCancelled ? 'cancelled' : 'none',
   start_time: tournament.dates.from,
   end_time: tournament.dates.to,
   participation_mode_config: project.place,

@@ -34,6 +34,7 @@ export type Project = {
   prize: number;
   place: 'online' | 'offline' | 'both';
   isLocked: boolean;
+  isCancelled: boolean;
   entries: Entry[];
 };
 

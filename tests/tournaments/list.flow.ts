@@ -6,7 +6,7 @@ const LIST = '**/api/v3/tournament/list?*';
 test('a tournament is found by its name and opened', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/list' });
   const cards = page.getByRole('button', { name: /^查看.+赛事详情$/ });
-  await expect(page.getByText('共 38 场赛事')).toBeVisible();
+  await expect(page.getByText('共 39 场赛事')).toBeVisible();
 
   await page.getByRole('button', { name: '加载更多赛事' }).click();
   await expect(page.getByRole('button', { name: '加载更多赛事' })).toBeEnabled();
@@ -25,7 +25,7 @@ test('a tournament is found by its name and opened', async ({ visit }) => {
 
 test('a late answer to an older search changes nothing', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/list' });
-  await expect(page.getByText('共 38 场赛事')).toBeVisible();
+  await expect(page.getByText('共 39 场赛事')).toBeVisible();
   const old = await holdReply(page, LIST, { when: (request) => queryOf(request).event_status === 'ended' });
   await page.getByRole('tab', { name: '已结束' }).click();
   await expect(page.getByText('赛事加载中')).toBeVisible();
@@ -44,7 +44,7 @@ test('a failed load says so and can be repeated, with rows on show too', async (
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await page.unroute(LIST);
   await page.getByRole('button', { name: '重新加载' }).click();
-  await expect(page.getByText('共 38 场赛事')).toBeVisible();
+  await expect(page.getByText('共 39 场赛事')).toBeVisible();
 
   await loseRequest(page, LIST);
   await page.getByRole('button', { name: '搜索赛事', exact: true }).click();

@@ -48,7 +48,7 @@ test('a match is found among all pages and opened', async ({ visit }) => {
 
 test('a link to one match takes the place of the list', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/list' });
-  await expect(page.getByText('共 38 场赛事')).toBeVisible();
+  await expect(page.getByText('共 39 场赛事')).toBeVisible();
   await openInPlace(page, '/events/live?s_id=9060');
   await expect(page).toHaveURL(/\/events\/match-detail\?s_id=9060$/);
   await page.goBack();

@@ -47,7 +47,7 @@ const SATURDAY = 6;
 /** The next one whose signup, which ends the evening before, is still open tomorrow. */
 const saturday = 2 + ((SATURDAY - weekday - 2 + 7) % 7);
 
-/** Running ones, then those to sign up for, to come, and over. */
+/** A tournament's id comes from its place here: a new one goes to the end. */
 export const plans: Plan[] = [
   {
     name: '蓝鲸杯城市联赛 · 武汉站',
@@ -167,7 +167,7 @@ export const plans: Plan[] = [
     days: [-9, 7, 9, 10],
     projects: [
       friends(LEAGUE, 14, { limit: 16, fee: 24, prize: 4096 }),
-      solo(BOARD, 31, { name: '五子棋 快棋赛', limit: 64 }),
+      solo(BOARD, 31, { name: '五子棋 快棋赛', limit: 64, fee: 16 }),
     ],
   },
   {
@@ -197,7 +197,7 @@ export const plans: Plan[] = [
     brief: '黄金以上请坐观众席。',
     by: '青柠',
     days: [-1, 13, 15, 16],
-    projects: [solo(KINGS, 64, { limit: 128 })],
+    projects: [solo(KINGS, 64, { limit: 128, fee: 8 })],
   },
   {
     name: '王者荣耀周赛季前赛',
@@ -224,7 +224,7 @@ export const plans: Plan[] = [
     by: '极昼',
     days: [-20, -5, -2, 5],
     photos: 6,
-    projects: [squads(SHOOTER, 24, { limit: 24, fee: 36, prize: 18_000 })],
+    projects: [squads(SHOOTER, 24, { limit: 24, fee: 35, prize: 18_000 })],
   },
   {
     name: '五子棋网络公开赛',
@@ -386,5 +386,20 @@ export const plans: Plan[] = [
     days: [-240, -220, -215, -211],
     photos: 10,
     projects: [squads(SHOOTER, 16, { limit: 16, fee: 60, prize: 25_000 })],
+  },
+  {
+    name: '钻石公开赛',
+    brief: '单挑、三人小队、豪客专场，报名用得上抵用券。',
+    by: '星火电竞联盟',
+    venue: '杭州 · 运河电竞中心',
+    days: [-2, 18, 21, 23],
+    projects: [
+      solo(KINGS, 19, { limit: 64, fee: 120, prize: 12_000, place: 'both' }),
+      squads(KINGS, 6, { teamSize: 3, limit: 32, fee: 300, prize: 30_000 }),
+      squads(LEAGUE, 5, { teamSize: 3, limit: 32 }),
+      solo(BOARD, 3, { name: '五子棋 豪客专场', limit: 8, fee: 9999, prize: 8000, place: 'online' }),
+      squads(SHOOTER, 2, { name: '无畏契约 3v3 豪客专场', teamSize: 3, limit: 8, fee: 9999, prize: 8000 }),
+      squads(PEACE, 0, { limit: 16, fee: 80, isCancelled: true }),
+    ],
   },
 ];

@@ -77,6 +77,7 @@ export function arrange(people: People): Tournament[] {
         prize: 0,
         place: plan.venue ? ('offline' as const) : ('online' as const),
         isLocked: false,
+        isCancelled: false,
         ...more,
         teamSize,
       };

@@ -1,0 +1,47 @@
+import type { Clock } from '../frame/clock.ts';
+import type { Party } from '../people/people.ts';
+import type { Span } from '../tournaments/tournaments.ts';
+
+export type Coupon = {
+  id: number;
+  holder: Party;
+  scene: 'general' | 'tournament_registration';
+  title: string;
+  /** Diamonds off. */
+  amount: number;
+  /** 0: for any fee. */
+  leastFee: number;
+  validity: Span;
+  state: 'available' | 'used';
+};
+
+export type Coupons = ReturnType<typeof createCoupons>;
+
+export function createCoupons(clock: Clock) {
+  /** The newest first. */
+  const all: Coupon[] = [];
+
+  const of = ({ id }: Party) => all.filter(({ holder }) => holder.id === id);
+  const isUsable = ({ state, validity }: Coupon) =>
+    state === 'available' && validity.from <= clock.now() && clock.now() < validity.to;
+
+  return {
+    of,
+
+    give(holder: Party, coupon: Omit<Coupon, 'id' | 'holder'>): Coupon {
+      const given = { ...coupon, holder, id: all.length + 1 };
+      all.unshift(given);
+      return given;
+    },
+
+    /** The one that takes most off a registration's fee; of two that cover it, the smaller. */
+    bestFor(holder: Party, fee: number): Coupon | null {
+      if (!fee) return null;
+      const saving = ({ amount }: Coupon) => Math.min(amount, fee);
+      const [best] = of(holder)
+        .filter((coupon) => coupon.scene === 'tournament_registration' && isUsable(coupon) && coupon.leastFee <= fee)
+        .toSorted((one, other) => saving(other) - saving(one) || one.amount - other.amount);
+      return best ?? null;
+    },
+  };
+}
