@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SquareScreen as default } from '@/features/square/feed/square-screen';

@@ -1,0 +1,152 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import { openTopic } from '../open';
+import { SquareColors, squareStyles } from '../pieces/look';
+import { Press } from '../pieces/press';
+import type { SquareTag } from '../records';
+import { POSTS_TAB, SQUARE_SUB_TABS, SQUARE_TOP_TABS } from './tabs';
+
+type SquareListHeaderProps = {
+  currenttop: number;
+  currenttiezi: number;
+  tags: SquareTag[];
+  onTopTabPress: (currenttop: number) => void;
+  onDynamicTabPress: (currenttiezi: number) => void;
+  onSearchPress: () => void;
+};
+
+export function SquareListHeader(props: SquareListHeaderProps) {
+  const { currenttop, currenttiezi, tags, onTopTabPress, onDynamicTabPress, onSearchPress } = props;
+  return (
+    <View style={styles.header}>
+      <View style={styles.top}>
+        <Press label="搜一搜" style={styles.search} onPress={onSearchPress}>
+          <MaterialCommunityIcons name="magnify" size={20} color={SquareColors.muted} />
+          <Text style={styles.searchText}>搜一搜</Text>
+        </Press>
+        {SQUARE_TOP_TABS.map((tab) => (
+          <SquareTabButton
+            key={tab.title}
+            active={tab.currenttop === currenttop}
+            onPress={() => onTopTabPress(tab.currenttop)}
+          >
+            {tab.title}
+          </SquareTabButton>
+        ))}
+      </View>
+      {currenttop === POSTS_TAB && (
+        <>
+          <View style={styles.heading}>
+            <Text accessibilityRole="header" style={squareStyles.heading}>
+              热门话题
+            </Text>
+            <Text style={squareStyles.small}>大家都在聊这些！</Text>
+          </View>
+          {tags.length > 0 && (
+            <View style={styles.chips}>
+              {tags.map((tag, index) => (
+                <SquareTagChip key={index} item={tag} />
+              ))}
+            </View>
+          )}
+          <View style={styles.subTabs}>
+            {SQUARE_SUB_TABS.map((tab) => (
+              <SquareTabButton
+                key={tab.title}
+                compact
+                active={tab.currenttiezi === currenttiezi}
+                onPress={() => onDynamicTabPress(tab.currenttiezi)}
+              >
+                {tab.title}
+              </SquareTabButton>
+            ))}
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+type SquareTabButtonProps = { active: boolean; compact?: boolean; onPress: () => void; children: string };
+
+function SquareTabButton({ active, compact = false, onPress, children }: SquareTabButtonProps) {
+  const look = compact ? subTab : topTab;
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      aria-selected={active}
+      style={[look.tab, active && look.activeTab]}
+      onPress={onPress}
+    >
+      <Text style={[look.title, active && look.activeTitle]}>{children}</Text>
+    </Pressable>
+  );
+}
+
+const BLUE_CHIP = { backgroundColor: '#EEF3FF', borderColor: '#CBD8FA' };
+const OTHER_CHIPS = new Map([
+  ['red', { backgroundColor: '#FFF0F0', borderColor: '#F4CDCF' }],
+  ['green', { backgroundColor: '#EAF8F1', borderColor: '#C3E8D4' }],
+  ['orange', { backgroundColor: '#FFF5E9', borderColor: '#F0DDC2' }],
+]);
+
+function SquareTagChip({ item }: { item: SquareTag }) {
+  return (
+    <Press
+      label={`查看话题${item.title}`}
+      style={[styles.chip, OTHER_CHIPS.get(item.color) ?? BLUE_CHIP]}
+      onPress={() => openTopic(item.id)}
+    >
+      <Text numberOfLines={1} style={styles.chipText}>
+        #{item.title}
+      </Text>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 12, paddingVertical: 12 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingRight: 4 },
+  search: {
+    flex: 1,
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: SquareColors.line,
+    borderRadius: 20,
+    backgroundColor: SquareColors.surface,
+  },
+  searchText: { color: SquareColors.muted, fontSize: 14, lineHeight: 20 },
+  heading: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingHorizontal: 2 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: { maxWidth: '48%', paddingVertical: 6, paddingHorizontal: 11, borderWidth: 1, borderRadius: 16 },
+  chipText: { color: SquareColors.text, fontSize: 13, lineHeight: 18 },
+  subTabs: { flexDirection: 'row', gap: 8, marginTop: 2 },
+});
+
+const topTab = StyleSheet.create({
+  tab: { height: 40, justifyContent: 'center', paddingHorizontal: 4, borderBottomWidth: 2, borderColor: 'transparent' },
+  activeTab: { borderColor: SquareColors.accent },
+  title: { color: SquareColors.muted, fontSize: 17, lineHeight: 24, fontWeight: '700' },
+  activeTitle: { color: SquareColors.accent },
+});
+
+const subTab = StyleSheet.create({
+  tab: {
+    flex: 1,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: '#ECEEF6',
+  },
+  activeTab: { backgroundColor: SquareColors.accent },
+  title: { color: '#5B5E7E', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  activeTitle: { color: '#FFFFFF' },
+});

@@ -1,0 +1,124 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useNavigation } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getSessionToken } from '@/core/account/session';
+import { useAction } from '@/core/use-action';
+import { AppList } from '@/ui/list/list';
+import { openRoute } from '@/ui/page/open-route';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { Text } from '@/ui/text';
+
+import { getSquareGoodsList, getSquareTagsList } from '../api';
+import { squareChanges } from '../changes';
+import { toggleLike } from '../like';
+import { ListEmpty, ListFoot } from '../pieces/list-states';
+import { SquareColors, squareStyles } from '../pieces/look';
+import { Press } from '../pieces/press';
+import type { SquareGoods, SquareTag } from '../records';
+import { usePostList } from '../use-post-list';
+import { SquareFeedCard } from './feed-card';
+import { SquareListHeader } from './list-header';
+import { openPostIfSignedIn } from './open-checked';
+import { POSTS_TAB, getSquareHotTypeByTab } from './tabs';
+
+/** A card is reused for a post with as many rows of pictures, so that little of it has to be built anew. */
+const shapeOf = ({ mainImage: { length } }: SquareGoods) =>
+  length < 2 ? length : 1 + Math.ceil(Math.min(length, 9) / 3);
+
+export function SquareScreen() {
+  const navigation = useNavigation();
+  const [currenttop, setCurrenttop] = useState(POSTS_TAB);
+  const [currenttiezi, setCurrenttiezi] = useState(0);
+  const { list, tags } = useFeed(getSquareHotTypeByTab({ currenttop, currenttiezi }));
+  const { refresh } = list;
+  useRefreshOnFocus(refresh);
+
+  // A new post gets a new list, which starts at its top: a covered one can't be scrolled there.
+  const [published, setPublished] = useState(0);
+  useEffect(
+    () =>
+      squareChanges.on('published', () => {
+        setPublished((count) => count + 1);
+        void refresh();
+      }),
+    [refresh],
+  );
+
+  const [openingId, run] = useAction();
+  const open = useCallback(
+    ({ id }: SquareGoods) => {
+      if (id) void run(id, (isHere) => openPostIfSignedIn(id, () => isHere() && navigation.isFocused()));
+    },
+    [navigation, run],
+  );
+
+  return (
+    <View style={squareStyles.column}>
+      <AppList
+        key={published}
+        {...list.listProps}
+        getItemType={shapeOf}
+        renderItem={({ item }) => (
+          <SquareFeedCard item={item} isOpening={item.id === openingId} onDetailPress={open} onLikePress={toggleLike} />
+        )}
+        alwaysBounceVertical
+        contentContainerStyle={styles.content}
+        header={
+          <SquareListHeader
+            currenttop={currenttop}
+            currenttiezi={currenttiezi}
+            tags={tags}
+            onTopTabPress={setCurrenttop}
+            onDynamicTabPress={setCurrenttiezi}
+            onSearchPress={() => openRoute('/home/search')}
+          />
+        }
+        ListEmptyComponent={
+          <ListEmpty list={list} icon="chatbubbles-outline" loadingText="正在加载动态" emptyText="暂无动态" />
+        }
+        footer={<ListFoot list={list} />}
+      />
+      <Press label="发布动态" style={styles.publish} onPress={() => openRoute('/publish')}>
+        <MaterialCommunityIcons name="pencil" size={20} color="#FFFFFF" />
+        <Text style={styles.publishText}>发布</Text>
+      </Press>
+    </View>
+  );
+}
+
+/** The hot topics come with every first page; without them the posts still show. */
+function useFeed(hotType: number) {
+  const [tags, setTags] = useState<SquareTag[]>([]);
+  const askPage = useCallback(
+    async (page: number, signal: AbortSignal) => {
+      const token = await getSessionToken();
+      const [posts, topics] = await Promise.all([
+        getSquareGoodsList({ hotType, page, token, signal }),
+        page === 1 ? getSquareTagsList({ signal }).catch(() => []) : null,
+      ]);
+      if (topics && !signal.aborted) setTags(topics);
+      return posts.data.data;
+    },
+    [hotType],
+  );
+  return { list: usePostList(askPage, '动态列表加载失败'), tags };
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 12, paddingBottom: 118 },
+  publish: {
+    position: 'absolute',
+    right: 16,
+    bottom: 14,
+    width: 58,
+    height: 58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 29,
+    backgroundColor: SquareColors.accent,
+    boxShadow: '0 6px 16px rgba(142, 77, 255, 0.36)',
+  },
+  publishText: { color: '#FFFFFF', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+});

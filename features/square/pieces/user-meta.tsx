@@ -1,0 +1,58 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { ReactNode } from 'react';
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+
+import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Text } from '@/ui/text';
+
+import { formatSquareDate } from '../formats';
+import type { SquareGoods } from '../records';
+import { type Glyph, SquareColors, squareStyles } from './look';
+
+type Gender = { name: Glyph; color: string };
+
+const GENDERS: Record<number, Gender> = {
+  1: { name: 'gender-male', color: '#438BDA' },
+  2: { name: 'gender-female', color: '#E84D9B' },
+};
+const NO_GENDER: Gender = { name: 'gender-male-female', color: SquareColors.muted };
+
+type SquareUserMetaProps = { item: SquareGoods; badges?: ReactNode; nameWidth?: DimensionValue };
+
+/** Who wrote a post, and under that when and where. */
+export function SquareUserMeta({ item, badges, nameWidth }: SquareUserMetaProps) {
+  return (
+    <View style={styles.lines}>
+      <View style={styles.marks}>
+        <Text numberOfLines={1} style={[styles.name, { maxWidth: nameWidth }, item.vip && styles.vipName]}>
+          {item.userName}
+        </Text>
+        <MaterialCommunityIcons {...(GENDERS[item.sex] ?? NO_GENDER)} size={14} />
+        {item.is_dav && <MaterialCommunityIcons name="check-decagram" size={14} color="#438BDA" />}
+        {item.vip && <Text style={styles.vip}>VIP{item.vip_lv}</Text>}
+        {badges}
+        <UserLevelIcon level={item.lv} size="compact" />
+      </View>
+      <Text numberOfLines={1} style={squareStyles.small}>
+        {formatSquareDate(item.date)}
+        {item.city && ` 发布于${item.city}`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lines: { flex: 1, minWidth: 0, gap: 3 },
+  marks: { flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
+  name: { flexShrink: 1, minWidth: 30, color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  vipName: { color: SquareColors.vip },
+  vip: {
+    paddingHorizontal: 5,
+    borderRadius: 8,
+    backgroundColor: '#FFF1D2',
+    color: SquareColors.vip,
+    fontSize: 10,
+    lineHeight: 16,
+    fontWeight: '800',
+  },
+});

@@ -1,0 +1,88 @@
+import { useCallback, useEffect, useMemo } from 'react';
+
+import { type LoadAccount, lastFailure, runningStep } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+
+import { showFailure } from './toasts';
+
+const PAGE_SIZE = 10;
+const NO_ROWS: never[] = [];
+
+type Pages<T> = { rows: T[]; page: number; mayHaveMore: boolean };
+
+/** A new function starts a new list. */
+export type AskPage<T> = (page: number, signal: AbortSignal) => Promise<T[]>;
+
+type Options<T> = {
+  /** Said of a failure that brings no text of its own. */
+  failed: string;
+  account?: LoadAccount;
+  /** How a further page meets the rows that are held. */
+  join?: (held: T[], next: T[]) => T[];
+};
+
+export type PagedList<T extends { id: string }> = ReturnType<typeof usePagedList<T>>;
+
+const append = <T>(held: T[], next: T[]) => [...held, ...next];
+
+/** How every list of the square loads: a full page means that another may follow. */
+export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, options: Options<T>) {
+  const { failed, account, join = append } = options;
+  const [load, loader] = useLoader<Pages<T>>(account);
+
+  const ask = useCallback(
+    (page: number) => async (signal: AbortSignal) => {
+      const rows = await askPage(page, signal);
+      return { rows, page, mayHaveMore: rows.length >= PAGE_SIZE };
+    },
+    [askPage],
+  );
+
+  const start = useCallback(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
+  useEffect(start, [start]);
+
+  /** Rows that outlive a failed pull leave no room for its text, so that is a toast. */
+  const refresh = useCallback(async () => {
+    await loader.load('refresh', ask(1));
+    const now = loader.get();
+    if (now.is === 'ready' && now.failed && now.data.rows.length > 0) showFailure(now.failed.error, failed);
+  }, [ask, failed, loader]);
+
+  /** Edits the rows that are held; before a page has come there are none to edit. */
+  const changeRows = useCallback(
+    (edit: (rows: T[]) => T[]) => loader.change((held) => ({ ...held, rows: edit(held.rows) })),
+    [loader],
+  );
+
+  function loadMore() {
+    const now = loader.get();
+    if (now.is !== 'ready' || !now.data.mayHaveMore) return;
+    void loader.more(ask(now.data.page + 1), (next, held) => ({ ...next, rows: join(held.rows, next.rows) }));
+  }
+
+  const rows: T[] = load.is === 'ready' ? load.data.rows : NO_ROWS;
+  const keys = useMemo(() => keysOf(rows, (row) => row.id), [rows]);
+
+  return {
+    load,
+    loader,
+    failed,
+    start,
+    refresh,
+    loadMore,
+    changeRows,
+    /** For `AppList`. */
+    listProps: {
+      data: rows,
+      keyExtractor: (_: T, index: number) => keys[index]!,
+      refreshing: runningStep(load) === 'refresh',
+      onRefresh: refresh,
+      onEndReachedThreshold: 0.35,
+      onEndReached: () => {
+        // A page that failed is asked for again by its button, not by every move of the list.
+        if (lastFailure(loader.get())?.step !== 'more') loadMore();
+      },
+    },
+  };
+}

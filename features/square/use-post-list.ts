@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+
+import { squareChanges } from './changes';
+import type { SquareGoods } from './records';
+import { type AskPage, usePagedList } from './use-paged-list';
+
+/** Posts page by page, kept true to what is done to them on other screens. It loads for guests too. */
+export function usePostList(askPage: AskPage<SquareGoods>, failed: string) {
+  const list = usePagedList(askPage, { failed });
+  const { changeRows } = list;
+
+  useEffect(() => {
+    const stops = [
+      squareChanges.on('changed', ({ id, fields }) =>
+        changeRows((rows) => rows.map((post) => (post.id === id ? { ...post, ...fields } : post))),
+      ),
+      squareChanges.on('gone', ({ id }) => changeRows((rows) => rows.filter((post) => post.id !== id))),
+      squareChanges.on('blocked', ({ userId }) => changeRows((rows) => rows.filter((post) => post.user_id !== userId))),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [changeRows]);
+
+  return list;
+}
