@@ -17,8 +17,8 @@ import { getNetbarOwnerActivities, saveNetbarActivity, setNetbarActivityStatus }
 import { type ActivityDraft, BLANK_ACTIVITY, type SavedStatus, draftOf, finishDraft } from './activities/draft';
 import type { NetbarActivity } from './activities/records';
 import { PanelButton } from './panel-button';
-import { ErrorLine } from './panels/pieces';
-import { panelStyles } from './panels/styles';
+import { ErrorLine } from './panel-pieces';
+import { panelStyles } from './panel-styles';
 import { toastFailure } from './tell-failure';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from './venue-profile';
 

@@ -21,9 +21,9 @@ import {
 import { useConfirmation } from './binding/use-confirmation';
 import { usePlayerPage } from './binding/use-player-query';
 import { PanelButton } from './panel-button';
-import { IconButton } from './panels/pieces';
-import { Pill } from './panels/pill';
-import { panelStyles } from './panels/styles';
+import { IconButton } from './panel-pieces';
+import { panelStyles } from './panel-styles';
+import { Pill } from './pill';
 
 const LOGIN_RETURN = '/me/netbar';
 

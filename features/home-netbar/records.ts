@@ -1,4 +1,14 @@
-import { asFlag, asNumber, asNumberOrNull, asText, firstText, listOf, orNull, recordOf } from '@/core/api/readers';
+import {
+  type Reader,
+  asFlag,
+  asNumber,
+  asNumberOrNull,
+  asText,
+  firstText,
+  listOf,
+  orNull,
+  recordOf,
+} from '@/core/api/readers';
 import type { AdministrativeRegion } from '@/core/api/regions';
 
 const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
@@ -58,7 +68,28 @@ export type NetbarVenuePage = ReturnType<typeof readNetbarVenuePage>;
 
 export const readNetbarAds = recordOf({ items: listOf(recordOf({ id: asText, image: asText })) });
 
-export const readNetbarOwnerVenue = recordOf({ ...venueFields, profile_status: asText, profile_reject_reason: asText });
+/** Null where the service says nothing, which is not the same as an emptied field. */
+const ifSent =
+  <T>(read: Reader<T>): Reader<T | null> =>
+  (value) =>
+    value === undefined || value === null ? null : read(value);
+
+export const readNetbarOwnerVenue = recordOf({
+  ...venueFields,
+  profile_status: asText,
+  profile_reject_reason: asText,
+  /** The profile that is under review, or was rejected. */
+  pending_intro: ifSent(asText),
+  pending_cover_image: ifSent(asText),
+  pending_avatar: ifSent(asText),
+  pending_contact_phone: ifSent(asText),
+  pending_business_hours: ifSent(asText),
+  pending_tags: ifSent(asTexts),
+  pending_album: ifSent(asTexts),
+});
+
+/** Goes back to the service as it came, a number or a text. */
+const readMaterialId = (value: unknown) => ((typeof value === 'number' || typeof value === 'string') && value) || null;
 export type NetbarOwnerVenue = ReturnType<typeof readNetbarOwnerVenue>;
 
 export const readNetbarEnrollmentStatus = recordOf({
@@ -70,8 +101,8 @@ export const readNetbarEnrollmentStatus = recordOf({
       entity_name: asText,
       credit_code: asText,
       address_detail: asText,
-      license_asset_id: asNumber,
-      authorization_asset_id: asNumber,
+      license_asset_id: readMaterialId,
+      authorization_asset_id: readMaterialId,
     }),
   ),
   owner: orNull(readNetbarOwnerVenue),
@@ -89,8 +120,8 @@ export type NetbarApplicationForm = AdministrativeRegion & {
   cover_image?: string;
   avatar?: string;
   tags?: string[];
-  licenseAssetId: number | string;
-  authorizationAssetId: number | string;
+  licenseAssetId: number | string | null;
+  authorizationAssetId: number | string | null;
 };
 
 const readPrize = recordOf({

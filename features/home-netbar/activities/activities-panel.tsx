@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 
-import { panelStyles } from '../panels/styles';
+import { panelStyles } from '../panel-styles';
 import { VenueListPanel } from '../panels/venue-list-panel';
 import { ActivityCard, type ActivityCardProps } from './activity-card';
 import { getNetbarActivities } from './api';

@@ -9,8 +9,8 @@ import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarCoverImage } from '../cover-image';
 import { PanelButton } from '../panel-button';
-import { Pill } from '../panels/pill';
-import { panelStyles } from '../panels/styles';
+import { panelStyles } from '../panel-styles';
+import { Pill } from '../pill';
 import { type NetbarActivity, PHASE_LABELS, STATUS_LABELS, formatTime } from './records';
 
 export type ActivityCardProps = {

@@ -8,8 +8,8 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { PanelButton } from '../panel-button';
-import { IconButton } from '../panels/pieces';
-import { panelStyles } from '../panels/styles';
+import { IconButton } from '../panel-pieces';
+import { panelStyles } from '../panel-styles';
 import { ActivityPoster } from './activity-card';
 import type { ActivityDraft, SavedStatus } from './draft';
 

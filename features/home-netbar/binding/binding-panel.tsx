@@ -9,9 +9,9 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { PanelButton } from '../panel-button';
-import { ErrorLine, IconButton } from '../panels/pieces';
-import { Pill } from '../panels/pill';
-import { panelStyles } from '../panels/styles';
+import { ErrorLine, IconButton } from '../panel-pieces';
+import { panelStyles } from '../panel-styles';
+import { Pill } from '../pill';
 import { applyNetbarPlayer, cancelNetbarPlayer, getNetbarPlayerStatus, leaveNetbarPlayer } from './api';
 import { ConfirmBox } from './pieces';
 import { NETBAR_BINDING_LABELS, type NetbarPlayerRelation, judgeBinding, readNetbarPlayerStatus } from './rules';

@@ -6,7 +6,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { PanelButton } from '../panel-button';
-import { panelStyles } from '../panels/styles';
+import { panelStyles } from '../panel-styles';
 import { type NetbarPlayer, type NetbarPlayerPage, pageCount } from './rules';
 
 /** Picture, name and number; takes the room that its row leaves. */

@@ -7,9 +7,9 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { IconButton } from '../panels/pieces';
-import { Pill } from '../panels/pill';
-import { panelStyles } from '../panels/styles';
+import { IconButton } from '../panel-pieces';
+import { panelStyles } from '../panel-styles';
+import { Pill } from '../pill';
 import { toastFailure } from '../tell-failure';
 import { getNetbarPlayers } from './api';
 import { PageTurner, PlayerIdentity } from './pieces';

@@ -13,7 +13,7 @@ import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 import { HomeHeroCarousel } from '../hero-carousel';
 import { netbarLotteryStyles } from '../lottery-styles';
 import { PanelButton } from '../panel-button';
-import { IconButton } from '../panels/pieces';
+import { IconButton } from '../panel-pieces';
 import type { NetbarVenue } from '../records';
 import { useNetbarList } from './use-netbar-list';
 import { VenueRow } from './venue-row';

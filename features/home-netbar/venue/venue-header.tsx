@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { NetbarCoverImage } from '../cover-image';
-import { Pill } from '../panels/pill';
+import { Pill } from '../pill';
 import type { NetbarVenue } from '../records';
 import { NETBAR_COVER_RATIO } from '../venue-profile';
 

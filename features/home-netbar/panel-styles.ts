@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { HOME_COLORS } from '@/ui/tokens';
 
-/** What the panels of companions and activities share. */
+/** What a venue's panels share, on the players' side and the owner's. */
 export const panelStyles = StyleSheet.create({
   stack: { gap: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },

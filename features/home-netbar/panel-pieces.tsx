@@ -4,7 +4,7 @@ import { Pressable, type PressableProps, StyleSheet } from 'react-native';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { panelStyles } from './styles';
+import { panelStyles } from './panel-styles';
 
 type IconButtonProps = Pick<PressableProps, 'disabled' | 'aria-expanded'> & {
   icon: keyof typeof MaterialCommunityIcons.glyphMap;
