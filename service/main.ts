@@ -1,3 +1,4 @@
+import { ownerAccounts } from './netbar-owner/sample/enrollments.ts';
 import { PASSWORD, readyAccounts } from './people/people.ts';
 import { startService } from './server.ts';
 
@@ -10,7 +11,7 @@ const testLogin =
 
 try {
   const started = await startService({ port, host, client: 'dist' });
-  const accounts = readyAccounts.map(({ role, mobile }) => `  ${mobile}  ${role}`).join('\n');
+  const accounts = [...readyAccounts, ...ownerAccounts].map(({ role, mobile }) => `  ${mobile}  ${role}`).join('\n');
   console.log(`
 Talvo电竞 is at http://localhost:${started.port}
 

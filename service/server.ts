@@ -14,6 +14,7 @@ import { serveClient } from './frame/client.ts';
 import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
+import { netbarOwnerCalls } from './netbar-owner/calls.ts';
 import { peopleCalls } from './people/calls.ts';
 import { registrationCalls } from './registration/calls.ts';
 import { squareCalls } from './square/calls.ts';
@@ -31,6 +32,7 @@ const areas = [
   giftCalls,
   netbarCalls,
   messagingCalls,
+  netbarOwnerCalls,
   peopleCalls,
   squareCalls,
   registrationCalls,

@@ -4,6 +4,7 @@ import { giftState } from './gifts/state.ts';
 import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
+import { netbarOwnerState } from './netbar-owner/state.ts';
 import type { Person } from './people/people.ts';
 import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
@@ -25,6 +26,7 @@ export function createWorld() {
     .add(messagingState)
     .add(companionState)
     .add(netbarState)
+    .add(netbarOwnerState)
     .add(squareState)
     .add(tournamentState)
     .add(teamState)

@@ -21,7 +21,7 @@ export function itemsOf<T>(rows: T[], asked: Asked) {
 
 export const venueStatus = ({ isOpen }: Venue) => (isOpen ? 'active' : 'disabled');
 
-function addressOf({ region, street }: Venue) {
+export function addressOf({ region, street }: Pick<Venue, 'region' | 'street'>) {
   const names = new Set([region.province_name, region.city_name, region.district_name]);
   return [...names, street].join('');
 }

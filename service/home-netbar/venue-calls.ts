@@ -1,5 +1,4 @@
 import { text } from '../frame/calls.ts';
-import { talvoNumber } from '../people/people.ts';
 import { listItem } from '../tournaments/records.ts';
 import type { Calls, World } from '../world.ts';
 import { itemsOf, venueRecord } from './records.ts';
@@ -10,16 +9,6 @@ const LEVELS = ['province_code', 'city_code', 'district_code'] as const;
 
 export function venueCalls({ signedIn }: Calls, { clock, venues, points, tournaments }: World) {
   const shown = (venue: Venue) => ({ ...venueRecord(venue), today_checkin_count: points.countToday(venue) });
-
-  signedIn.get('/api/v4/netbar/status', (_, me) => {
-    const own = venues.runBy(me);
-    const verified = me.settings.is_renzheng === 1;
-    return {
-      applicant: { talvo_id: talvoNumber(me), masked_name: verified ? `${[...me.nickname][0]}**` : '', verified },
-      ...(own && { owner: venueRecord(own) }),
-      application: null,
-    };
-  });
 
   signedIn.get('/api/v4/netbar/venues', (asked) => {
     const open = venues.all.filter(({ isOpen }) => isOpen);
