@@ -3,6 +3,7 @@ import { globSync } from 'node:fs';
 
 import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
+import { netbarOwner } from './netbar-owner/addresses.ts';
 import { shell } from './shell/addresses.ts';
 import { teams } from './teams/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
@@ -14,6 +15,7 @@ export type Address = string | { path: string; as: string };
 const named: Record<string, Address[]> = {
   'home-netbar': homeNetbar,
   messaging,
+  'netbar-owner': netbarOwner,
   shell,
   teams,
   tournaments,

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MyNetbarScreen as default } from '@/features/netbar-owner/hub/hub-screen';

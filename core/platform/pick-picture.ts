@@ -78,6 +78,11 @@ export async function takePendingPick(): Promise<PickedFile[]> {
   return readAssets(result?.assets);
 }
 
+/** A browser keeps a picked file behind its address until this is called. */
+export function releasePicked({ uri }: PickedFile): void {
+  if (uri.startsWith('blob:')) URL.revokeObjectURL(uri);
+}
+
 /** Whether a pick failed because the installed app has no picker. */
 export const isPickerMissing = (error: unknown): boolean =>
   error instanceof Error && /native module|ImagePicker\S* is not available/i.test(error.message);

@@ -1,0 +1,132 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { NetbarOwnerActivitiesLive } from '@/features/home-netbar/owner-activities';
+import { PanelButton } from '@/features/home-netbar/panel-button';
+import { goBack } from '@/shell/go-back';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { StatusBar } from '@/ui/page/status-bar';
+import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
+
+import { NetbarOwnerDashboardLive } from '../dashboard/dashboard-panel';
+import { OwnerCard } from '../panel';
+import { NetbarOwnerProfileLive } from '../profile/profile-panel';
+import { HERO_OVERLAP, Hero } from './hero';
+import { type OwnerIdentity, useOwnerIdentity } from './identity';
+import { Overview } from './overview';
+import { PlayersDrawer } from './players-drawer';
+import type { HubView, ShownView } from './views';
+
+export function MyNetbarScreen() {
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const { identity, isLoading, error, loadOwnerIdentity } = useOwnerIdentity();
+  const [view, setView] = useState<HubView>('dashboard');
+  const page = useRef<ScrollViewInstance>(null);
+  const shown = view === 'players' ? 'dashboard' : view;
+
+  function openSection(next: HubView) {
+    // The editor begins with what the service holds now.
+    if (next === 'profile' && view !== 'profile') void loadOwnerIdentity();
+    setView(next);
+    page.current?.scrollTo({ y: 0, animated: false });
+  }
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <StatusBar style="light" />
+      <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled" contentStyle={styles.page}>
+        <Hero
+          view={shown}
+          venue={identity?.venue}
+          onBack={() => (view === 'dashboard' ? goBack(router, '/me') : openSection('dashboard'))}
+          onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}
+        />
+        <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>
+          {identity ? (
+            <Panel view={shown} identity={identity} onOpen={openSection} reload={loadOwnerIdentity} />
+          ) : (
+            <OwnerCard>
+              <NoVenue isLoading={isLoading} error={error} />
+            </OwnerCard>
+          )}
+        </View>
+      </ResponsiveScreen>
+      {identity && (
+        <PlayersDrawer identity={identity} visible={view === 'players'} onClose={() => openSection('dashboard')} />
+      )}
+    </KeyboardAvoidingView>
+  );
+}
+
+function NoVenue({ isLoading, error }: { isLoading: boolean; error: string }) {
+  if (isLoading) return <PageState is="loading" text="正在确认网吧负责人身份…" />;
+  if (error) return <PageState is="failed" text={error} />;
+  return (
+    <PageState
+      is="empty"
+      icon="storefront-outline"
+      text="当前账号没有可管理的网吧"
+      hint="如申请尚在审核或需要变更负责人，请从“我的”查看状态并联系平台客服。"
+    />
+  );
+}
+
+type PanelProps = {
+  view: ShownView;
+  identity: OwnerIdentity;
+  onOpen: (view: HubView) => void;
+  reload: () => Promise<void>;
+};
+
+function Panel({ view, identity: { venue, ...owner }, onOpen, reload }: PanelProps) {
+  const key = `${view}-${owner.venueId}${owner.accountKey}`;
+  switch (view) {
+    case 'dashboard':
+      return (
+        <>
+          <Overview venue={venue} onOpen={onOpen} />
+          <NetbarOwnerDashboardLive key={key} {...owner} onIncome={() => onOpen('income')} />
+        </>
+      );
+    case 'profile':
+      return (
+        <>
+          {(venue.profile_status === 'pending' || venue.status !== 'active') && (
+            <PanelButton label="刷新审核状态" accessibilityLabel="刷新网吧资料审核状态" onPress={reload} />
+          )}
+          <NetbarOwnerProfileLive owner={venue} onSaved={reload} />
+        </>
+      );
+    case 'activities':
+      return <NetbarOwnerActivitiesLive key={key} />;
+    case 'prizes':
+    case 'redeem':
+      return <OwnerCard key={key} title="这里正在布置中" />;
+    case 'income':
+      return <OwnerCard key={key} title="这里正在布置中" />;
+  }
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: HOME_COLORS.background },
+  page: { paddingTop: 0, paddingHorizontal: 0, paddingBottom: 0 },
+  body: {
+    width: '100%',
+    maxWidth: HOME_LAYOUT.maxWidth,
+    alignSelf: 'center',
+    gap: 12,
+    marginTop: -HERO_OVERLAP,
+    paddingHorizontal: HOME_LAYOUT.inset,
+  },
+  sheet: {
+    minHeight: 560,
+    paddingTop: HOME_LAYOUT.inset,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    backgroundColor: HOME_COLORS.background,
+  },
+});
