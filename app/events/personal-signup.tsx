@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PersonalRegistrationLiveScreen as default } from '@/features/registration/personal/personal-signup-screen';

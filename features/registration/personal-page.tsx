@@ -1,0 +1,96 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useRouter } from 'expo-router';
+import type { ReactNode, Ref } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { goBack } from '@/shell/go-back';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+const MAX_WIDTH = 480;
+
+type PersonalPageProps = { title: string; scrollRef?: Ref<ScrollViewInstance>; bar?: ReactNode; children: ReactNode };
+
+/** The frame of a player's signup and of its record: a column of cards, and beneath it perhaps a bar. */
+export function PersonalPage({ title, scrollRef, bar, children }: PersonalPageProps) {
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <LinearGradient colors={[TournamentColors.backgroundTint, TournamentColors.background]} style={styles.page}>
+      <AppPageHeader
+        title={title}
+        titleColor={TournamentColors.text}
+        backgroundColor="transparent"
+        backButtonStyle={styles.back}
+        contentMaxWidth={MAX_WIDTH}
+        includeTopInset={false}
+        onBackPress={() => goBack(router, '/events')}
+      />
+      <ScrollView ref={scrollRef} showsVerticalScrollIndicator={false}>
+        <View style={[styles.column, { paddingBottom: bar ? 16 : 24 + bottom }]}>{children}</View>
+      </ScrollView>
+      {bar}
+    </LinearGradient>
+  );
+}
+
+type InfoRowProps = {
+  label: string;
+  value: string;
+  isAmount?: boolean;
+  /** On one line that scrolls and can be copied, for an order number. */
+  scrolls?: boolean;
+  /** 0 for as many as it takes. */
+  lines?: number;
+};
+
+export function InfoRow({ label, value, isAmount = false, scrolls = false, lines = 2 }: InfoRowProps) {
+  return (
+    <View accessible={!scrolls} accessibilityLabel={`${label}：${value}`} style={styles.row}>
+      <Text style={styles.label}>{label}</Text>
+      {scrolls ? (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.line}>
+          <Text selectable style={styles.number}>
+            {value}
+          </Text>
+        </ScrollView>
+      ) : (
+        <Text numberOfLines={lines || undefined} style={[styles.value, isAmount && styles.amount]}>
+          {value}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+export const personalStyles = StyleSheet.create({
+  /** A card that tells of a rejection. */
+  rejected: { borderColor: '#FFD5DA', backgroundColor: '#FFF1F2' },
+  heading: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  muted: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
+  danger: { color: TournamentColors.danger, fontSize: 13, lineHeight: 19 },
+  badge: {
+    paddingVertical: 3,
+    paddingHorizontal: 10,
+    borderRadius: 12,
+    backgroundColor: TournamentColors.accentSoft,
+    color: TournamentColors.accentStrong,
+    fontSize: 12,
+    lineHeight: 18,
+    fontWeight: '700',
+  },
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  column: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', gap: 12, paddingTop: 4, paddingHorizontal: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 7 },
+  label: { width: 84, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
+  value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20, textAlign: 'right' },
+  amount: { color: TournamentColors.danger, fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  line: { flexGrow: 1, justifyContent: 'flex-end' },
+  number: { color: TournamentColors.text, fontSize: 12, lineHeight: 20 },
+});

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { lightCardStyles } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { MainButton } from '../main-button';
+import { personalStyles } from '../personal-page';
+import { personalFeeCopy } from '../personal-texts';
+import type { SignupViewProps } from './signup-page';
+import { canPrepare } from './signup-state';
+
+const PRICE_SIZE = 20;
+/** Of a price that fits at full size; a browser shrinks no text by itself. */
+const PRICE_LENGTH = 10;
+
+/** For a player who is not registered yet, or has a stored request to settle. */
+export function SignupBar({ page, state }: SignupViewProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { attempt, quote, busy } = state;
+  const terms = attempt ?? quote;
+  const copy = terms && personalFeeCopy(terms.amount_diamonds, terms);
+  const price = copy?.amount ?? '待确认';
+  const action = attempt ? '查询原报名请求' : (copy?.action ?? '报名暂不可用');
+  const fontSize = PRICE_SIZE * Math.max(0.6, Math.min(1, PRICE_LENGTH / price.length));
+
+  return (
+    <View style={[styles.edge, { paddingBottom: Math.max(bottom, 12) }]}>
+      <View style={[lightCardStyles.card, styles.bar]}>
+        <View style={styles.half}>
+          <Text style={personalStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
+          <Text adjustsFontSizeToFit minimumFontScale={0.6} numberOfLines={1} style={[styles.price, { fontSize }]}>
+            {price}
+          </Text>
+        </View>
+        <View style={styles.half}>
+          <MainButton
+            label={busy ? '处理中' : action}
+            disabled={!canPrepare(state)}
+            onPress={page.prepareRegistration}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  edge: { alignItems: 'center', paddingTop: 6, paddingHorizontal: 16 },
+  bar: { width: '100%', maxWidth: 448, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  half: { flex: 1, minWidth: 0 },
+  price: { color: TournamentColors.danger, lineHeight: 26, fontWeight: '800' },
+});

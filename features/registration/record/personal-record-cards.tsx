@@ -1,0 +1,136 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { asText } from '@/core/api/readers';
+import { readTime, twoDigits } from '@/core/time';
+import { LightCard } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { RegistrationFeeBreakdown } from '../fee-breakdown';
+import { isFreeRegistration, registrationAmountText, registrationRefundText } from '../fees';
+import { InfoRow, personalStyles } from '../personal-page';
+import { type PersonalRegistration, type PersonalRegistrationPayment, SIGNUP_STATUS } from '../personal-records';
+import { modeText, paymentStateText, slashedTimeText } from '../personal-texts';
+import type { PersonalRecord } from './load-personal-record';
+
+const isFree = (payment: PersonalRegistrationPayment) => isFreeRegistration(payment.amount_diamonds, payment);
+const amountText = (payment: PersonalRegistrationPayment) => registrationAmountText(payment.amount_diamonds, payment);
+const roundText = (payment: PersonalRegistrationPayment) => `第 ${payment.round_no} 次报名`;
+
+function feeStatusText(payment: PersonalRegistrationPayment | null): string {
+  if (!payment) return '历史免费报名，无付款凭证';
+  if (isFree(payment)) return '免费报名，无需支付';
+  return payment.status === 'refunded' ? `已退还 ${payment.amount_diamonds} 钻石` : '已支付';
+}
+
+function recordTime(seconds: number): string {
+  const date = readTime(seconds);
+  return date ? `${slashedTimeText(date)}:${twoDigits(date.getSeconds())}` : '时间待确认';
+}
+
+function signOf({ status }: PersonalRegistration) {
+  if (status === SIGNUP_STATUS.rejected) return { icon: 'close', color: TournamentColors.danger } as const;
+  if (status === SIGNUP_STATUS.approved) return { icon: 'checkmark', color: TournamentColors.success } as const;
+  return { icon: 'information', color: TournamentColors.accent } as const;
+}
+
+export function StatusCard({ record, success }: { record: PersonalRegistration; success: boolean }) {
+  const { icon, color } = signOf(record);
+  return (
+    <LightCard style={styles.status}>
+      <View style={[styles.plate, { backgroundColor: color }]}>
+        <Ionicons name={icon} size={32} color="#FFFFFF" />
+      </View>
+      <Text style={[personalStyles.heading, styles.statusText]}>{record.status_text}</Text>
+      <Text style={personalStyles.muted}>
+        {success ? '报名已提交，审核结果以当前记录为准' : '当前状态已与服务器同步'}
+      </Text>
+    </LightCard>
+  );
+}
+
+export function ReasonCard({ record, payment }: PersonalRecord) {
+  return (
+    <LightCard style={[personalStyles.rejected, styles.reason]}>
+      <Text style={personalStyles.heading}>驳回原因</Text>
+      <Text style={personalStyles.danger}>{record.audit_remark || '请联系赛事运营确认驳回原因'}</Text>
+      <Text style={personalStyles.muted}>{feeStatusText(payment)}</Text>
+    </LightCard>
+  );
+}
+
+export function FactsCard({ record, payment }: PersonalRecord) {
+  const { participant } = record;
+  const tournament = asText(record.competition_name);
+  return (
+    <LightCard title={asText(record.category_name) || '个人赛报名'}>
+      {!!tournament && <Text style={[personalStyles.muted, styles.tournament]}>{tournament}</Text>}
+      <RecordRow label="报名人" value={participant.nickname || '未提供昵称'} />
+      <RecordRow label="Talvo号" value={asText(participant.talvo_id) || '—'} />
+      <RecordRow label="参赛方式" value={modeText(record.participation_mode)} />
+      <RecordRow isAmount label="报名费用" value={payment ? amountText(payment) : '免费'} />
+      <RegistrationFeeBreakdown snapshot={payment} members={[participant]} />
+      {payment?.status === 'refunded' && <Text style={personalStyles.muted}>{registrationRefundText(payment)}</Text>}
+      <RecordRow label="费用状态" value={feeStatusText(payment)} />
+      {payment ? (
+        <PaymentRows payment={payment} isCurrent={payment.id === record.payment?.id} />
+      ) : (
+        <RecordRow label="报名时间" value={recordTime(record.submitted_at)} />
+      )}
+      {record.audit_time > 0 && <RecordRow label="审核时间" value={recordTime(record.audit_time)} />}
+    </LightCard>
+  );
+}
+
+function PaymentRows({ payment, isCurrent }: { payment: PersonalRegistrationPayment; isCurrent: boolean }) {
+  const reason = asText(payment.refund_reason);
+  return (
+    <>
+      <RecordRow label="报名轮次" value={isCurrent ? roundText(payment) : `${roundText(payment)}（历史轮次）`} />
+      <RecordRow scrolls label="订单编号" value={payment.order_no} />
+      <RecordRow label="报名时间" value={recordTime(payment.paid_at)} />
+      {payment.refunded_at > 0 && !isFree(payment) && (
+        <RecordRow label="退款时间" value={recordTime(payment.refunded_at)} />
+      )}
+      {!!reason && <RecordRow label="退回说明" value={reason} />}
+    </>
+  );
+}
+
+export function HistoryCard({ record, payment: shown }: PersonalRecord) {
+  const others = record.payments.filter(({ id }) => id !== shown?.id);
+  return (
+    <LightCard title="历史报名凭证">
+      {others.map((payment, place) => (
+        <View key={payment.id} style={place > 0 && styles.furtherRound}>
+          <Text style={styles.round}>{`${roundText(payment)} · ${paymentStateText(payment)}`}</Text>
+          <RecordRow scrolls label="订单编号" value={payment.order_no} />
+          <RecordRow label="报名费用" value={amountText(payment)} />
+          <RegistrationFeeBreakdown snapshot={payment} members={[record.participant]} />
+          <RecordRow label="报名时间" value={recordTime(payment.paid_at)} />
+        </View>
+      ))}
+    </LightCard>
+  );
+}
+
+function RecordRow(row: ComponentProps<typeof InfoRow>) {
+  return (
+    <View style={styles.row}>
+      <InfoRow lines={0} {...row} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { alignItems: 'center', gap: 4, paddingVertical: 22 },
+  plate: { width: 56, height: 56, marginBottom: 8, alignItems: 'center', justifyContent: 'center', borderRadius: 28 },
+  statusText: { fontSize: 20, lineHeight: 28, textAlign: 'center' },
+  reason: { gap: 6 },
+  tournament: { marginTop: -8, marginBottom: 6, marginLeft: 12 },
+  row: { paddingVertical: 3, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: TournamentColors.line },
+  round: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  furtherRound: { marginTop: 16 },
+});
