@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { HomeLayout as default } from '@/features/companions/home-layout';

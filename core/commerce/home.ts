@@ -30,7 +30,7 @@ export async function getGameUserList(query: CompanionListQuery = {}): Promise<P
 export const getGameCategoryTags = async ({ gameId }: { gameId: NumberOrText }) =>
   readList(await accountPost('/api/games/game_cate', { game_id: gameId }, '游戏特色加载失败', asGuest));
 
-export const getGameCategories = async ({ type = 0 } = {}) =>
+export const getGameCategories = async ({ type = 0 }: { type?: NumberOrText } = {}) =>
   readList(await accountPost('/api/games/cate', { type }, '游戏分类加载失败', asGuest));
 
 export const searchHomeUsers = async ({ keys, page = 1 }: { keys: string; page?: number }) =>

@@ -1,5 +1,6 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
+import { asNumberOrNull } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
 export type VerificationInfo = {
@@ -12,6 +13,12 @@ export type VerificationInfo = {
 
 export const getVerificationInfo = (options?: AccountCallOptions) =>
   accountPost<VerificationInfo | undefined>('/api/user/renzheng_info', { type: 'work' }, '认证信息加载失败', options);
+
+export const VERIFICATION_PASSED = 1;
+
+/** The status as a number; -1 for somebody who has never applied. */
+export const normalizeVerificationStatus = (info?: VerificationInfo | null): number =>
+  asNumberOrNull(info?.status) ?? -1;
 
 export const withdrawVerification = ({ id, ...options }: { id: NumberOrText } & AccountCallOptions) =>
   accountPost('/api/user/renzheng_del', { id }, '撤回申请失败', options);

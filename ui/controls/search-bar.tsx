@@ -11,6 +11,8 @@ type SearchBarProps = {
   variant?: Variant;
   /** While what an earlier search found is still on show. */
   isSearching?: boolean;
+  /** On the button, in place of "搜索". */
+  submitText?: string;
   /** What the field, if not its placeholder, and the buttons say to a screen reader. */
   fieldLabel?: string;
   submitLabel?: string;
@@ -69,7 +71,7 @@ export function SearchBar({ variant = 'dark', ...props }: SearchBarProps) {
         style={({ pressed }) => [styles.submit, look.submit, pressed && styles.pressed]}
         onPress={submit}
       >
-        <Text style={styles.submitLabel}>搜索</Text>
+        <Text style={styles.submitLabel}>{props.submitText ?? '搜索'}</Text>
       </Pressable>
     </View>
   );

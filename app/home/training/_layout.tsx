@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { TrainingLayout as default } from '@/features/companions/training-layout';

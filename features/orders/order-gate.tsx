@@ -1,0 +1,69 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { readSession } from '@/core/account/session';
+import { errorText } from '@/core/errors';
+import { VERIFICATION_PASSED, getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
+import { useAction } from '@/core/use-action';
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { openRoute } from '@/ui/page/open-route';
+
+/** `id` is the companion and `gameId` the service; `netbarId` the venue through which it is booked. */
+export type OrderTarget = { id: string; gameId: string; netbarId?: string };
+
+/** The parameters that a profile, a service page and the settlement hand on to each other. */
+export const toOrderParams = ({ id, gameId, netbarId }: OrderTarget) => ({
+  id,
+  gameId,
+  ...(netbarId && { netbar_id: netbarId }),
+});
+
+/** Why this account can't order yet; "" where it can. */
+async function findObstacle(token: string): Promise<string> {
+  try {
+    const status = normalizeVerificationStatus(await getVerificationInfo({ token }));
+    return status === VERIFICATION_PASSED ? '' : '请先完成实名认证后再下单';
+  } catch (error) {
+    return errorText(error, '实名认证状态获取失败');
+  }
+}
+
+/**
+ * What stands between "立即下单" and the settlement: a login, which comes back to `returnPath`, and a passed
+ * real-name check. The screen draws `gateDialog`.
+ */
+export function useOrderGate(returnPath: '/home/order' | '/home/user-profile') {
+  const router = useRouter();
+  const navigation = useNavigation();
+  const [, run] = useAction();
+  const [prompt, setPrompt] = useState({ visible: false, message: '' });
+
+  const startOrder = (target: OrderTarget) =>
+    run('order', async (isHere) => {
+      const params = toOrderParams(target);
+      const token = (await readSession().catch(() => null))?.loginToken;
+      const obstacle = token ? await findObstacle(token) : '';
+      if (!isHere() || !navigation.isFocused()) return;
+      if (!token) await pushProtectedRoute(router, { pathname: returnPath, params });
+      else if (obstacle) setPrompt({ visible: true, message: obstacle });
+      else openRoute({ pathname: '/home/settlement', params });
+    });
+
+  const close = () => setPrompt({ ...prompt, visible: false });
+
+  function confirm() {
+    close();
+    if (prompt.message.includes('实名认证')) openRoute('/me/verification');
+  }
+
+  const gateDialog = (
+    <AppDialog
+      {...prompt}
+      title="提示"
+      actions={[{ label: 'OK', variant: 'primary', onPress: confirm }]}
+      onRequestClose={close}
+    />
+  );
+  return { startOrder, gateDialog };
+}
