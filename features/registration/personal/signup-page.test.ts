@@ -1,0 +1,80 @@
+import { createPersonalRegistrationStore } from '../personal-attempts';
+import { createPersonalProtocol } from '../personal-protocol';
+import { samplePayment, sampleQuote, sampleRegistration, session } from '../personal-samples';
+import { createStorm } from '../storm';
+import type { SignupData } from './signup-data';
+import { createPersonalSignupPage } from './signup-page';
+
+/** A page on a good network, loaded and agreed to. */
+async function openPage() {
+  const replies: Record<string, unknown> = { quote: { code: 1, data: sampleQuote() } };
+  const asked: string[] = [];
+  const storm = createStorm(1, (kind) => (asked.push(kind), replies[kind]));
+  const request = createPersonalProtocol(storm.client, storm.account);
+  const attempts = createPersonalRegistrationStore({ ...storm.storage, request, uuid: storm.uuid, environment: 'x' });
+  const open = { success: jest.fn(), detail: jest.fn(), agreement: jest.fn() };
+  const loadData = jest.fn(async () => ({ modes: 'both', tournament: { comp_id: '1' } }) as SignupData);
+  const params = { tournamentId: '1', categoryId: '5' };
+  const page = createPersonalSignupPage({ params, account: storm.account, request, attempts, loadData, open });
+
+  /** Lets it run to its end, and tells what it asked of the service. */
+  async function through(work: () => unknown) {
+    asked.length = 0;
+    await Promise.all([work(), storm.calm()]);
+    return [...asked];
+  }
+  await through(page.focus);
+  page.toggleAgreement();
+  return { page, replies, storm, attempts, open, loadData, through };
+}
+
+it('stays as it is after the rules, and is loaded again after anything else', async () => {
+  const { page, through } = await openPage();
+  const comeBack = () => (page.blur(), page.focus());
+  page.openAgreement('rules');
+  expect(await through(comeBack)).toEqual([]);
+  expect(await through(comeBack)).toEqual(['quote']);
+  expect(page.get()).toMatchObject({ hasAgreed: true, isVerifying: false });
+});
+
+it('sends nothing where other terms were stored than the dialog showed', async () => {
+  const { page, attempts, through } = await openPage();
+  await through(page.prepareRegistration);
+  await through(() => attempts.remember(session, sampleQuote({}, 90), 1));
+  expect(await through(page.confirmRegistration)).toEqual([]);
+  expect(page.get()).toMatchObject({
+    confirmTarget: null,
+    attempt: { amount_diamonds: 90 },
+    notice: '已有原报名请求，请先核对原结果后继续。请查询原请求，勿重复发起付款。',
+  });
+  expect(await through(() => page.chooseMode('offline'))).toEqual([]);
+});
+
+it('is loaded again for a result that has been refunded since', async () => {
+  const { page, replies, attempts, open, through } = await openPage();
+  await through(() => attempts.remember(session, sampleQuote(), 1));
+  replies.result = { code: 1, data: sampleRegistration({ payment: samplePayment({ status: 'refunded' }) }) };
+  expect(await through(page.prepareRegistration)).toEqual(['result', 'quote']);
+  expect(page.get()).toMatchObject({ attempt: null, busy: '', notice: expect.stringMatching(/^原报名请求已确认撤回/) });
+  expect(open.success).not.toHaveBeenCalled();
+});
+
+it('is loaded again when the request on show has been settled elsewhere', async () => {
+  const { page, replies, attempts, through } = await openPage();
+  await through(() => attempts.remember(session, sampleQuote(), 1));
+  await through(page.reloadPage);
+  replies.submit = { code: 1, data: sampleRegistration() };
+  await through(() => attempts.submit(session, page.get().attempt!));
+  await through(page.prepareRegistration);
+  expect(page.get()).toMatchObject({ attempt: null, confirmTarget: null });
+});
+
+it('says so when the account changes during a load, and reads it anew', async () => {
+  const { page, storm, loadData, through } = await openPage();
+  const data = page.get().data!;
+  loadData.mockImplementationOnce(async () => (storm.switchAccount(), data));
+  await through(page.reloadPage);
+  expect(page.get()).toMatchObject({ isLoading: false, loadError: '登录状态已变化，请重新进入' });
+  await through(page.reloadPage);
+  expect(page.get()).toMatchObject({ data, loadError: '', hasAgreed: false });
+});
