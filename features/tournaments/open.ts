@@ -4,11 +4,13 @@ import type { TournamentListItem } from './records';
 import { getTournamentMatchRoute } from './schedule';
 import { canSignupHomeTournament } from './signup';
 
-function open({ comp_id }: TournamentListItem, params?: { tab: 'projects' }) {
+type Named = Pick<TournamentListItem, 'comp_id'>;
+
+function open({ comp_id }: Named, params?: { tab: 'projects' }) {
   if (comp_id) openRoute({ pathname: '/events/detail', params: { tournamentId: comp_id, ...params } });
 }
 
-export const openTournament = (item: TournamentListItem) => open(item);
+export const openTournament = (item: Named) => open(item);
 
 /** Whoever wants to sign up starts at the tournament's projects. */
 export const openTournamentSignup = (item: TournamentListItem) => open(item, { tab: 'projects' });

@@ -19,7 +19,8 @@ type PagerProps<T> = {
   /** A slide sizes itself: `width` wide, and as high as the frame. */
   renderSlide: (item: T) => ReactNode;
   width: number;
-  advanceMs: number;
+  /** Without it only a swipe changes the slide. */
+  advanceMs?: number;
   /** Without it the next slide is simply there. */
   glides?: boolean;
   /** A new value starts the wait for the next slide anew, as a new number of slides does. */
@@ -45,7 +46,7 @@ export function Pager<T>(props: PagerProps<T>) {
     if (!glides) setIndex(next);
   });
   useEffect(() => {
-    if (count < 2 || !isFocused) return;
+    if (count < 2 || !isFocused || !advanceMs) return;
     const timer = setInterval(() => advance(), advanceMs);
     return () => clearInterval(timer);
   }, [count, isFocused, advanceMs, restartOn]);

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GameRecordScreen as default } from '@/features/registration/mine/game-record/game-record-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EventsMyScreen as default } from '@/features/registration/mine/events-my-screen';

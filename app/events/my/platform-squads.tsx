@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PlatformSquadParticipationsPage as default } from '@/features/registration/mine/participations-screen';

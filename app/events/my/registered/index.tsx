@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MyRegisteredEventsScreen as default } from '@/features/registration/mine/registered-events-screen';

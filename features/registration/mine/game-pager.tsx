@@ -1,0 +1,63 @@
+import { useMemo } from 'react';
+import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { RowPicture } from '@/ui/list/row-picture';
+import { Pager } from '@/ui/media/pager';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { COLORS } from './colors';
+import { type Game, inPagesOf } from './rules';
+
+const IN_A_ROW = 4;
+const GAP = 8;
+
+function openRecord({ id, title }: Game) {
+  if (id) openRoute({ pathname: '/events/my/game-record', params: { music_id: id, gameTitle: title } });
+}
+
+export function GamePager({ games }: { games: Game[] }) {
+  const width = Math.max(useWindowDimensions().width - 64, 0);
+  // Rounded down, or the fourth tile of a row may fall into the next.
+  const tileWidth = Math.floor((width - (IN_A_ROW - 1) * GAP) / IN_A_ROW);
+  const pages = useMemo(() => inPagesOf(2 * IN_A_ROW, games), [games]);
+
+  const renderPage = (page: Game[]) => (
+    <View style={[styles.page, { width }]}>
+      {keysOf(page, ({ id }) => id).map((key, place) => (
+        <GameTile key={key} game={page[place]!} width={tileWidth} />
+      ))}
+    </View>
+  );
+  return (
+    <View style={[styles.frame, { width }]}>
+      <Pager items={pages} idOf={([first]) => first?.id} renderSlide={renderPage} width={width} look={styles} />
+    </View>
+  );
+}
+
+const GameTile = ({ game, width }: { game: Game; width: number }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`${game.title}游戏详情`}
+    style={({ pressed }) => [styles.tile, { width }, pressed && styles.pressed]}
+    onPress={() => openRecord(game)}
+  >
+    <RowPicture source={game.image} contentFit="contain" style={styles.picture} />
+    <Text numberOfLines={1} style={styles.title}>
+      {game.title}
+    </Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  frame: { alignSelf: 'center' },
+  page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', gap: GAP },
+  dots: { position: 'relative', bottom: 0, marginTop: 10 },
+  currentDot: { backgroundColor: COLORS.accent },
+  tile: { alignItems: 'center', gap: 6, paddingVertical: 4 },
+  pressed: { opacity: 0.75 },
+  picture: { width: 56, height: 56, borderRadius: 14 },
+  title: { color: COLORS.muted, fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,98 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { openTournament } from '@/features/tournaments/open';
+import type { RegisteredTournamentItem } from '@/features/tournaments/records';
+import { RowPicture } from '@/ui/list/row-picture';
+import { Text } from '@/ui/text';
+
+import { COLORS, FRAME } from './colors';
+import { CrestBadge } from './crest-badge';
+import { firstCharacters } from './rules';
+
+const LOGO = 72;
+const CREST_COLORS = ['#15145A', '#7A34FF', '#100C2E'] as const;
+
+const SIZES = {
+  panel: { card: 104, title: 20, summary: 16, time: 15, pill: { minWidth: 64, height: 32 }, status: 15, chevron: 27 },
+  list: { card: 112, title: 18, summary: 15, time: 14, pill: { minWidth: 58, height: 30 }, status: 13, chevron: 25 },
+};
+
+type RegisteredEventCardProps = {
+  item: RegisteredTournamentItem;
+  eventStatusText: string;
+  /** In the full list the status stands beside the title, in the panel in a column of its own. */
+  place: keyof typeof SIZES;
+};
+
+export const RegisteredEventCard = memo(function RegisteredEventCard(props: RegisteredEventCardProps) {
+  const { item, eventStatusText, place } = props;
+  const { summary, time_text: time } = item.display_item;
+  const sizes = SIZES[place];
+  const pill = !!eventStatusText && (
+    <View style={[styles.pill, sizes.pill]}>
+      <Text numberOfLines={1} style={[styles.status, { fontSize: sizes.status }]}>
+        {eventStatusText}
+      </Text>
+    </View>
+  );
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看${item.title}赛事详情`}
+      style={({ pressed }) => [styles.card, { minHeight: sizes.card }, pressed && styles.pressed]}
+      onPress={() => openTournament(item)}
+    >
+      {item.logo ? (
+        <RowPicture source={item.logo} style={styles.logo} />
+      ) : (
+        <CrestBadge item={{ colors: CREST_COLORS, mark: firstCharacters(item.title, 4) }} size={LOGO} textSize={20} />
+      )}
+      <View style={styles.body}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[styles.title, { fontSize: sizes.title }]}>
+            {item.title}
+          </Text>
+          {place === 'list' && pill}
+        </View>
+        {!!summary && (
+          <Text numberOfLines={1} style={[styles.summary, { fontSize: sizes.summary }]}>
+            {summary}
+          </Text>
+        )}
+        {!!time && (
+          <View style={styles.line}>
+            <MaterialCommunityIcons name="clock-outline" size={16} color={COLORS.faint} />
+            <Text numberOfLines={1} style={[styles.time, { fontSize: sizes.time }]}>
+              {time}
+            </Text>
+          </View>
+        )}
+      </View>
+      {place === 'panel' && pill}
+      <MaterialCommunityIcons name="chevron-right" size={sizes.chevron} color={COLORS.faint} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { ...FRAME, flexDirection: 'row', alignItems: 'center', paddingLeft: 10, backgroundColor: COLORS.card },
+  pressed: { opacity: 0.75 },
+  logo: { width: LOGO, height: LOGO, borderRadius: 14, backgroundColor: COLORS.wash },
+  body: { flex: 1, gap: 4, paddingVertical: 10, paddingLeft: 10, paddingRight: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  title: { flex: 1, color: COLORS.text, fontWeight: '800' },
+  summary: { color: COLORS.muted },
+  time: { flex: 1, color: COLORS.faint },
+  pill: {
+    maxWidth: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 16,
+    backgroundColor: COLORS.wash,
+  },
+  status: { color: COLORS.accent, fontWeight: '700' },
+});

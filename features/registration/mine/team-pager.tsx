@@ -1,0 +1,99 @@
+import { useMemo } from 'react';
+import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import type { MyTournamentTeamItem } from '@/features/tournaments/records';
+import { RowPicture } from '@/ui/list/row-picture';
+import { Pager } from '@/ui/media/pager';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { COLORS, FRAME } from './colors';
+import { CrestBadge } from './crest-badge';
+import { firstCharacters, inPagesOf } from './rules';
+import { TeamProjectTicker } from './team-project-ticker';
+
+const IN_A_ROW = 4;
+const GAP = 10;
+const CREST_COLORS = ['#130B33', '#6542DC', '#050817'] as const;
+
+const idOf = (item?: MyTournamentTeamItem) => item?.team.team_id;
+
+export function TeamPager({ teams }: { teams: MyTournamentTeamItem[] }) {
+  const width = Math.max(useWindowDimensions().width - 62, 0);
+  const cardWidth = (width - (IN_A_ROW - 1) * GAP) / IN_A_ROW;
+  const pages = useMemo(() => inPagesOf(IN_A_ROW, teams), [teams]);
+
+  const renderPage = (page: MyTournamentTeamItem[]) => (
+    <View style={[styles.page, { width }]}>
+      {keysOf(page, idOf).map((key, place) => (
+        <TeamItem key={key} item={page[place]!} width={cardWidth} />
+      ))}
+    </View>
+  );
+  return (
+    <View style={{ width }}>
+      <Pager items={pages} idOf={([first]) => idOf(first)} renderSlide={renderPage} width={width} look={styles} />
+    </View>
+  );
+}
+
+function TeamItem({ item, width }: { item: MyTournamentTeamItem; width: number }) {
+  const { team_id: teamId, team_name, team_logo } = item.team;
+  const [name, logo, project] = [team_name.trim(), team_logo.trim(), item.subtitle.trim()];
+  const size = Math.min(60, Math.max(48, Math.round(width * 0.72)));
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`编辑${name}赛事临时战队`}
+      style={({ pressed }) => [styles.card, { width }, pressed && styles.pressed]}
+      onPress={() => teamId && openRoute({ pathname: '/events/my/team-edit', params: { teamId } })}
+    >
+      {logo ? (
+        <RowPicture source={logo} style={{ width: size, height: size, borderRadius: Math.round(size * 0.27) }} />
+      ) : (
+        <CrestBadge item={{ colors: CREST_COLORS, mark: name }} size={size} textSize={14} />
+      )}
+      {!!item.member_role_text && (
+        <Text numberOfLines={1} style={styles.role}>
+          {item.member_role_text}
+        </Text>
+      )}
+      <Text numberOfLines={1} style={styles.name}>
+        {firstCharacters(name, 5)}
+      </Text>
+      {!!project && <TeamProjectTicker value={project} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexDirection: 'row', gap: GAP },
+  dots: { display: 'none' },
+  card: {
+    ...FRAME,
+    minHeight: 112,
+    alignItems: 'center',
+    paddingTop: 14,
+    paddingHorizontal: 4,
+    paddingBottom: 6,
+    borderRadius: 12,
+    backgroundColor: COLORS.card,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.75 },
+  role: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    maxWidth: 46,
+    paddingHorizontal: 6,
+    borderBottomLeftRadius: 8,
+    backgroundColor: COLORS.primary,
+    color: '#FFFFFF',
+    fontSize: 10,
+    lineHeight: 16,
+    fontWeight: '700',
+  },
+  name: { marginTop: 5, color: COLORS.text, fontSize: 12, lineHeight: 18, fontWeight: '700' },
+});

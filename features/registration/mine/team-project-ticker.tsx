@@ -1,0 +1,61 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import { COLORS } from './colors';
+
+const POINTS_A_SECOND = 24;
+const SHORTEST_LEG_MS = 1800;
+const PAUSE_MS = 900;
+
+/** One line, centred; one that is too long slides to its end and back. */
+export function TeamProjectTicker({ value }: { value: string }) {
+  const isFocused = useIsFocused();
+  const [stripWidth, setStripWidth] = useState(0);
+  const [textWidth, setTextWidth] = useState(0);
+  const [elapsed] = useState(() => new Animated.Value(0));
+  const overflow = textWidth - stripWidth;
+  const half = PAUSE_MS + Math.max((overflow / POINTS_A_SECOND) * 1000, SHORTEST_LEG_MS);
+  const slides = isFocused && stripWidth > 0 && overflow > 0;
+
+  // The pauses are part of the one timing: a sequence with delays would need the script for every leg.
+  useEffect(() => {
+    if (!slides) return;
+    const round = { toValue: 2 * half, duration: 2 * half, easing: Easing.linear, isInteraction: false };
+    const loop = Animated.loop(Animated.timing(elapsed, { ...round, useNativeDriver: Platform.OS !== 'web' }));
+    loop.start();
+    return () => {
+      loop.stop();
+      elapsed.setValue(0);
+    };
+  }, [slides, half, overflow, elapsed]);
+
+  const translateX = elapsed.interpolate({
+    inputRange: [0, PAUSE_MS, half, half + PAUSE_MS, 2 * half],
+    outputRange: [0, 0, -overflow, -overflow, 0],
+  });
+  return (
+    <View style={styles.strip} onLayout={({ nativeEvent }) => setStripWidth(nativeEvent.layout.width)}>
+      <Animated.View
+        style={[styles.track, { left: textWidth && Math.max(-overflow / 2, 0), transform: [{ translateX }] }]}
+      >
+        <Text
+          numberOfLines={1}
+          style={styles.text}
+          onLayout={({ nativeEvent }) => setTextWidth(nativeEvent.layout.width)}
+        >
+          {value}
+        </Text>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { alignSelf: 'stretch', height: 14, overflow: 'hidden' },
+  // Wide enough for any text to take its natural width.
+  track: { position: 'absolute', width: 2000, flexDirection: 'row' },
+  text: { color: COLORS.faint, fontSize: 10, lineHeight: 14 },
+});

@@ -1,0 +1,124 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { TEEN_MODE_KEY, writeAccountTeenMode } from '@/core/account/lifecycle';
+import { readSession } from '@/core/account/session';
+import { Refusal, errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { getPlatformStorageItem } from '@/core/platform/storage';
+import { updateTeenMode } from '@/core/profile/mine';
+import { useAction } from '@/core/use-action';
+import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { Text } from '@/ui/text';
+
+import { COLORS, FRAME } from './colors';
+
+const TITLE = '退出青少年模式';
+const ASK_PASSWORD = '请输入青少年模式密码';
+
+/** The service checks the password; only then may the flag that the route guard reads go. */
+async function leaveTeenMode(password: string) {
+  const token = (await readSession())?.loginToken;
+  if (!token) throw new Refusal('请先登录');
+  await updateTeenMode({ type: 'is_qsn', key: 0, password }, { token });
+  await writeAccountTeenMode(0, { sessionToken: token });
+}
+
+/** The only way out of teen mode: a button that is there while it is on, and its dialog. */
+export function TeenModeExit() {
+  const router = useRouter();
+  const [flag, flagLoader] = useLoader<string | null>();
+  const [isOpen, setIsOpen] = useState(false);
+  const [{ password, error }, setForm] = useState({ password: '', error: '' });
+  const [running, run] = useAction<'exit'>();
+  const isExiting = running !== null;
+
+  useEffect(() => void flagLoader.load('first', () => getPlatformStorageItem(TEEN_MODE_KEY)), [flagLoader]);
+
+  const tell = (text: string) => setForm((form) => ({ ...form, error: text }));
+
+  function show(open: boolean) {
+    if (isExiting) return;
+    setForm({ password: '', error: '' });
+    setIsOpen(open);
+  }
+
+  function submit() {
+    if (!password.trim()) return tell(ASK_PASSWORD);
+    void run('exit', async (isHere) => {
+      tell('');
+      try {
+        await leaveTeenMode(password.trim());
+        flagLoader.change(() => '0');
+        if (isHere()) router.dismissTo('/(tabs)/home');
+      } catch (failure) {
+        if (!isLoginRequiredError(failure)) tell(errorText(failure, '退出青少年模式失败'));
+        else if (isHere()) showGlobalLoginPrompt('/events/my');
+      }
+    });
+  }
+
+  if (flag.is !== 'ready' || flag.data !== '1') return null;
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={TITLE}
+        disabled={isExiting}
+        style={({ pressed }) => [styles.button, (pressed || isExiting) && styles.dimmed]}
+        onPress={() => show(true)}
+      >
+        <MaterialCommunityIcons name="logout" size={16} color={COLORS.accent} />
+        <Text style={styles.label}>{isExiting ? '退出中' : TITLE}</Text>
+      </Pressable>
+      <AppDialog
+        visible={isOpen}
+        title={TITLE}
+        message="请输入青少年模式独立密码"
+        icon="account-school-outline"
+        showCloseButton
+        actions={[
+          { label: '取消', disabled: isExiting, onPress: () => show(false) },
+          { label: '确认', variant: 'primary', loading: isExiting, onPress: submit },
+        ]}
+        onRequestClose={() => show(false)}
+      >
+        <AppTextInput
+          secureTextEntry
+          autoCapitalize="none"
+          accessibilityLabel="青少年模式密码"
+          placeholder={ASK_PASSWORD}
+          placeholderTextColor={COLORS.faint}
+          readOnly={isExiting}
+          value={password}
+          style={styles.input}
+          onChangeText={(typed) => setForm({ password: typed, error: '' })}
+          onSubmitEditing={submit}
+        />
+        {!!error && <Text style={styles.error}>{error}</Text>}
+      </AppDialog>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { ...FRAME, height: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
+  dimmed: { opacity: 0.6 },
+  label: { color: COLORS.accent, fontSize: 13, fontWeight: '700' },
+  input: {
+    ...FRAME,
+    alignSelf: 'stretch',
+    height: 46,
+    marginTop: 16,
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    color: COLORS.text,
+    fontSize: 15,
+  },
+  error: { alignSelf: 'stretch', marginTop: 8, color: COLORS.danger, fontSize: 13, lineHeight: 18 },
+});
