@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { RegistrationDetailScreen as default } from '@/features/registration/record/registration-detail-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { RegistrationSuccessScreen as default } from '@/features/registration/record/registration-success-screen';

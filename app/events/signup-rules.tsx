@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SignupRulesScreen as default } from '@/features/registration/record/signup-rules-screen';

@@ -4,7 +4,7 @@ import { isOrderNumber, positiveId } from './checks';
 
 const DETAIL_PATH = '/events/registration-detail';
 const SYSTEM_NOTICES = 2;
-const NO_ORDER_NUMBER = '编号待同步';
+export const NO_ORDER_NUMBER = '编号待同步';
 
 /** The project that a system notice of this kind is about. */
 function projectOf(listType: number, notice: Fields, kind: string) {

@@ -9,12 +9,18 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-const MAX_WIDTH = 480;
+type PersonalPageProps = {
+  title: string;
+  /** At the right of the title. */
+  headerButton?: ReactNode;
+  maxWidth?: number;
+  scrollRef?: Ref<ScrollViewInstance>;
+  bar?: ReactNode;
+  children: ReactNode;
+};
 
-type PersonalPageProps = { title: string; scrollRef?: Ref<ScrollViewInstance>; bar?: ReactNode; children: ReactNode };
-
-/** The frame of a player's signup and of its record: a column of cards, and beneath it perhaps a bar. */
-export function PersonalPage({ title, scrollRef, bar, children }: PersonalPageProps) {
+/** The frame of a player's signup, of the records and of the rules: a column of cards, and beneath it perhaps a bar. */
+export function PersonalPage({ title, headerButton, maxWidth = 480, scrollRef, bar, children }: PersonalPageProps) {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -24,12 +30,13 @@ export function PersonalPage({ title, scrollRef, bar, children }: PersonalPagePr
         titleColor={TournamentColors.text}
         backgroundColor="transparent"
         backButtonStyle={styles.back}
-        contentMaxWidth={MAX_WIDTH}
+        contentMaxWidth={maxWidth}
+        rightContent={headerButton}
         includeTopInset={false}
         onBackPress={() => goBack(router, '/events')}
       />
       <ScrollView ref={scrollRef} showsVerticalScrollIndicator={false}>
-        <View style={[styles.column, { paddingBottom: bar ? 16 : 24 + bottom }]}>{children}</View>
+        <View style={[styles.column, { maxWidth, paddingBottom: bar ? 16 : 24 + bottom }]}>{children}</View>
       </ScrollView>
       {bar}
     </LinearGradient>
@@ -86,7 +93,7 @@ export const personalStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   page: { flex: 1 },
   back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
-  column: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', gap: 12, paddingTop: 4, paddingHorizontal: 16 },
+  column: { width: '100%', alignSelf: 'center', gap: 12, paddingTop: 4, paddingHorizontal: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 7 },
   label: { width: 84, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
   value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20, textAlign: 'right' },

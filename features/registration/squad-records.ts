@@ -50,7 +50,7 @@ export type SquadRegistrationQuote = FeeCarrier & {
   quote_version: string;
 };
 
-const readMember = recordOf({ user_id: asNumber, nickname: asText, avatar: asText });
+export const readMember = recordOf({ user_id: asNumber, nickname: asText, avatar: asText });
 export type SquadMember = ReturnType<typeof readMember>;
 
 export const readSquad = recordOf({

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { LegacySignupRedirect as default } from '@/features/registration/record/legacy-signup-redirect';

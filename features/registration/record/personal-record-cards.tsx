@@ -1,9 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
-import { readTime, twoDigits } from '@/core/time';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -12,8 +10,10 @@ import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { isFreeRegistration, registrationAmountText, registrationRefundText } from '../fees';
 import { InfoRow, personalStyles } from '../personal-page';
 import { type PersonalRegistration, type PersonalRegistrationPayment, SIGNUP_STATUS } from '../personal-records';
-import { modeText, paymentStateText, slashedTimeText } from '../personal-texts';
+import { modeText, paymentStateText } from '../personal-texts';
 import type { PersonalRecord } from './load-personal-record';
+import { recordTime } from './record-time';
+import { StatusCard } from './status-card';
 
 const isFree = (payment: PersonalRegistrationPayment) => isFreeRegistration(payment.amount_diamonds, payment);
 const amountText = (payment: PersonalRegistrationPayment) => registrationAmountText(payment.amount_diamonds, payment);
@@ -25,30 +25,14 @@ function feeStatusText(payment: PersonalRegistrationPayment | null): string {
   return payment.status === 'refunded' ? `已退还 ${payment.amount_diamonds} 钻石` : '已支付';
 }
 
-function recordTime(seconds: number): string {
-  const date = readTime(seconds);
-  return date ? `${slashedTimeText(date)}:${twoDigits(date.getSeconds())}` : '时间待确认';
-}
-
 function signOf({ status }: PersonalRegistration) {
-  if (status === SIGNUP_STATUS.rejected) return { icon: 'close', color: TournamentColors.danger } as const;
-  if (status === SIGNUP_STATUS.approved) return { icon: 'checkmark', color: TournamentColors.success } as const;
-  return { icon: 'information', color: TournamentColors.accent } as const;
+  if (status === SIGNUP_STATUS.rejected) return 'bad';
+  return status === SIGNUP_STATUS.approved ? 'good' : 'plain';
 }
 
-export function StatusCard({ record, success }: { record: PersonalRegistration; success: boolean }) {
-  const { icon, color } = signOf(record);
-  return (
-    <LightCard style={styles.status}>
-      <View style={[styles.plate, { backgroundColor: color }]}>
-        <Ionicons name={icon} size={32} color="#FFFFFF" />
-      </View>
-      <Text style={[personalStyles.heading, styles.statusText]}>{record.status_text}</Text>
-      <Text style={personalStyles.muted}>
-        {success ? '报名已提交，审核结果以当前记录为准' : '当前状态已与服务器同步'}
-      </Text>
-    </LightCard>
-  );
+export function ReviewCard({ record, success }: { record: PersonalRegistration; success: boolean }) {
+  const text = success ? '报名已提交，审核结果以当前记录为准' : '当前状态已与服务器同步';
+  return <StatusCard sign={signOf(record)} title={record.status_text} text={text} />;
 }
 
 export function ReasonCard({ record, payment }: PersonalRecord) {
@@ -125,9 +109,6 @@ function RecordRow(row: ComponentProps<typeof InfoRow>) {
 }
 
 const styles = StyleSheet.create({
-  status: { alignItems: 'center', gap: 4, paddingVertical: 22 },
-  plate: { width: 56, height: 56, marginBottom: 8, alignItems: 'center', justifyContent: 'center', borderRadius: 28 },
-  statusText: { fontSize: 20, lineHeight: 28, textAlign: 'center' },
   reason: { gap: 6 },
   tournament: { marginTop: -8, marginBottom: 6, marginLeft: 12 },
   row: { paddingVertical: 3, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: TournamentColors.line },

@@ -13,7 +13,7 @@ import { MainButton } from '../main-button';
 import { PersonalPage, personalStyles } from '../personal-page';
 import { SIGNUP_STATUS, personalRecordParams } from '../personal-records';
 import { type PersonalRecord, loadPersonalRecord } from './load-personal-record';
-import { FactsCard, HistoryCard, ReasonCard, StatusCard } from './personal-record-cards';
+import { FactsCard, HistoryCard, ReasonCard, ReviewCard } from './personal-record-cards';
 
 const businessId = (param: string | string[] | undefined) => positiveId(getParamText(param));
 
@@ -65,7 +65,7 @@ function Cards({ shown, success }: { shown: PersonalRecord; success: boolean }) 
 
   return (
     <>
-      <StatusCard record={shown.record} success={success} />
+      <ReviewCard record={shown.record} success={success} />
       {isRejected && <ReasonCard {...shown} />}
       <FactsCard {...shown} />
       {!success && shown.record.payments.length > 1 && <HistoryCard {...shown} />}

@@ -1,0 +1,121 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps, ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { resolveMediaSource } from '@/features/tournaments/media';
+import { Picture } from '@/ui/media/picture';
+import { LightCard } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { InfoRow, personalStyles } from '../personal-page';
+import type { SquadMember } from '../squad-records';
+
+type Icon = keyof typeof Ionicons.glyphMap;
+type Source = ComponentProps<typeof Picture>['source'];
+
+/** Where a sign stands in for a missing picture, not the app's banner. */
+export const pictureOf = (path: string) => path && resolveMediaSource(path);
+
+type RecordCardProps = {
+  project: { name: string; format: string; cover: Source };
+  entrant: { name: string; logo?: Source; sign: Icon };
+  /** Of a squad; whoever entered alone has none. */
+  members?: SquadMember[];
+  /** Without it an avatar is used as it came. */
+  avatarOf?: (path: string) => Source;
+  /** The rows beneath. */
+  children: ReactNode;
+};
+
+/** Who entered what, on the detail and on the success page. */
+export function RecordCard({ project, entrant, members, avatarOf, children }: RecordCardProps) {
+  return (
+    <LightCard>
+      <Subject label="比赛项目" name={project.name} picture={project.cover} sign="game-controller">
+        <Text style={personalStyles.badge}>{project.format}</Text>
+      </Subject>
+      <Subject label={members ? '参赛队伍' : '报名人'} name={entrant.name} picture={entrant.logo} sign={entrant.sign} />
+      {members && <Members members={members} avatarOf={avatarOf} />}
+      {children}
+    </LightCard>
+  );
+}
+
+type SubjectProps = { label: string; name: string; picture: Source; sign: Icon; children?: ReactNode };
+
+const Subject = ({ label, name, picture, sign, children }: SubjectProps) => (
+  <View style={[styles.block, styles.subject]}>
+    <Picture
+      source={picture}
+      style={styles.picture}
+      standIn={<Ionicons name={sign} size={26} color={TournamentColors.accent} />}
+    />
+    <View style={styles.fill}>
+      <Text style={personalStyles.muted}>{label}</Text>
+      <Text numberOfLines={2} style={personalStyles.heading}>
+        {name}
+      </Text>
+    </View>
+    {children}
+  </View>
+);
+
+function Members({ members, avatarOf }: { members: SquadMember[] } & Pick<RecordCardProps, 'avatarOf'>) {
+  const keys = keysOf(members, (member) => member.user_id);
+  return (
+    <View style={styles.block}>
+      <Text style={personalStyles.muted}>{`参赛成员 (${members.length ? `${members.length}人` : '已确认'})`}</Text>
+      <View style={styles.members}>
+        {members.map(({ nickname, avatar }, place) => (
+          <View key={keys[place]} style={styles.member}>
+            <Picture
+              source={avatarOf ? avatarOf(avatar) : avatar}
+              style={styles.avatar}
+              standIn={<Text style={styles.initial}>{Array.from(nickname)[0] ?? '队'}</Text>}
+            />
+            <Text numberOfLines={1} style={styles.name}>
+              {nickname || `成员${place + 1}`}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+export const RecordRow = ({ icon, ...row }: { icon: Icon } & ComponentProps<typeof InfoRow>) => (
+  <View style={styles.row}>
+    <Ionicons name={icon} size={16} color={TournamentColors.accent} />
+    <View style={styles.fill}>
+      <InfoRow {...row} />
+    </View>
+  </View>
+);
+
+export const ShareButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={({ pressed }) => [styles.share, pressed && styles.pressed]}
+    onPress={onPress}
+  >
+    <Ionicons name="share-social-outline" size={22} color={TournamentColors.text} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  block: { marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: TournamentColors.line },
+  subject: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 52, height: 52, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
+  members: { flexDirection: 'row', flexWrap: 'wrap' },
+  member: { width: '20%', alignItems: 'center', gap: 4, paddingTop: 10, paddingHorizontal: 2 },
+  avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: TournamentColors.accentSoft },
+  initial: { color: TournamentColors.accentStrong, fontSize: 16, fontWeight: '800' },
+  name: { color: TournamentColors.text, fontSize: 11, lineHeight: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  share: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,143 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { asNumber } from '@/core/api/readers';
+import { resolveMediaSource } from '@/features/tournaments/media';
+import { warn } from '@/shell/warn';
+import { openShareSheet } from '@/ui/overlay/share-sheet';
+import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { RegistrationFeeBreakdown } from '../fee-breakdown';
+import { registrationAmountText } from '../fees';
+import { MainButton } from '../main-button';
+import { NO_ORDER_NUMBER, squadSuccessOrderNumber } from '../notice-routes';
+import { PersonalPage, personalStyles } from '../personal-page';
+import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
+import { useSquadRegistration } from './load-squad';
+import { PersonalRegistrationRecord } from './personal-registration-record';
+import { RecordCard, RecordRow, ShareButton, pictureOf } from './record-card';
+import { type RecordParams, parseMembers, useRecordParams } from './record-params';
+import { recordTime } from './record-time';
+import { SuccessBanner } from './success-banner';
+
+const DETAIL = '/events/registration-detail';
+
+const WORDS = {
+  squad: {
+    title: '报名提交成功',
+    text: '报名申请已提交，最新审核结果请查看报名详情',
+    entrant: '参赛队伍',
+    format: '5v5',
+  },
+  alone: { title: '报名成功', text: '恭喜你，已成功完成报名！', entrant: '个人报名', format: '1v1' },
+};
+
+export function RegistrationSuccessScreen() {
+  const params = useRecordParams();
+  if (params.mode === 'personal') return <PersonalRegistrationRecord success />;
+  return params.mode === 'team' ? <SquadSuccess params={params} /> : <SubmissionSuccess params={params} />;
+}
+
+/** The fee is told only as the service has it. A load that fails says nothing: the detail page would. */
+function SquadSuccess({ params }: { params: RecordParams }) {
+  const router = useRouter();
+  const { mode, squadId, tournamentId, categoryId, cover, teamLogo } = params;
+  const { load } = useSquadRegistration(params);
+  const squad = load.is === 'ready' ? load.data : null;
+  return (
+    <SuccessPage
+      params={params}
+      members={squad?.members ?? parseMembers(params.members)}
+      payment={squad?.payment}
+      orderNumber={squadSuccessOrderNumber(params.orderNo, params.submittedAt, squad?.payment)}
+    >
+      <MainButton
+        label="查看报名详情"
+        onPress={() =>
+          openRoute({ pathname: DETAIL, params: { mode, squadId, tournamentId, categoryId, cover, teamLogo } })
+        }
+      />
+      <MainButton
+        isOutlined
+        label="进入报名管理"
+        onPress={() => router.dismissTo({ pathname: '/events/squad-signup', params: { tournamentId, categoryId } })}
+      />
+    </SuccessPage>
+  );
+}
+
+/** For any other mode: only what the address says. */
+function SubmissionSuccess({ params }: { params: RecordParams }) {
+  const router = useRouter();
+  const asTheyCame = useLocalSearchParams();
+  const { tournamentId, categoryId } = params;
+  return (
+    <SuccessPage params={params} orderNumber={params.orderNo || NO_ORDER_NUMBER}>
+      <MainButton label="查看报名详情" onPress={() => openRoute({ pathname: DETAIL, params: asTheyCame })} />
+      <MainButton
+        isOutlined
+        label="返回比赛项目"
+        onPress={() => router.replace({ pathname: '/events/projects/detail', params: { tournamentId, categoryId } })}
+      />
+    </SuccessPage>
+  );
+}
+
+type SuccessPageProps = {
+  params: RecordParams;
+  /** Of a squad only. */
+  members?: SquadMember[];
+  payment?: SquadRegistrationPayment | null;
+  orderNumber: string;
+  /** The ways on. */
+  children: ReactNode;
+};
+
+function SuccessPage({ params, members, payment, orderNumber, children }: SuccessPageProps) {
+  const words = members ? WORDS.squad : WORDS.alone;
+  const project = params.projectName || '赛事项目';
+  const entrant = params.squadName || words.entrant;
+  const title = `${project} · 报名提交成功`;
+  const share = () => openShareSheet({ title, message: `${title}\n${entrant}` }).catch(warn('报名成功分享失败'));
+
+  return (
+    <PersonalPage title={words.title} headerButton={<ShareButton label="分享报名结果" onPress={share} />}>
+      <SuccessBanner title={words.title} text={words.text} />
+      <RecordCard
+        project={{ name: project, format: params.projectMode || words.format, cover: resolveMediaSource(params.cover) }}
+        entrant={{ name: entrant, logo: members && pictureOf(params.teamLogo), sign: 'shield-checkmark' }}
+        members={members}
+      >
+        <RecordRow
+          isAmount
+          icon="diamond-outline"
+          label="报名费用"
+          value={registrationAmountText(payment?.amount_diamonds, payment)}
+        />
+        <RegistrationFeeBreakdown snapshot={payment} members={members} />
+        <RecordRow
+          icon="time-outline"
+          label="报名时间"
+          value={recordTime(asNumber(params.submittedAt), '请查看报名详情')}
+        />
+        <RecordRow scrolls icon="receipt-outline" label="订单编号" value={orderNumber} />
+      </RecordCard>
+      <LightCard title="温馨提示">
+        <Text style={personalStyles.muted}>
+          请及时关注比赛赛程安排，比赛时间及场地信息将在比赛开始前通过站内通知发布。
+        </Text>
+        <Text style={[personalStyles.muted, styles.paragraph]}>
+          在报名截止时间前，如赛事规则允许，队伍成员可在报名详情中进行修改。
+        </Text>
+      </LightCard>
+      {children}
+    </PersonalPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  paragraph: { marginTop: 6 },
+});

@@ -1,0 +1,35 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { StyleSheet, View } from 'react-native';
+
+import { LightCard } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { personalStyles } from '../personal-page';
+
+const SIGNS = {
+  good: { icon: 'checkmark', color: TournamentColors.success },
+  bad: { icon: 'close', color: TournamentColors.danger },
+  plain: { icon: 'information', color: TournamentColors.accent },
+} as const;
+
+/** Heads the record of a player's registration and of a squad's. */
+export function StatusCard({ sign, title, text }: { sign: keyof typeof SIGNS; title: string; text: string }) {
+  const { icon, color } = SIGNS[sign];
+  return (
+    <LightCard style={styles.card}>
+      <View style={[styles.plate, { backgroundColor: color }]}>
+        <Ionicons name={icon} size={32} color="#FFFFFF" />
+      </View>
+      <Text style={[personalStyles.heading, styles.title]}>{title}</Text>
+      <Text style={[personalStyles.muted, styles.text]}>{text}</Text>
+    </LightCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 4, paddingVertical: 22 },
+  plate: { width: 56, height: 56, marginBottom: 8, alignItems: 'center', justifyContent: 'center', borderRadius: 28 },
+  title: { fontSize: 20, lineHeight: 28, textAlign: 'center' },
+  text: { textAlign: 'center' },
+});
