@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SquareDetailScreen as default } from '@/features/square/detail/detail-screen';

@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
-import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
@@ -17,14 +17,19 @@ const GENDERS: Record<number, Gender> = {
 };
 const NO_GENDER: Gender = { name: 'gender-male-female', color: SquareColors.muted };
 
-type SquareUserMetaProps = { item: SquareGoods; badges?: ReactNode; nameWidth?: DimensionValue };
+type SquareUserMetaProps = {
+  item: SquareGoods;
+  badges?: ReactNode;
+  /** Between buttons: the name gets half a line, and marks that find no room take another. */
+  isNarrow?: boolean;
+};
 
 /** Who wrote a post, and under that when and where. */
-export function SquareUserMeta({ item, badges, nameWidth }: SquareUserMetaProps) {
+export function SquareUserMeta({ item, badges, isNarrow }: SquareUserMetaProps) {
   return (
     <View style={styles.lines}>
-      <View style={styles.marks}>
-        <Text numberOfLines={1} style={[styles.name, { maxWidth: nameWidth }, item.vip && styles.vipName]}>
+      <View style={[styles.marks, isNarrow && styles.wrapping]}>
+        <Text numberOfLines={1} style={[styles.name, isNarrow && styles.halfLine, item.vip && styles.vipName]}>
           {item.userName}
         </Text>
         <MaterialCommunityIcons {...(GENDERS[item.sex] ?? NO_GENDER)} size={14} />
@@ -44,7 +49,9 @@ export function SquareUserMeta({ item, badges, nameWidth }: SquareUserMetaProps)
 const styles = StyleSheet.create({
   lines: { flex: 1, minWidth: 0, gap: 3 },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
-  name: { flexShrink: 1, minWidth: 30, color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { flexShrink: 1, minWidth: 15, color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  halfLine: { maxWidth: '52%' },
   vipName: { color: SquareColors.vip },
   vip: {
     paddingHorizontal: 5,

@@ -1,0 +1,47 @@
+// What sending, liking, pinning and deleting do to the comments that are held. A row that stays as it was stays the
+// same object, so that it is not drawn again.
+import { mergeRows } from '@/core/loading/rows';
+
+import { moveCount } from '../readings';
+import type { SquareComment, SquareCommentReply } from '../records';
+
+/** Waits for a yes. `num` is 1 to pin; `parentId` names the comment that holds a reply. */
+export type SquareCommentAction = { id: string; type: 'top' | 'del'; num: 0 | 1; isChild: boolean; parentId?: string };
+
+/** Two ids that are both missing name nobody. */
+export const isSamePerson = (one: string, other: string) => one !== '' && one === other;
+
+const changeRow = (rows: SquareComment[], id: string | undefined, edit: (row: SquareComment) => SquareComment) =>
+  rows.map((row) => (row.id === id ? edit(row) : row));
+
+/** A new comment shifts the pages, so the next one brings a row again. Rows without an id are all kept. */
+export function joinPages(held: SquareComment[], next: SquareComment[]): SquareComment[] {
+  let unnamed = 0;
+  return mergeRows(held, next, (row) => row.id || `unnamed ${unnamed++}`);
+}
+
+/** A pull may have brought them before their own answer did. */
+const inFront = <T extends { id: string }>(added: T[], held: T[]) => [
+  ...added.filter(({ id }) => !id || !held.some((row) => row.id === id)),
+  ...held,
+];
+
+/** At the top, or with a `pid` at the top of that comment's replies. */
+export const withNewRows = (rows: SquareComment[], added: SquareComment[], pid = '') =>
+  pid ? changeRow(rows, pid, (row) => ({ ...row, child: inFront(added, row.child) })) : inFront(added, rows);
+
+export function withLike(rows: SquareComment[], id: string, is_like: boolean): SquareComment[] {
+  const like = <T extends SquareCommentReply>(row: T): T =>
+    row.id === id ? { ...row, is_like, like_num: moveCount(row.like_num, is_like ? 1 : -1) } : row;
+  return rows.map((row) =>
+    row.child.some((reply) => reply.id === id) ? { ...row, child: row.child.map(like) } : like(row),
+  );
+}
+
+/** A pinned comment keeps its place until the list is loaded again. */
+export function withAction(rows: SquareComment[], action: SquareCommentAction): SquareComment[] {
+  const { id, type, num, isChild, parentId } = action;
+  if (type === 'top') return changeRow(rows, id, (row) => ({ ...row, is_ding: num === 1 }));
+  if (!isChild) return rows.filter((row) => row.id !== id);
+  return changeRow(rows, parentId, (row) => ({ ...row, child: row.child.filter((reply) => reply.id !== id) }));
+}

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ImagePreviewModal } from '@/ui/media/image-preview';
+import { Text } from '@/ui/text';
+
+import { getSquareDetailLockType } from '../detail/rules';
+import { openTopic } from '../open';
+import { SquareLabelList } from '../pieces/label-list';
+import { SquareColors, squareStyles } from '../pieces/look';
+import type { SquareGoods } from '../records';
+import { DetailHeader, type HeaderPresses } from './header';
+import { DetailLockedContent, type PurchaseProps } from './locked-content';
+import { DetailMedia } from './media';
+import { RecommendList } from './recommend-list';
+import { DetailStats } from './stats';
+import { DetailTextBlocks } from './text-blocks';
+
+const CLOSED = -1;
+
+type DetailBodyProps = HeaderPresses & PurchaseProps & { item: SquareGoods; onLikePress: () => void };
+
+/** All that stands above the comments. */
+export function DetailBody(props: DetailBodyProps) {
+  const { item, onLikePress } = props;
+  const [previewIndex, setPreviewIndex] = useState(CLOSED);
+  const lock = getSquareDetailLockType(item);
+  return (
+    <View style={styles.body}>
+      <DetailHeader {...props} />
+      <View style={squareStyles.card}>
+        {lock ? (
+          <DetailLockedContent {...props} lock={lock} />
+        ) : (
+          <>
+            <DetailTextBlocks item={item} />
+            <DetailMedia item={item} onPreviewPress={setPreviewIndex} />
+            <SquareLabelList tags={item.label} onTopicPress={openTopic} />
+            <DetailStats item={item} onLikePress={onLikePress} />
+          </>
+        )}
+      </View>
+      <RecommendList item={item} />
+      <Text accessibilityRole="header" style={[squareStyles.heading, styles.commentTitle]}>
+        最新评论<Text style={styles.commentCount}>({item.ping_num})</Text>
+      </Text>
+      <ImagePreviewModal
+        imageUrls={item.mainImage}
+        initialIndex={previewIndex}
+        onClose={() => setPreviewIndex(CLOSED)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, paddingBottom: 10 },
+  commentTitle: { marginTop: 6, paddingHorizontal: 4 },
+  commentCount: { color: SquareColors.muted, fontSize: 13, fontWeight: '400' },
+});

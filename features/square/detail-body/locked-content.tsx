@@ -1,0 +1,38 @@
+import { StyleSheet } from 'react-native';
+
+import { AccentButton } from '../detail/accent-button';
+import type { LockType } from '../detail/rules';
+import { LockNotice, PaidNotice } from '../pieces/lock-notice';
+import type { SquareGoods } from '../records';
+
+export type PurchaseProps = { purchasingLockType: LockType; onPurchasePress: (lock: LockType) => void };
+
+export function DetailLockedContent(props: PurchaseProps & { item: SquareGoods; lock: LockType }) {
+  const { item, lock, purchasingLockType, onPurchasePress } = props;
+  const isCircle = lock === 'circle';
+  const join = `加入圈子[${item.quan_name}]`;
+  return (
+    <>
+      {isCircle ? (
+        <LockNotice
+          glyph="account-lock-outline"
+          text={`您需要先加入圈子，支付 ${item.quan_price}，${join}，圈子ID ${item.cate_id}`}
+        />
+      ) : (
+        <PaidNotice price={item.price} />
+      )}
+      <AccentButton
+        text={isCircle ? join : '购买'}
+        label={isCircle ? '加入圈子' : '购买帖子'}
+        disabled={purchasingLockType !== ''}
+        isBusy={purchasingLockType === lock}
+        style={styles.button}
+        onPress={() => onPurchasePress(lock)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { minWidth: 160, maxWidth: '100%', alignSelf: 'center', marginTop: 4 },
+});

@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import { formatSquareCount } from '../formats';
+import { Count, LikeCount } from '../pieces/count';
+import { SquareColors, squareStyles } from '../pieces/look';
+import { isSet } from '../readings';
+import type { SquareGoods } from '../records';
+
+export function DetailStats({ item, onLikePress }: { item: SquareGoods; onLikePress: () => void }) {
+  return (
+    <View style={styles.stats}>
+      <View style={styles.likes}>
+        <View style={squareStyles.row}>
+          {item.viewUser.latestUserAvatar.slice(0, 4).map(({ src }, index) => (
+            <Picture key={index} source={src} standIn={null} style={[styles.liker, index > 0 && styles.overlapping]} />
+          ))}
+        </View>
+        <Text numberOfLines={1} style={[squareStyles.small, styles.likeText]}>
+          {isSet(item.like_num) ? `${item.like_num}人` : '还没有人赞过~'}
+        </Text>
+      </View>
+      <Count glyph="shoe-print" text={formatSquareCount(item.view_num)} />
+      <Count glyph="comment-processing-outline" text={formatSquareCount(item.ping_num)} />
+      <LikeCount
+        label="点赞动态"
+        isLiked={item.is_like}
+        likedColor="#FF6262"
+        text={formatSquareCount(item.like_num)}
+        onPress={onLikePress}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stats: { flexDirection: 'row', alignItems: 'center', gap: 14, marginBottom: -4 },
+  likes: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  liker: { width: 24, height: 24, borderRadius: 12, backgroundColor: SquareColors.line },
+  overlapping: { marginLeft: -8 },
+  likeText: { flexShrink: 1 },
+});

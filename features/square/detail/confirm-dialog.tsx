@@ -1,0 +1,33 @@
+import { AppDialog } from '@/ui/overlay/dialog';
+
+import type { Glyph } from '../pieces/look';
+
+type ConfirmDialogProps = {
+  visible: boolean;
+  icon: Glyph;
+  title: string;
+  message: string;
+  confirmLabel?: string;
+  isRunning?: boolean;
+  /** False while it can't be closed. */
+  mayCancel?: boolean;
+  onCancel: () => void;
+  onConfirm: () => void;
+};
+
+export function ConfirmDialog(props: ConfirmDialogProps) {
+  const { confirmLabel = '确定', isRunning, mayCancel = true, onCancel, onConfirm, ...dialog } = props;
+  return (
+    <AppDialog
+      {...dialog}
+      variant="light"
+      actions={[
+        { label: '取消', disabled: !mayCancel, onPress: onCancel },
+        { label: confirmLabel, variant: 'primary', loading: isRunning, onPress: onConfirm },
+      ]}
+      onRequestClose={() => {
+        if (mayCancel) onCancel();
+      }}
+    />
+  );
+}

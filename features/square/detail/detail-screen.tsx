@@ -1,0 +1,130 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { errorText } from '@/core/errors';
+import { getParamText } from '@/core/route-param';
+import { useStore } from '@/core/store';
+import { AppList } from '@/ui/list/list';
+import { PageState } from '@/ui/page/page-state';
+
+import { CommentActionDialog } from '../comments/action-dialog';
+import { CommentCard } from '../comments/comment-card';
+import { CommentComposer } from '../comments/comment-composer';
+import { useComments } from '../comments/use-comments';
+import { DetailBody } from '../detail-body/detail-body';
+import { BareHeader } from '../detail-body/header';
+import { toggleLike } from '../like';
+import { openProfile } from '../open';
+import { ListEmpty, ListFoot } from '../pieces/list-states';
+import { SquareColors, squareStyles } from '../pieces/look';
+import { sharePost } from './outside';
+import { PostMenu } from './post-menu';
+import { createPurchase } from './purchase';
+import { PurchaseDialogs } from './purchase-dialogs';
+import { ReportDrawer } from './report-drawer';
+import { POST_FAILED, PostDeleted, usePost } from './use-post';
+
+/** Holding the rows on show in place would put one's own new comment out of sight. */
+const SHOW_NEW_ROWS = { disabled: true };
+
+export function SquareDetailScreen() {
+  const id = getParamText(useLocalSearchParams<{ id?: string }>().id) || '0';
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.page}>
+      <View style={squareStyles.column}>
+        {/* Nothing of one post may stand under the id of another. */}
+        <PostPage key={id} id={id} />
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+function PostPage({ id }: { id: string }) {
+  const { top, bottom } = useSafeAreaInsets();
+  const held = usePost(id);
+  const comments = useComments(id, held.countComment);
+  const [purchase] = useState(() => createPurchase(id, held));
+  const { purchasingLockType } = useStore(purchase);
+  const [drawer, setDrawer] = useState<'menu' | 'report' | null>(null);
+
+  const { post } = held;
+  const { list } = comments;
+  const room = { ...styles.content, paddingTop: Math.max(12, top + 8) };
+
+  if (!post) {
+    const retry = () => {
+      void held.reload('first');
+      list.start();
+    };
+    return (
+      <View style={room}>
+        <BareHeader />
+        <NoPost error={held.error} onRetry={retry} />
+      </View>
+    );
+  }
+
+  return (
+    <>
+      <AppList
+        {...list.listProps}
+        renderItem={({ item }) => (
+          <CommentCard
+            commentItem={item}
+            onUserPress={openProfile}
+            onLikePress={comments.like}
+            onReplyPress={comments.answer}
+            onActionPress={comments.askFor}
+          />
+        )}
+        maintainVisibleContentPosition={SHOW_NEW_ROWS}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={room}
+        onRefresh={() => {
+          void held.reload();
+          void list.refresh();
+        }}
+        header={
+          <DetailBody
+            item={post}
+            purchasingLockType={purchasingLockType}
+            onPurchasePress={purchase.press}
+            onLikePress={() => toggleLike({ ...post, id }, { count: 'like_num' })}
+            onSharePress={() => sharePost(post)}
+            onMorePress={() => setDrawer('menu')}
+            onReportPress={() => setDrawer('report')}
+          />
+        }
+        ListEmptyComponent={
+          <ListEmpty list={list} icon="chatbubble-ellipses-outline" loadingText="正在加载详情" emptyText="暂无评论" />
+        }
+        footer={<ListFoot list={list} />}
+      />
+      <CommentComposer
+        to_name={comments.target?.to_name ?? ''}
+        sendingComment={comments.sendingComment}
+        bottomInset={bottom}
+        onSubmit={comments.send}
+        onCancelReply={comments.cancelReply}
+      />
+      <CommentActionDialog comments={comments} />
+      <PurchaseDialogs post={post} purchase={purchase} />
+      <PostMenu id={id} authorId={post.user_id} visible={drawer === 'menu'} onClose={() => setDrawer(null)} />
+      <ReportDrawer id={id} visible={drawer === 'report'} onClose={() => setDrawer(null)} />
+    </>
+  );
+}
+
+function NoPost({ error, onRetry }: { error: unknown; onRetry: () => void }) {
+  if (!error) return <PageState is="loading" />;
+  if (error instanceof PostDeleted) return <PageState is="empty" icon="trash-outline" text={error.message} />;
+  return <PageState is="failed" text={errorText(error, POST_FAILED)} actionLabel="重试" onActionPress={onRetry} />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: SquareColors.ground },
+  content: { paddingHorizontal: 12, paddingBottom: 24 },
+});

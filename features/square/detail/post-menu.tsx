@@ -1,0 +1,102 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+
+import { readText } from '@/core/api/envelope';
+import { addHomeUserBlacklist } from '@/core/commerce/home';
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
+import { Text } from '@/ui/text';
+
+import { markSquareGoodsNotInterested } from '../api';
+import { type Glyph, SquareColors, squareStyles } from '../pieces/look';
+import { Press } from '../pieces/press';
+import { ConfirmDialog } from './confirm-dialog';
+import { usePartingAction } from './use-parting-action';
+
+type PostMenuProps = { id: string; authorId: string; visible: boolean; onClose: () => void };
+
+/** The drawer behind the three dots, and the questions that its rows ask. */
+export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
+  const [asking, setAsking] = useState<'hide' | 'block' | null>(null);
+  const [isHiding, runHide] = usePartingAction(id, '设置不感兴趣失败');
+  const [isBlocking, runBlock] = usePartingAction(id, '拉黑用户失败');
+
+  function ask(question: 'hide' | 'block') {
+    onClose();
+    setAsking(question);
+  }
+
+  const hide = () =>
+    runHide(async ({ token, tell }) => {
+      const { msg } = await markSquareGoodsNotInterested({ goods_id: id, token });
+      tell('gone', { id });
+      setAsking(null);
+      return msg;
+    });
+
+  function block() {
+    if (!authorId) return;
+    runBlock(async ({ token, userId, tell }) => {
+      const { msg } = await addHomeUserBlacklist({ userId: authorId, token });
+      tell('blocked', { userId: authorId });
+      markProfileVisibilityRefresh({ accountId: userId });
+      setAsking(null);
+      return readText(msg) || '已拉黑用户';
+    });
+  }
+
+  return (
+    <>
+      <AppBottomDrawer visible={visible} variant="light" closeAccessibilityLabel="关闭帖子操作" onClose={onClose}>
+        <MenuRow glyph="eye-off-outline" label="不感兴趣" isRunning={isHiding} onPress={() => ask('hide')} />
+        <MenuRow glyph="account-cancel-outline" label="拉黑用户" isRunning={isBlocking} onPress={() => ask('block')} />
+      </AppBottomDrawer>
+      <ConfirmDialog
+        visible={asking === 'hide'}
+        icon="eye-off-outline"
+        title="确认设置不感兴趣"
+        message="设置后将不再向你展示该帖子，确定继续吗？"
+        isRunning={isHiding}
+        mayCancel={!isHiding}
+        onCancel={() => setAsking(null)}
+        onConfirm={hide}
+      />
+      <ConfirmDialog
+        visible={asking === 'block'}
+        icon="account-cancel-outline"
+        title="确认拉黑"
+        message="拉黑后，你将不再看到该用户的资料、帖子和评论，也无法与其互动。确定要拉黑吗？"
+        confirmLabel="确定拉黑"
+        isRunning={isBlocking}
+        mayCancel={!isBlocking}
+        onCancel={() => setAsking(null)}
+        onConfirm={block}
+      />
+    </>
+  );
+}
+
+type MenuRowProps = { glyph: Glyph; label: string; isRunning: boolean; onPress: () => void };
+
+function MenuRow({ glyph, label, isRunning, onPress }: MenuRowProps) {
+  return (
+    <Press label={label} disabled={isRunning} style={styles.row} onPress={onPress}>
+      <MaterialCommunityIcons name={glyph} size={21} color={SquareColors.text} />
+      <Text style={squareStyles.body}>{label}</Text>
+      {isRunning && <ActivityIndicator size="small" color={SquareColors.accent} />}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    borderRadius: 14,
+    backgroundColor: SquareColors.inset,
+  },
+});
