@@ -37,10 +37,11 @@ export function useVoiceRecorder({ limitSeconds, onClip }: Options) {
       if (clip) handOver(clip);
     });
     return () => {
-      listener.remove();
       discard();
+      // Still recording, it has been stopped just before: that clip is yet to come.
+      if (!state.get().isRecording) listener.remove();
     };
-  }, [recorder, finish, discard]);
+  }, [recorder, state, finish, discard]);
 
   return { ...useStore(state), start, stop, discard };
 }

@@ -25,6 +25,10 @@ type AppBottomDrawerProps = {
   onClose?: () => void;
   onShow?: () => void;
   children?: ReactNode;
+  /** Between the title and the close button. */
+  headerActions?: ReactNode;
+  showCloseButton?: boolean;
+  dismissOnBackdropPress?: boolean;
   /** Inline dialogs: they lie over the whole window, not only over the panel. */
   dialogs?: ReactNode;
   /** Taller content brings a scroll view of its own. */
@@ -50,6 +54,9 @@ export function AppBottomDrawer({
   onClose,
   onShow,
   children,
+  headerActions,
+  showCloseButton = true,
+  dismissOnBackdropPress = true,
   dialogs,
   maxHeight = '72%',
   keyboardBehavior,
@@ -66,7 +73,11 @@ export function AppBottomDrawer({
   const insets = useSafeAreaInsets();
   return (
     <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
-      <AppBackdrop accessibilityLabel={closeAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
+      {dismissOnBackdropPress ? (
+        <AppBackdrop accessibilityLabel={closeAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
+      ) : (
+        <View style={[StyleSheet.absoluteFill, styles.backdrop]} />
+      )}
       <KeyboardAvoidingView
         behavior={keyboardBehavior}
         keyboardVerticalOffset={keyboardVerticalOffset}
@@ -83,14 +94,17 @@ export function AppBottomDrawer({
                 {title}
               </Text>
             ) : null}
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={closeAccessibilityLabel}
-              style={({ pressed }) => [styles.close, look.close, closeButtonStyle, pressed && styles.pressed]}
-              onPress={onClose}
-            >
-              <Ionicons name="close" size={20} color={closeIconColor} />
-            </Pressable>
+            {headerActions}
+            {showCloseButton && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={closeAccessibilityLabel}
+                style={({ pressed }) => [styles.close, look.close, closeButtonStyle, pressed && styles.pressed]}
+                onPress={onClose}
+              >
+                <Ionicons name="close" size={20} color={closeIconColor} />
+              </Pressable>
+            )}
           </View>
           {subtitle ? <Text style={[styles.subtitle, look.subtitle]}>{subtitle}</Text> : null}
           {children}
