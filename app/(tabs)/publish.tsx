@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PublishScreen as default } from '@/features/square/publish/publish-screen';

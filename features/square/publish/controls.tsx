@@ -1,0 +1,89 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { ComponentProps, ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
+
+import type { Glyph } from '../pieces/look';
+import { COLORS, look } from './look';
+
+type ButtonProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
+
+export const Button = ({ style, ...rest }: ButtonProps) => (
+  <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && look.pressed]} />
+);
+
+export function GlyphButton({ icon, size = 34, style, ...rest }: ButtonProps & { icon: Glyph; size?: number }) {
+  return (
+    <Button hitSlop={6} {...rest} style={[styles.round, { width: size, height: size }, style]}>
+      <MaterialCommunityIcons name={icon} size={Math.round(size * 0.58)} color={COLORS.text} />
+    </Button>
+  );
+}
+
+/** On the corner of what it removes. */
+export const RemoveButton = ({ style, ...rest }: ButtonProps & { size?: number }) => (
+  <GlyphButton icon="close" size={24} {...rest} style={[styles.remove, style]} />
+);
+
+export function FilledButton({ label, isBusy, style, ...rest }: ButtonProps & { label: string; isBusy?: boolean }) {
+  return (
+    <Button aria-busy={isBusy} {...rest} style={[styles.filled, rest.disabled && styles.dimmed, style]}>
+      {isBusy ? <ActivityIndicator size="small" color="#FFFFFF" /> : <Text style={look.title}>{label}</Text>}
+    </Button>
+  );
+}
+
+export const Chevron = () => <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.faint} />;
+
+export const Field = ({ style, ...rest }: ComponentProps<typeof AppTextInput>) => (
+  <AppTextInput placeholderTextColor={COLORS.faint} {...rest} style={[look.card, styles.field, style]} />
+);
+
+/** Nothing without a text. */
+export function ErrorLine({ text, children }: { text: string; children?: ReactNode }) {
+  if (!text) return null;
+  return (
+    <View style={styles.error}>
+      <MaterialCommunityIcons name="alert-circle-outline" size={18} color={COLORS.danger} />
+      <Text accessibilityRole="alert" style={styles.errorText}>
+        {text}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  round: { alignItems: 'center', justifyContent: 'center', borderRadius: 22, backgroundColor: COLORS.accentTint },
+  remove: { position: 'absolute', top: 6, right: 6, backgroundColor: 'rgba(5, 10, 24, 0.72)' },
+  filled: {
+    width: 68,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: COLORS.accent,
+  },
+  dimmed: { opacity: 0.6 },
+  field: { height: 46, paddingHorizontal: 14, borderRadius: 10, color: COLORS.text, fontSize: 15 },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    backgroundColor: 'rgba(229, 72, 77, 0.14)',
+  },
+  errorText: { flex: 1, color: COLORS.danger, fontSize: 13, lineHeight: 19 },
+});

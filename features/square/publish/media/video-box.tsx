@@ -1,0 +1,96 @@
+import { Suspense, useEffect, useState } from 'react';
+import { ActivityIndicator, Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+
+import type { PublishVideoAsset } from '@/core/api/video-upload';
+import { lazyView } from '@/ui/lazy-view';
+import { Text } from '@/ui/text';
+
+import { RemoveButton } from '../controls';
+import { COLORS, look } from '../look';
+import { formatPublishVideoSize } from './rules';
+
+const TRACK = 160;
+const SLIDE_MS = 1200;
+
+/** A video can be published unseen. */
+const VideoPreview = lazyView<{ uri: string }>(
+  async () => (await import('./video-preview')).VideoPreview,
+  () => null,
+);
+
+type VideoBoxProps = {
+  video: PublishVideoAsset | null;
+  isProcessing: boolean;
+  isUploading: boolean;
+  disabled: boolean;
+  onRemove: () => void;
+};
+
+export function VideoBox({ video, isProcessing, isUploading, disabled, onRemove }: VideoBoxProps) {
+  if (isProcessing) {
+    return (
+      <View style={styles.box}>
+        <VideoLoadingOverlay label="视频处理中" />
+      </View>
+    );
+  }
+  if (!video) return null;
+  return (
+    <View style={styles.box}>
+      <View style={styles.player}>
+        <Suspense>
+          <VideoPreview key={video.uri} uri={video.uri} />
+        </Suspense>
+      </View>
+      <View style={[look.row, styles.caption]}>
+        <Text numberOfLines={1} style={[look.note, look.fill]}>
+          {video.displayName}
+        </Text>
+        <Text style={look.note}>{formatPublishVideoSize(video.size)}</Text>
+      </View>
+      <RemoveButton accessibilityLabel="删除视频" size={30} disabled={disabled} onPress={onRemove} />
+      {isUploading && <VideoLoadingOverlay label="视频上传中" />}
+    </View>
+  );
+}
+
+function VideoLoadingOverlay({ label }: { label: string }) {
+  const [translateX] = useState(() => new Animated.Value(-TRACK));
+  useEffect(() => {
+    const slide = Animated.loop(
+      Animated.timing(translateX, {
+        toValue: TRACK,
+        duration: SLIDE_MS,
+        easing: Easing.linear,
+        useNativeDriver: Platform.OS !== 'web',
+      }),
+    );
+    slide.start();
+    return () => slide.stop();
+  }, [translateX]);
+
+  return (
+    <View style={styles.veil}>
+      <ActivityIndicator size="small" color={COLORS.accentText} />
+      <Text style={look.title}>{label}</Text>
+      <View style={styles.track}>
+        <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { height: 210, overflow: 'hidden', borderRadius: 10, backgroundColor: '#03060F' },
+  player: { flex: 1, minHeight: 0 },
+  caption: { height: 30, paddingHorizontal: 10 },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    backgroundColor: 'rgba(3, 6, 15, 0.78)',
+  },
+  track: { width: TRACK, height: 3, overflow: 'hidden', borderRadius: 2, backgroundColor: COLORS.line },
+  bar: { width: 56, height: 3, borderRadius: 2, backgroundColor: COLORS.accent },
+});

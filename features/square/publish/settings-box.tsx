@@ -1,0 +1,128 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import type { Glyph } from '../pieces/look';
+import type { SquareTopItem } from '../records';
+import { Button, Chevron } from './controls';
+import { type Draft, PUBLISH_VISIBILITY_OPTIONS, markedOf } from './draft';
+import { COLORS, look } from './look';
+
+type SettingsBoxProps = {
+  draft: Draft;
+  disabled: boolean;
+  isLoadingTopItems: boolean;
+  isLoadingRights: boolean;
+  onTopics: () => void;
+  onVisibility: () => void;
+  onTopItems: () => void;
+  onClearTopItem: () => void;
+};
+
+export function SettingsBox({ draft, disabled, isLoadingTopItems, isLoadingRights, ...presses }: SettingsBoxProps) {
+  const topics = markedOf(draft.topics).map(({ title }) => `#${title}`);
+  return (
+    <View style={[look.card, styles.box]}>
+      <PublishSettingRow
+        icon="tag-outline"
+        label="话题"
+        value={topics.join(' ') || '选择话题'}
+        onPress={disabled ? undefined : presses.onTopics}
+      />
+      <PublishSettingRow
+        icon="account-group-outline"
+        label="可见范围"
+        value={PUBLISH_VISIBILITY_OPTIONS[draft.visibility].title}
+        onPress={disabled ? undefined : presses.onVisibility}
+      />
+      <PublishTopItemEntry
+        disabled={disabled || isLoadingTopItems}
+        selectedItem={draft.topItem}
+        onPress={presses.onTopItems}
+        onClear={presses.onClearTopItem}
+      />
+      {isLoadingRights && (
+        <View style={[look.row, styles.loading]}>
+          <ActivityIndicator size="small" color={COLORS.accentText} />
+          <Text style={look.note}>正在读取发布权限</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+type PublishSettingRowProps = { icon: Glyph; label: string; value: string; onPress?: () => void };
+
+function PublishSettingRow({ icon, label, value, onPress }: PublishSettingRowProps) {
+  return (
+    <Button
+      disabled={!onPress}
+      style={[look.row, styles.row, styles.ruled, !onPress && look.pressed]}
+      onPress={onPress}
+    >
+      <MaterialCommunityIcons name={icon} size={18} color={COLORS.accentText} style={styles.glyph} />
+      <View style={look.fill}>
+        <Text numberOfLines={1} style={look.title}>
+          {label}
+        </Text>
+        <Text numberOfLines={2} style={look.note}>
+          {value}
+        </Text>
+      </View>
+      <Chevron />
+    </Button>
+  );
+}
+
+type PublishTopItemEntryProps = {
+  disabled: boolean;
+  selectedItem: SquareTopItem | null;
+  onPress: () => void;
+  onClear: () => void;
+};
+
+function PublishTopItemEntry({ disabled, selectedItem, onPress, onClear }: PublishTopItemEntryProps) {
+  const opener = { accessibilityLabel: selectedItem ? '更换置顶道具' : '选择置顶道具', disabled, onPress };
+  return (
+    <View style={look.row}>
+      <Button {...opener} style={[look.row, look.fill, styles.row, disabled && styles.disabled]}>
+        <MaterialCommunityIcons name="pin-outline" size={22} color={COLORS.accentText} style={styles.glyph} />
+        <View style={look.fill}>
+          <Text style={look.title}>置顶道具</Text>
+          <View style={styles.inline}>
+            {selectedItem?.image ? (
+              <Image source={selectedItem.image} contentFit="contain" style={styles.item} />
+            ) : null}
+            <Text numberOfLines={selectedItem ? 1 : 2} style={[look.note, look.fill]}>
+              {selectedItem ? selectedItem.gift_name : '选择置顶卡，让帖子获得更多曝光'}
+            </Text>
+          </View>
+        </View>
+      </Button>
+      {selectedItem && (
+        <Button accessibilityLabel="取消选择置顶道具" style={[styles.inline, styles.row]} onPress={onClear}>
+          <Text style={[look.note, styles.action]}>取消</Text>
+        </Button>
+      )}
+      <Button {...opener} style={[styles.inline, styles.row, disabled && styles.disabled]}>
+        {selectedItem && <Text style={[styles.action, styles.change]}>更换</Text>}
+        <Chevron />
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { paddingHorizontal: 14 },
+  row: { minHeight: 64, paddingVertical: 10 },
+  ruled: { borderBottomWidth: 1, borderBottomColor: COLORS.line },
+  glyph: { width: 22, textAlign: 'center' },
+  inline: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  item: { width: 22, height: 22 },
+  action: { paddingLeft: 6, fontSize: 13 },
+  change: { color: COLORS.accentText, fontWeight: '700' },
+  disabled: { opacity: 0.62 },
+  loading: { minHeight: 44, borderTopWidth: 1, borderTopColor: COLORS.line },
+});

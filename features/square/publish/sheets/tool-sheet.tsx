@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { Platform, ScrollView, StyleSheet } from 'react-native';
+
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+
+import { ErrorLine, FilledButton, GlyphButton } from '../controls';
+import {
+  NEW_POLL_OPTION,
+  type PublishToolKind,
+  type PublishTools,
+  getPublishToolTitle,
+  isPublishToolDraftEmpty,
+  switchOff,
+  switchOn,
+  validatePublishToolDraft,
+} from '../tools';
+import { ToolFields } from './tool-fields';
+
+/** A browser hides the keyboard at every scroll, also at the one that brings a field into sight. */
+const DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
+
+type ToolSheetProps = {
+  /** Null while the sheet is closed. */
+  kind: PublishToolKind | null;
+  tools: PublishTools;
+  balance: unknown;
+  onSave: (tools: PublishTools) => void;
+  onClose: () => void;
+};
+
+const begin = (kind: PublishToolKind | null, tools: PublishTools) => ({
+  kind,
+  copy: kind === 'poll' && tools.talvolist.length === 0 ? { ...tools, talvolist: [NEW_POLL_OPTION] } : tools,
+  error: '',
+});
+
+/** Works on a copy, so closing it leaves the tools as they were. */
+export function ToolSheet({ kind, tools, balance, onSave, onClose }: ToolSheetProps) {
+  const [editing, setEditing] = useState(() => begin(kind, tools));
+  if (editing.kind !== kind) setEditing(begin(kind, tools));
+  const { copy, error } = editing;
+
+  const remove = () => kind && onSave(switchOff(kind, copy));
+
+  function finish() {
+    if (!kind || isPublishToolDraftEmpty(kind, copy)) return remove();
+    const problem = validatePublishToolDraft(kind, copy, balance);
+    if (problem) setEditing({ ...editing, error: problem });
+    else onSave(switchOn(kind, copy));
+  }
+
+  return (
+    <AppBottomDrawer
+      visible={kind !== null}
+      title={getPublishToolTitle(kind)}
+      closeAccessibilityLabel="关闭发布设置"
+      showCloseButton={false}
+      headerActions={
+        <>
+          <GlyphButton icon="trash-can-outline" accessibilityLabel="移除发布扩展内容" onPress={remove} />
+          <FilledButton label="完成" accessibilityLabel="完成发布扩展设置" onPress={finish} />
+        </>
+      }
+      maxHeight="76%"
+      keyboardBehavior="padding"
+      onClose={onClose}
+    >
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={DISMISS_MODE}
+        contentContainerStyle={styles.fields}
+      >
+        {kind && (
+          <ToolFields
+            kind={kind}
+            draft={copy}
+            balance={balance}
+            onChange={(fields) => setEditing((now) => ({ ...now, copy: { ...now.copy, ...fields } }))}
+          />
+        )}
+      </ScrollView>
+      <ErrorLine text={error} />
+    </AppBottomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: 10, padding: 2 },
+});
