@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { SquareTagScreen as default } from '@/features/square/topic/square-tag-screen';

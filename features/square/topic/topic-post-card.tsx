@@ -1,0 +1,72 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { asText } from '@/core/api/readers';
+import { Text } from '@/ui/text';
+
+import { openPost, openProfile } from '../open';
+import { PlainAvatar } from '../pieces/avatar';
+import { Count, LikeCount } from '../pieces/count';
+import { SquareImageGrid } from '../pieces/image-grid';
+import { PaidNotice } from '../pieces/lock-notice';
+import { SquareColors, squareStyles } from '../pieces/look';
+import { Press } from '../pieces/press';
+import { type SquareGoods, isLockedInList } from '../records';
+
+type TopicPostCardProps = { item: SquareGoods; onLikePress: (item: SquareGoods) => void };
+
+export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: TopicPostCardProps) {
+  const open = () => openPost(item.id);
+  return (
+    <View style={[squareStyles.card, styles.card]}>
+      <Press
+        label={`查看${item.userName || '用户'}的主页`}
+        style={styles.author}
+        onPress={() => openProfile(item.user_id)}
+      >
+        <PlainAvatar source={item.userAvatar} size={40} />
+        <View style={styles.fill}>
+          <Text numberOfLines={1} style={styles.name}>
+            {item.userName}
+          </Text>
+          {item.city !== '' && <Text numberOfLines={1} style={squareStyles.small}>{`发布于${item.city}`}</Text>}
+        </View>
+      </Press>
+      <Press style={styles.content} onPress={open}>
+        {isLockedInList(item) ? <PaidNotice price={item.price_is} /> : <Content item={item} />}
+      </Press>
+      <View style={styles.counts}>
+        <Text style={[squareStyles.small, styles.fill]}>{`浏览 ${asText(item.collectionCount)}`}</Text>
+        <Count glyph="comment-processing-outline" label="查看评论" text={asText(item.commentCount)} onPress={open} />
+        <LikeCount
+          label="点赞动态"
+          isLiked={item.is_like}
+          text={asText(item.likeCount)}
+          onPress={() => onLikePress(item)}
+        />
+      </View>
+    </View>
+  );
+});
+
+function Content({ item }: { item: SquareGoods }) {
+  return (
+    <>
+      {item.content !== '' && (
+        <Text numberOfLines={4} style={squareStyles.body}>
+          {item.content}
+        </Text>
+      )}
+      <SquareImageGrid images={item.mainImage} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 10 },
+  author: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  fill: { flex: 1 },
+  name: { color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  content: { gap: 10 },
+  counts: { flexDirection: 'row', alignItems: 'center', gap: 18, marginBottom: -4 },
+});
