@@ -114,6 +114,8 @@ export type NetbarApplicationForm = AdministrativeRegion & {
   subjectName: string;
   creditCode: string;
   name: string;
+  /** In full, as the service wrote it for the last application; never edited or sent. */
+  address?: string;
   address_detail: string;
   phone: string;
   description: string;

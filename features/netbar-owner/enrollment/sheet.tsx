@@ -1,0 +1,93 @@
+import { useEffect, useRef } from 'react';
+import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { preloadPicker } from '@/core/platform/pick-picture';
+import { PanelButton } from '@/features/home-netbar/panel-button';
+import { AppBackButton } from '@/ui/page/back-button';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
+
+import { ApplicationForm } from './application-form';
+import { ApplicationCard, PreviewCard, PrincipalCard, VenueCard } from './cards';
+import { type SheetProps, mayApply } from './enrollment';
+import { getNetbarEntryLabel } from './rules';
+
+const HEADER_HEIGHT = 58;
+
+export function EnrollmentSheet(sheet: SheetProps) {
+  const { state, enrollment } = sheet;
+  const { status, standing, venue, preview, error, isBusy } = state;
+  const { top, bottom } = useSafeAreaInsets();
+  const page = useRef<ScrollViewInstance>(null);
+  const isApplying = mayApply(state);
+
+  useEffect(preloadPicker, []);
+  // The button that begins a correction lies far down, and the form begins at its top.
+  useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [isApplying]);
+
+  return (
+    <KeyboardAvoidingView behavior="padding" aria-modal style={[styles.sheet, { paddingTop: top }]}>
+      <View style={[styles.column, styles.header]}>
+        <AppBackButton
+          accessibilityLabel="关闭网吧入驻"
+          disabled={isBusy}
+          iconColor={HOME_COLORS.text}
+          style={styles.back}
+          onPress={enrollment.close}
+        />
+        <Text accessibilityRole="header" style={styles.title}>
+          {getNetbarEntryLabel(standing)}
+        </Text>
+        <PanelButton look="link" label="刷新" disabled={isBusy} onPress={enrollment.refresh} />
+      </View>
+
+      <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled" contentStyle={styles.page}>
+        <View style={[styles.column, styles.cards, { paddingBottom: bottom }]}>
+          {!!error && <PageState is="failed" text={error} />}
+          {!status && !isBusy && <PanelButton look="main" label="重新读取申请状态" onPress={enrollment.refresh} />}
+          {status && <PrincipalCard applicant={status.applicant} {...sheet} />}
+          {isApplying && <ApplicationForm {...sheet} />}
+          {!isApplying && status?.application && <ApplicationCard application={status.application} {...sheet} />}
+          {venue && <VenueCard venue={venue} onEnter={enrollment.goOwnerDashboard} />}
+          {!!preview && (
+            // It is the last card, and would open out of sight.
+            <View onLayout={() => page.current?.scrollToEnd()}>
+              <PreviewCard source={preview} onClose={enrollment.closePreview} />
+            </View>
+          )}
+        </View>
+      </ResponsiveScreen>
+
+      {/* Over the page: it stays in sight far down the form, and moves nothing. */}
+      {isBusy && (
+        <Text accessibilityRole="alert" style={[styles.busy, { top: top + HEADER_HEIGHT }]}>
+          正在处理，请稍候…
+        </Text>
+      )}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, backgroundColor: HOME_COLORS.background },
+  page: { paddingTop: 4, paddingHorizontal: 0 },
+  column: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: HOME_LAYOUT.inset },
+  header: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center' },
+  back: { borderWidth: 0, backgroundColor: HOME_COLORS.surface },
+  title: { flex: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '900', textAlign: 'center' },
+  cards: { gap: 12 },
+  busy: {
+    position: 'absolute',
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 17,
+    backgroundColor: '#E6DAFF',
+    color: HOME_COLORS.primary,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+});
