@@ -2,7 +2,7 @@
 // `npm test -- AREA` keeps types, lint and format whole, and of the tests runs only that area's.
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, devNull } from 'node:os';
 
 const areas = process.argv.slice(2);
 const isArea = (name) =>
@@ -32,7 +32,8 @@ const half = Math.ceil(availableParallelism() / 2);
 
 // The longest first, so that the short ones fill the time beside it.
 const checks = Object.entries({
-  'browser flows': `npm run --silent build && playwright test --reporter=dot ${only.flows}`,
+  // The build lists its files on standard output, and its faults on the other.
+  'browser flows': `npm run --silent build > ${devNull} && playwright test --reporter=dot ${only.flows}`,
   'types, app and tests': 'tsc --noEmit',
   'types, phone': 'tsc --noEmit -p tsconfig.phone.json',
   'types, browser': 'tsc --noEmit -p tsconfig.web.json',

@@ -61,7 +61,8 @@ test('a page without one of its dictionaries fails and can be repeated', async (
 test('a link without a tournament asks for nothing', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   const asked: string[] = [];
-  page.on('request', (request) => request.url().includes('/api/v3/') && asked.push(request.url()));
+  // But for the hot tournaments of the home tab beneath.
+  page.on('request', (request) => /\/api\/v3\/(?!.*is_hot=1)/.test(request.url()) && asked.push(request.url()));
   await page.goto('/events/detail?tab=projects');
   await expect(tab(page, '赛事介绍')).toHaveAttribute('aria-selected', 'true');
   await tab(page, '赛事赛程').click();

@@ -33,7 +33,7 @@ async function pull(page: Page) {
 
 test('a match is found among all pages and opened', async ({ visit }) => {
   const page = await visit({ as: '13800000001', path: '/events/live' });
-  await expect(page.getByText('进行中', { exact: true }).first()).toBeVisible();
+  await expect(page.getByText('进行中', { exact: true }).filter({ visible: true }).first()).toBeVisible();
   const asked = page.waitForRequest((request) => request.url().includes('page=3&limit=10&keyword='));
   await scrollUntil(page, () => Promise.race([asked.then(() => true), page.waitForTimeout(60).then(() => false)]));
 
