@@ -74,7 +74,6 @@ export function createPublishForm() {
   async function send(draft: Draft, tokenNow: () => string): Promise<string> {
     // The top item goes with this attempt, however it ends.
     let left: Draft = { ...draft, topItem: null };
-    set({ error: '' });
     try {
       const request = { ...buildPublishRequest(draft, await upload(draft, tokenNow)), token: tokenNow() };
       const { msg } = await addSquareGoods(request).catch((error: unknown) => {
@@ -135,7 +134,7 @@ export function createPublishForm() {
         showAppToast({ message: '说点啥呗', type: 'error' });
         return false;
       }
-      set({ isSubmitting: true, isAskingToRepeat: false });
+      set({ isSubmitting: true, isAskingToRepeat: false, error: '' });
       try {
         return await publish(draft, balance, isRepeatWanted);
       } catch (error) {

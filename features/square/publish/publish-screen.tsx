@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getSessionToken } from '@/core/account/session';
@@ -63,6 +63,12 @@ function Editor({ form }: { form: PublishForm }) {
   const isSeen = useIsSeen();
   const { top } = useSafeAreaInsets();
 
+  // Under many pictures the error line lies out of sight.
+  const page = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (error && !isSubmitting) page.current?.scrollToEnd();
+  }, [error, isSubmitting]);
+
   const closeSheet = () => setSheet(null);
 
   function choose(fields: Partial<Draft>) {
@@ -124,7 +130,7 @@ function Editor({ form }: { form: PublishForm }) {
         />
       </View>
 
-      <ResponsiveScreen keyboardShouldPersistTaps="handled">
+      <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled">
         <View style={styles.body}>
           <View style={[look.card, styles.editor]}>
             <TextEditor text={draft.text} disabled={isSubmitting} onChange={(text) => form.edit({ text })} />
