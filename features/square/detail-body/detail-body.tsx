@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
 
+import { DetailPoll, type DetailPollProps } from '../detail/poll';
+import { SquareRedPacket, type SquareRedPacketProps } from '../detail/red-packet';
 import { getSquareDetailLockType } from '../detail/rules';
 import { openTopic } from '../open';
 import { SquareLabelList } from '../pieces/label-list';
@@ -18,7 +20,15 @@ import { DetailTextBlocks } from './text-blocks';
 
 const CLOSED = -1;
 
-type DetailBodyProps = HeaderPresses & PurchaseProps & { item: SquareGoods; onLikePress: () => void };
+type DetailBodyProps = HeaderPresses &
+  PurchaseProps &
+  DetailPollProps &
+  Omit<SquareRedPacketProps, 'claims' | 'lingTotal'> & {
+    item: SquareGoods;
+    redPacketClaims: SquareRedPacketProps['claims'];
+    redPacketClaimTotal: SquareRedPacketProps['lingTotal'];
+    onLikePress: () => void;
+  };
 
 /** All that stands above the comments. */
 export function DetailBody(props: DetailBodyProps) {
@@ -34,6 +44,8 @@ export function DetailBody(props: DetailBodyProps) {
         ) : (
           <>
             <DetailTextBlocks item={item} />
+            <SquareRedPacket {...props} claims={props.redPacketClaims} lingTotal={props.redPacketClaimTotal} />
+            <DetailPoll {...props} />
             <DetailMedia item={item} onPreviewPress={setPreviewIndex} />
             <SquareLabelList tags={item.label} onTopicPress={openTopic} />
             <DetailStats item={item} onLikePress={onLikePress} />

@@ -25,6 +25,8 @@ import { createPurchase } from './purchase';
 import { PurchaseDialogs } from './purchase-dialogs';
 import { ReportDrawer } from './report-drawer';
 import { POST_FAILED, PostDeleted, usePost } from './use-post';
+import { useRedPacket } from './use-red-packet';
+import { useVote } from './use-vote';
 
 /** Holding the rows on show in place would put one's own new comment out of sight. */
 const SHOW_NEW_ROWS = { disabled: true };
@@ -44,8 +46,10 @@ export function SquareDetailScreen() {
 
 function PostPage({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
-  const held = usePost(id);
+  const redPacket = useRedPacket(id);
+  const held = usePost(id, redPacket.loadClaims);
   const comments = useComments(id, held.countComment);
+  const vote = useVote(id, held, comments.showSent);
   const [purchase] = useState(() => createPurchase(id, held));
   const { purchasingLockType } = useStore(purchase);
   const [drawer, setDrawer] = useState<'menu' | 'report' | null>(null);
@@ -90,6 +94,9 @@ function PostPage({ id }: { id: string }) {
         header={
           <DetailBody
             item={post}
+            {...vote}
+            {...redPacket.shown}
+            onOpenRedPacket={() => redPacket.open(post)}
             purchasingLockType={purchasingLockType}
             onPurchasePress={purchase.press}
             onLikePress={() => toggleLike({ ...post, id }, { count: 'like_num' })}

@@ -23,8 +23,8 @@ export class PostDeleted extends Refusal {
 
 export type HeldPost = ReturnType<typeof usePost>;
 
-/** The post of a detail screen. Its functions stay the same for as long as `id` does. */
-export function usePost(id: string) {
+/** The post of a detail screen. Its functions stay the same for as long as `id` and `loadRest` do. */
+export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<void>) {
   const [load, loader] = useLoader<SquareGoods>(accountSessionGuard);
 
   /** The newest record, also between two drawings. */
@@ -42,9 +42,10 @@ export function usePost(id: string) {
       const post = current();
       if (post !== brought.post) return null;
       squareChanges.emit('changed', { id, fields: listFieldsOf(post) });
+      await loadRest(post);
       return post;
     },
-    [current, id, loader],
+    [current, id, loader, loadRest],
   );
   useEffect(() => void reload('first'), [reload]);
 
