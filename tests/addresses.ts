@@ -1,6 +1,7 @@
 // Where each screen shows real sample data. A browser and a phone both open all of it.
 import { globSync } from 'node:fs';
 
+import { companions } from './companions/addresses.ts';
 import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
@@ -13,6 +14,7 @@ export type Address = string | { path: string; as: string };
 
 /** Keyed by the areas' folder names, in alphabetical order. */
 const named: Record<string, Address[]> = {
+  companions,
   'home-netbar': homeNetbar,
   messaging,
   'netbar-owner': netbarOwner,

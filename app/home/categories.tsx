@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeGameCategoriesScreen as default } from '@/features/companions/lists/categories-screen';

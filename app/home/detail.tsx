@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeDetailScreen as default } from '@/features/companions/lists/detail-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GiftUserScreen as default } from '@/features/companions/profile/gift-user-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeSearchScreen as default } from '@/features/companions/search/search-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeUserProfileScreen as default } from '@/features/companions/profile/profile-screen';

@@ -11,3 +11,11 @@ export const COMPANION_COLORS = Object.freeze({
   violet: ['#7828F5', '#A75AFF'] as const,
   price: '#FFD479',
 });
+
+/** A style: the ground and edge of a card on those pages. */
+export const DARK_CARD = Object.freeze({
+  borderWidth: 1,
+  borderColor: COMPANION_COLORS.border,
+  borderRadius: 18,
+  backgroundColor: COMPANION_COLORS.card,
+});

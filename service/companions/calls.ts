@@ -6,6 +6,7 @@ import { isOnline, publicRecord } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import { banners } from './banners.ts';
 import { type Companion, gameOf } from './companions.ts';
+import { progressRecord } from './queue.ts';
 import { games } from './sample.ts';
 
 const PAGE = 12;
@@ -15,7 +16,7 @@ const sexes = new Map([
 ]);
 
 export function companionCalls({ open, signedIn }: Calls, world: World) {
-  const { clock, people, live, companions, notices } = world;
+  const { clock, people, live, companions, queuedOrders, notices } = world;
 
   const gameIcons = games.map(({ id, title, image }) => ({ id, title, image, status: 1 }));
 
@@ -115,6 +116,8 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
     return {
       userinfo: {
         ...publicRecord(person, world),
+        gameage: `${2 + (person.id % 9)}年`,
+        online_time: companions.of(person).length > 0 ? '20:00-24:00' : '',
         is_follow: me.follows.has(person.id) ? 1 : 0,
         giftlog: gifts.slice(0, 8),
         giftCount: gifts.reduce((sum, { gift_num }) => sum + gift_num, 0),
@@ -134,6 +137,14 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
       zanting: companion.isPaused ? 1 : 0,
     })),
   );
+
+  open.post('/api/games/peiwan_progress', ({ sell_id }, me) => {
+    const seller = find(sell_id);
+    return progressRecord(
+      queuedOrders.filter(({ companion }) => companion.person === seller),
+      me,
+    );
+  });
 
   signedIn.post('/api/user/followUser', ({ user_id }, me) => {
     const person = findOther(user_id, me);

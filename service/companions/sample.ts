@@ -53,6 +53,8 @@ export const games = [
     skills: [''],
     intros: ['声音治愈，适合睡前听。', '会讲故事，也会安静地听你说。', '点歌请早，嗓子营业到十一点。'],
   },
+  // Nobody plays it for hire yet.
+  { id: 7, title: '永劫无间', image: '/pictures/goods/9.svg', unit: '局', labels: ['上分'], skills: [], intros: [] },
 ];
 
 export type Offer = {
@@ -74,7 +76,35 @@ const star = '13800000002';
 
 const turn = <T>(list: T[], index: number): T => list[index % list.length]!;
 
-/** The star of the ready accounts, then everyone else with one game, some with two. */
+const mobileOf = (person: number) => `1390000${1000 + person}`;
+
+function offerOf(mobile: string, game: (typeof games)[number], index: number, round: number): Offer {
+  return {
+    mobile,
+    game: game.id,
+    skill: turn(game.skills, round),
+    intro: turn(game.intros, round),
+    price: 12 + ((index * 11) % 60),
+    unit: game.unit,
+    labels: [turn(game.labels, round), turn(game.labels, round + 1)],
+    // A newcomer has no rating yet.
+    rating: index % 9 ? Number((4.2 + ((index * 7) % 8) / 10).toFixed(1)) : 0,
+    orders: index % 9 ? (index * 53) % 700 : 0,
+  };
+}
+
+const played = games.slice(0, 6);
+
+const regulars = Array.from({ length: 34 }, (_, index) =>
+  offerOf(mobileOf((index * 7) % 27), turn(played, index * 5 + 3), index, Math.floor(index / played.length)),
+);
+
+/** The first game fills several pages. */
+const crowd = Array.from({ length: 29 }, (_, person) => mobileOf(person))
+  .filter((mobile) => !regulars.some((offer) => offer.mobile === mobile && offer.game === 1))
+  .map((mobile, index) => offerOf(mobile, games[0]!, regulars.length + index, index));
+
+/** The star of the ready accounts, then everyone else with a game or several. Other samples point to their places: only append. */
 export const offers: Offer[] = [
   {
     mobile: star,
@@ -110,20 +140,6 @@ export const offers: Offer[] = [
     orders: 77,
     isPaused: true,
   },
-  ...Array.from({ length: 34 }, (_, index): Offer => {
-    const game = turn(games, index * 5 + 3);
-    const round = Math.floor(index / games.length);
-    return {
-      mobile: `1390000${1000 + ((index * 7) % 27)}`,
-      game: game.id,
-      skill: turn(game.skills, round),
-      intro: turn(game.intros, round),
-      price: 12 + ((index * 11) % 60),
-      unit: game.unit,
-      labels: [turn(game.labels, round), turn(game.labels, round + 1)],
-      // A newcomer has no rating yet.
-      rating: index % 9 ? Number((4.2 + ((index * 7) % 8) / 10).toFixed(1)) : 0,
-      orders: index % 9 ? (index * 53) % 700 : 0,
-    };
-  }),
+  ...regulars,
+  ...crowd,
 ];

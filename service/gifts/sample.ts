@@ -1,6 +1,6 @@
 import { minutesAgo } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
-import { type GiftBox, findGift } from './gifts.ts';
+import { type GiftBox, add, findGift, giftCategories } from './gifts.ts';
 
 export function giveGifts(box: GiftBox, person: Person, index: number) {
   const counts = [9 + index * 7, index % 4, (index + 1) % 3, index % 7 === 1 ? 2 : 0];
@@ -12,6 +12,16 @@ export function giveGifts(box: GiftBox, person: Person, index: number) {
   });
   person.charm = box.income;
   if (index < 3) box.bag.set(1, 5).set(2, 1);
+}
+
+/** Some of every gift there is: more kinds than a page holds. */
+export function showerWithGifts(box: GiftBox, person: Person) {
+  for (const { id, price } of giftCategories.flatMap(({ gifts }) => gifts)) {
+    const count = Math.ceil(60 / price);
+    add(box.received, id, count);
+    box.income += price * count;
+  }
+  person.charm = box.income;
 }
 
 export function payOut(box: GiftBox) {

@@ -1,10 +1,12 @@
 import type { Ground } from '../ground.ts';
 import { createGiftBoxes } from './gifts.ts';
-import { giveGifts, payOut } from './sample.ts';
+import { giveGifts, payOut, showerWithGifts } from './sample.ts';
 
 export function giftState({ people }: Ground) {
   const giftBox = createGiftBoxes();
   people.all.forEach((person, index) => giveGifts(giftBox(person), person, index));
+  const darling = people.named('星野');
+  showerWithGifts(giftBox(darling), darling);
   payOut(giftBox(people.named('云川')));
   return { giftBox };
 }

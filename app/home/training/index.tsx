@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { TrainingScreen as default } from '@/features/companions/lists/training-screen';

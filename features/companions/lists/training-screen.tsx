@@ -1,0 +1,110 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { router } from 'expo-router';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+
+import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/commerce/home';
+import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
+import { useLoader } from '@/core/loading/use-loader';
+import { useAction } from '@/core/use-action';
+import { HomeHeroCarousel } from '@/features/home-netbar/hero-carousel';
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { type AppListRef, scrollToTop } from '@/ui/list/list';
+import { DarkPage } from '@/ui/page/dark-page';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { Text } from '@/ui/text';
+
+import type { CompanionCardModel } from '../card-model';
+import { COMPANION_COLORS, DARK_CARD } from '../colors';
+import { type GameTabItem, getSelectedGameId, normalizeIconNewGameTabs } from '../games';
+import { usePages } from '../use-pages';
+import { CompanionGrid } from './companion-grid';
+import { GameRail } from './game-rail';
+
+const fetchTrainingHomeData = () => getHomeIndex({ type: 1 });
+
+const fetchTrainingCompanionPage = (gameId: string, page: number) =>
+  getGameUserList({ ...DEFAULT_FEATURED_COMPANION_PARAMS, xiaolei: gameId, page });
+
+export function TrainingScreen() {
+  const { width } = useWindowDimensions();
+  const list = useRef<AppListRef<CompanionCardModel>>(null);
+  const [gameId, setGameId] = useState('');
+  /** For a refresh, which may outlast the choice that it was begun with. */
+  const latestGameId = useRef(gameId);
+  const [refreshing, run] = useAction();
+
+  const pages = usePages(useCallback((page: number) => fetchTrainingCompanionPage(gameId, page), [gameId]));
+  const [home, homeLoader] = useLoader<HomeIndexData | undefined>();
+  useEffect(() => {
+    void homeLoader.load('first', fetchTrainingHomeData);
+  }, [homeLoader]);
+  const homeData = home.is === 'ready' ? home.data : null;
+
+  function handleGameTabPress(tab: GameTabItem) {
+    latestGameId.current = getSelectedGameId(tab);
+    setGameId(latestGameId.current);
+  }
+
+  /** All or nothing, and silent where it fails. */
+  const handleRefresh = () =>
+    run('refresh', async () => {
+      const both = await Promise.all([fetchTrainingHomeData(), fetchTrainingCompanionPage(gameId, 1)]).catch(
+        () => null,
+      );
+      if (!both) return;
+      const [freshHome, firstPage] = both;
+      await homeLoader.load('refresh', async () => freshHome);
+      if (latestGameId.current === gameId) await pages.showFirstPage(firstPage);
+    });
+  useRefreshOnFocus(handleRefresh);
+
+  const header = (
+    <>
+      <SearchEntry />
+      <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
+      <GameRail tabs={normalizeIconNewGameTabs(homeData?.iconnew, gameId)} onSelect={handleGameTabPress} />
+    </>
+  );
+  return (
+    <DarkPage>
+      <CompanionGrid
+        listRef={list}
+        pages={pages}
+        header={header}
+        bottomSpace={112}
+        refreshing={refreshing !== null}
+        onRefresh={handleRefresh}
+      />
+      <BackToTopButton bottom={96} onPress={() => scrollToTop(list.current)} />
+    </DarkPage>
+  );
+}
+
+const SearchEntry = () => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="打开搜索"
+    style={({ pressed }) => [styles.search, pressed && styles.pressed]}
+    onPress={() => pushProtectedRoute(router, '/home/training/search')}
+  >
+    <Ionicons name="search" size={18} color={COMPANION_COLORS.secondary} />
+    <Text style={styles.searchText}>搜一搜</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  search: {
+    ...DARK_CARD,
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+  },
+  pressed: { opacity: 0.8 },
+  searchText: { color: COMPANION_COLORS.secondary, fontSize: 14, lineHeight: 20 },
+});

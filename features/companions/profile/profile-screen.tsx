@@ -1,0 +1,206 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { router, useLocalSearchParams } from 'expo-router';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { listOf } from '@/core/api/readers';
+import { getHomeUserGoods, getHomeUserProfile } from '@/core/commerce/home';
+import { Refusal, errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { ChatGiftPanel } from '@/features/messaging/gift-panel';
+import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+import { goBack } from '@/shell/go-back';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
+import { openRoute } from '@/ui/page/open-route';
+import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
+import { StatusBar } from '@/ui/page/status-bar';
+
+import { COMPANION_COLORS, DARK_CARD } from '../colors';
+import { BottomBar } from './bottom-bar';
+import { Cover, Hero } from './hero';
+import { PeiwanProgressDrawer } from './progress-drawer';
+import { type HomeUserGoodsItem, type HomeUserProfile, normalizeProfileData, readGoodsItem } from './records';
+import { IntroAndGifts, PersonalData, Services } from './sections';
+import { type ProfileActions, askToLogIn, useProfileActions } from './use-profile-actions';
+
+type UserProfileRouteParams = Partial<Record<'id' | 'gameId' | 'game_id' | 'netbar_id', string>>;
+type Visit = { id: string; gameId: string; netbarId: string };
+type Loaded = { profile: HomeUserProfile; services: HomeUserGoodsItem[] };
+
+const LOAD_FAILED = '用户主页加载失败';
+const COVER_HEIGHT = 300;
+const ROOM_FOR_BOTTOM_BAR = 118;
+
+export function HomeUserProfileScreen() {
+  const params = useLocalSearchParams<UserProfileRouteParams>();
+  const id = getParamText(params.id);
+  const gameId = getParamText(params.gameId) || getParamText(params.game_id);
+  return (
+    <View style={styles.screen}>
+      <StatusBar style="light" />
+      <ProfileBody key={id} id={id} gameId={gameId} netbarId={getParamText(params.netbar_id)} />
+    </View>
+  );
+}
+
+/** Waits for both calls; a profile can do without its services. */
+async function loadProfile(userId: string): Promise<Loaded> {
+  if (!userId) throw new Refusal('用户不存在');
+  const [user, goods] = await Promise.allSettled([getHomeUserProfile({ userId }), getHomeUserGoods({ userId })]);
+  if (user.status === 'rejected') throw user.reason;
+  const profile = normalizeProfileData(user.value);
+  if (!profile) throw new Refusal(LOAD_FAILED);
+  return { profile, services: goods.status === 'fulfilled' ? listOf(readGoodsItem)(goods.value) : [] };
+}
+
+function ProfileBody(visit: Visit) {
+  const { id } = visit;
+  const [load, loader] = useLoader<Loaded>();
+  const needsLogin = load.is === 'failed' && isLoginRequiredError(load.error);
+  useEffect(() => {
+    void loader.load('first', () => loadProfile(id));
+  }, [loader, id]);
+  useEffect(() => {
+    if (needsLogin) askToLogIn(id);
+  }, [needsLogin, id]);
+
+  if (load.is === 'ready') {
+    const setFollowed = (followed: boolean) =>
+      loader.change((held) => ({ ...held, profile: { ...held.profile, followed } }));
+    return <Profile {...load.data} visit={visit} onFollowed={setFollowed} />;
+  }
+  return (
+    <Page>
+      <View style={DARK_CARD}>
+        {load.is === 'loading' ? (
+          <PageState variant="dark" is="loading" text="正在加载用户主页" />
+        ) : (
+          <PageState variant="dark" is="failed" text={needsLogin ? LOAD_FAILED : errorText(load.error, LOAD_FAILED)} />
+        )}
+      </View>
+    </Page>
+  );
+}
+
+type ProfileProps = Loaded & { visit: Visit; onFollowed: (followed: boolean) => void };
+
+function Profile({ profile, services, visit, onFollowed }: ProfileProps) {
+  const { id, gameId, netbarId } = visit;
+  const actions = useProfileActions(id, profile, onFollowed);
+  const { startOrder, gateDialog } = useOrderGate('/home/user-profile');
+  const [isQueueOpen, setIsQueueOpen] = useState(false);
+  const selected = services.find((service) => service.id === gameId);
+
+  function openOrderDetailPage(service: HomeUserGoodsItem) {
+    if (!service.id) return;
+    const params = toOrderParams({ id: service.ownerId || id, gameId: service.id, netbarId });
+    openRoute({ pathname: '/home/order', params });
+  }
+
+  const order = {
+    isPaused: selected?.isPaused ?? false,
+    onOrder: () => selected && startOrder(visit),
+    onProgress: () => setIsQueueOpen(true),
+  };
+  return (
+    <>
+      <Page cover={profile.cover} action={!actions.isOwnProfile && <BlockButton {...actions.block} />}>
+        <Hero profile={profile} isFollowRunning={actions.follow.isRunning} onFollow={actions.follow.toggle} />
+        <Services services={services} onOrder={openOrderDetailPage} />
+        <PersonalData {...profile} />
+        <IntroAndGifts
+          profile={profile}
+          onAllGifts={() => pushProtectedRoute(router, { pathname: '/home/gift-user', params: { id } })}
+        />
+      </Page>
+      <BottomBar
+        order={gameId ? order : undefined}
+        isGiftOnItsWay={actions.giftPanel.disabled}
+        onChat={actions.openChatPage}
+        onGift={actions.openGiftPanel}
+      />
+      <ChatGiftPanel {...actions.giftPanel} />
+      <PeiwanProgressDrawer sellId={Number(id)} visible={isQueueOpen} onClose={() => setIsQueueOpen(false)} />
+      <Dialogs {...actions} />
+      {gateDialog}
+    </>
+  );
+}
+
+/** The cover reaches the window's edges, which is why this is no `ResponsiveScreen`. */
+function Page({ cover, action, children }: { cover?: string; action?: ReactNode; children: ReactNode }) {
+  const { top, bottom } = useSafeAreaInsets();
+  const width = getPageContentWidth(useWindowDimensions().width);
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingTop: top + 12, paddingBottom: bottom + ROOM_FOR_BOTTOM_BAR }}
+    >
+      {!!cover && <Cover uri={cover} height={top + COVER_HEIGHT} />}
+      <View style={[styles.content, { width }]}>
+        <View style={[styles.topRow, !!cover && styles.aboveCover]}>
+          <AppBackButton onPress={() => goBack(router)} />
+          {action}
+        </View>
+        {children}
+      </View>
+    </ScrollView>
+  );
+}
+
+const BlockButton = ({ isRunning, ask }: ProfileActions['block']) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel="拉黑用户"
+    disabled={isRunning}
+    style={({ pressed }) => [styles.block, pressed && styles.pressed]}
+    onPress={ask}
+  >
+    <MaterialCommunityIcons name="account-cancel-outline" size={22} color="#FFFFFF" />
+  </Pressable>
+);
+
+const Dialogs = ({ block, feedback }: ProfileActions) => (
+  <>
+    <AppDialog
+      visible={block.isAsked}
+      icon="account-cancel-outline"
+      title="确认拉黑"
+      message="拉黑后，你将不再看到该用户的资料、帖子和评论，也无法与其互动。确定要拉黑吗？"
+      actions={[
+        { label: '取消', disabled: block.isRunning, onPress: block.cancel },
+        { label: '确定拉黑', variant: 'primary', loading: block.isRunning, onPress: block.confirm },
+      ]}
+      onRequestClose={block.cancel}
+    />
+    <AppDialog
+      visible={feedback.visible}
+      message={feedback.message}
+      actions={[{ label: '知道了', variant: 'primary', onPress: feedback.close }]}
+      onRequestClose={feedback.close}
+    />
+  </>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: COMPANION_COLORS.ground },
+  // Touches between the buttons reach the cover.
+  content: { alignSelf: 'center', gap: 14, pointerEvents: 'box-none' },
+  topRow: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
+  aboveCover: { marginBottom: 90 },
+  block: {
+    ...DARK_CARD,
+    width: APP_BACK_BUTTON_SIZE,
+    height: APP_BACK_BUTTON_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: APP_BACK_BUTTON_SIZE / 2,
+  },
+  pressed: { opacity: 0.78 },
+});

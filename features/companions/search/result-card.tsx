@@ -1,0 +1,69 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { asId, recordOf } from '@/core/api/readers';
+import { Picture } from '@/ui/media/picture';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { getText } from '../values';
+
+export const readSearchUser = recordOf({
+  id: asId,
+  avatar: getText,
+  nickname: getText,
+  talvo_id: getText,
+  dec: getText,
+});
+export type HomeSearchUser = ReturnType<typeof readSearchUser>;
+
+function openUserProfile({ id }: HomeSearchUser) {
+  if (id) openRoute({ pathname: '/home/user-profile', params: { id } });
+}
+
+export const SearchResultCard = ({ user }: { user: HomeSearchUser }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`查看${user.nickname}的主页`}
+    style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    onPress={() => openUserProfile(user)}
+  >
+    <Picture
+      source={user.avatar}
+      standIn={<Ionicons name="person" size={26} color={HOME_COLORS.secondary} />}
+      style={styles.avatar}
+    />
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.nickname}>
+        {user.nickname}
+      </Text>
+      {user.talvo_id !== '' && (
+        <Text numberOfLines={1} style={[styles.detail, styles.number]}>{`Talvo号：${user.talvo_id}`}</Text>
+      )}
+      {user.dec !== '' && (
+        <Text numberOfLines={2} style={styles.detail}>
+          {user.dec}
+        </Text>
+      )}
+    </View>
+    <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 18,
+    backgroundColor: HOME_COLORS.surface,
+  },
+  pressed: { opacity: 0.8 },
+  avatar: { width: 54, height: 54, borderRadius: 27, backgroundColor: HOME_COLORS.muted },
+  texts: { flex: 1, gap: 2 },
+  nickname: { color: HOME_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  detail: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  number: { color: HOME_COLORS.primary },
+});

@@ -1,0 +1,134 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { listOf } from '@/core/api/readers';
+import { searchHomeUsers } from '@/core/commerce/home';
+import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { useStore } from '@/core/store';
+import { SearchBar } from '@/ui/controls/search-bar';
+import { PageState } from '@/ui/page/page-state';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { openSearchHistory } from './history';
+import { type HomeSearchUser, SearchResultCard, readSearchUser } from './result-card';
+
+export function HomeSearchScreen() {
+  const [history] = useState(() => openSearchHistory());
+  const keywords = useStore(history.keywords);
+  const [input, setInput] = useState('');
+  const [lastKeyword, setLastKeyword] = useState('');
+  const [load, loader] = useLoader<HomeSearchUser[]>();
+  /** The load that was on show when a blank input was sent: the hint goes with it. */
+  const [blankAt, setBlankAt] = useState<typeof load>();
+
+  function runSearch(text: string, { clearInput = false } = {}) {
+    const keys = text.trim();
+    if (!keys) return setBlankAt(load);
+    setInput(clearInput ? '' : keys);
+    setLastKeyword(keys);
+    void history.rememberSearchKeyword(keys);
+    const ask = async () => listOf(readSearchUser)(await searchHomeUsers({ keys, page: 1 }));
+    void loader.load('first', ask, { drop: 'now' });
+  }
+  useRefreshOnFocus(() => lastKeyword && runSearch(lastKeyword));
+
+  return (
+    <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.page}>
+      <ResponsiveScreen keyboardShouldPersistTaps="handled">
+        <SearchBar
+          variant="light"
+          placeholder="输入Talvo号或昵称"
+          submitText="搜 索"
+          submitLabel="搜索"
+          value={input}
+          onChangeText={setInput}
+          onSubmit={() => runSearch(input, { clearInput: true })}
+        />
+        <History keywords={keywords} onPick={runSearch} onClear={history.clearSearchHistory} />
+        <View style={styles.results}>
+          <Results load={lastKeyword ? load : null} wasBlank={blankAt === load} />
+        </View>
+      </ResponsiveScreen>
+    </LinearGradient>
+  );
+}
+
+type HistoryProps = { keywords: string[]; onPick: (keyword: string) => void; onClear: () => void };
+
+const History = ({ keywords, onPick, onClear }: HistoryProps) => (
+  <>
+    <View style={styles.historyHead}>
+      <Text style={styles.historyTitle}>搜索记录</Text>
+      {keywords.length > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="删除"
+          hitSlop={12}
+          style={styles.clear}
+          onPress={onClear}
+        >
+          <Ionicons name="trash-outline" size={15} color={HOME_COLORS.secondary} />
+          <Text style={styles.smallText}>删除</Text>
+        </Pressable>
+      )}
+    </View>
+    <View style={styles.chips}>
+      {keywords.map((keyword, index) => (
+        <Pressable
+          key={index}
+          accessibilityRole="button"
+          style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
+          onPress={() => onPick(keyword)}
+        >
+          <Text numberOfLines={1} style={styles.smallText}>
+            {keyword}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  </>
+);
+
+/** `load` is null before the first search. */
+function Results({ load, wasBlank }: { load: Load<HomeSearchUser[]> | null; wasBlank: boolean }) {
+  if (load?.is === 'loading') return <PageState is="loading" text="搜索中" />;
+  if (load?.is === 'ready' && load.data.length > 0) {
+    const keys = keysOf(load.data, ({ id }) => id);
+    return load.data.map((user, index) => <SearchResultCard key={keys[index]} user={user} />);
+  }
+  if (wasBlank) return <PageState is="empty" icon="create-outline" text="写点啥呗" />;
+  if (load?.is === 'failed') return <PageState is="failed" text={errorText(load.error, '搜索失败')} />;
+  return load && <PageState is="empty" icon="search-outline" text="暂无搜索结果" />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  historyHead: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 20,
+    marginBottom: 10,
+  },
+  historyTitle: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  clear: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    maxWidth: '100%',
+    paddingVertical: 7,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: HOME_COLORS.surface,
+  },
+  pressed: { opacity: 0.7 },
+  smallText: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  results: { gap: 10, marginTop: 18 },
+});
