@@ -71,6 +71,9 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
   );
 });
 
+/** A portrait may be white just where the words lie. */
+const LEGIBLE = { textShadowColor: shade(0.9), textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 3 };
+
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 18, backgroundColor: COMPANION_COLORS.card },
   face: { flex: 1, justifyContent: 'flex-end' },
@@ -87,9 +90,9 @@ const styles = StyleSheet.create({
     color: '#FFFFFF',
     fontWeight: '700',
   },
-  information: { paddingTop: 44, paddingHorizontal: 12, paddingBottom: 10 },
-  name: { color: '#FFFFFF', fontWeight: '900' },
-  description: { marginTop: 1, color: '#EDE7FF' },
+  information: { paddingTop: 84, paddingHorizontal: 12, paddingBottom: 10 },
+  name: { ...LEGIBLE, color: '#FFFFFF', fontWeight: '900' },
+  description: { ...LEGIBLE, marginTop: 1, color: '#EDE7FF' },
   price: { marginTop: 2, color: COMPANION_COLORS.price, fontWeight: '800' },
   roomForBottomRow: { minHeight: 28, marginTop: 6 },
   bottomRow: {

@@ -34,8 +34,8 @@ function Figure({ halo, isFull }: { halo: string; isFull: boolean }) {
       <View style={[styles.halo, { backgroundColor: halo }]} />
       {isFull && <View style={styles.chair} />}
       <View style={styles.body} />
-      <View style={styles.head}>{isFull && <View style={[styles.hair, { backgroundColor: halo }]} />}</View>
       <Ionicons name="headset" size={isFull ? 62 : 54} color={halo} style={styles.headphones} />
+      <View style={styles.head}>{isFull && <View style={[styles.hair, { backgroundColor: halo }]} />}</View>
     </View>
   );
 }
@@ -63,12 +63,12 @@ const styles = StyleSheet.create({
   },
   head: {
     position: 'absolute',
-    top: 48,
-    width: 42,
-    height: 46,
+    top: 50,
+    width: 36,
+    height: 44,
     overflow: 'hidden',
     borderRadius: 22,
-    backgroundColor: 'rgba(255, 255, 255, 0.86)',
+    backgroundColor: '#F1EDFF',
   },
   hair: { height: 15 },
   headphones: { position: 'absolute', top: 36 },
