@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { PLAYER } from '../addresses.ts';
 import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { signIn } from '../shell/sign-in.ts';
-import { expect, test } from '../support.ts';
+import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, STAR_PROFILE, button, cards, choose } from './companions.ts';
 
 const OWNER = '13800000003';
@@ -113,9 +113,8 @@ test('the balance after a gift is not stored for the next account', async ({ vis
   await sendGift(page);
   await expect.poll(() => payment.requests.length).toBe(1);
 
-  const other = await page.context().newPage();
-  await other.goto('/login');
-  await signIn(other, service.world.smsCodes, OWNER);
+  await openInPlace(page, '/login');
+  await signIn(page, service.world.smsCodes, OWNER);
   await expect(page).toHaveURL('/home');
   const message = page.waitForResponse('**/chat/messages');
   payment.release();
