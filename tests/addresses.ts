@@ -6,6 +6,7 @@ import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
 import { shell } from './shell/addresses.ts';
+import { square } from './square/addresses.ts';
 import { teams } from './teams/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
 
@@ -19,6 +20,7 @@ const named: Record<string, Address[]> = {
   messaging,
   'netbar-owner': netbarOwner,
   shell,
+  square,
   teams,
   tournaments,
 };

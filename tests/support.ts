@@ -41,6 +41,16 @@ export async function openInPlace(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** A finger pulls the page down from its top, and lifts. */
+export async function pull(page: Page): Promise<void> {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', { x: 300, y: 300 });
+  for (let y = 320; y <= 440; y += 20) await send('touchMove', { x: 300, y });
+  await send('touchEnd');
+}
+
 /** What a browser keeps of a login. */
 function session({ world }: Service, mobile: string) {
   const person = world.people.byMobile(mobile)!;

@@ -6,7 +6,7 @@ import type { SquareGoods } from './records';
 export const squareChanges = createEmitter<{
   /** A like, a count or a purchase: the fields that every copy of the post takes. */
   changed: { id: string; fields: Partial<SquareGoods> };
-  /** The viewer wants to see this post no more, or it has been deleted. */
+  /** The viewer wants to see this post no more. */
   gone: { id: string };
   blocked: { userId: string };
   published: void;

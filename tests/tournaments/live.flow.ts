@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { changeReply, holdReply, loseRequest, queryOf } from '../mishaps.ts';
-import { expect, openInPlace, test } from '../support.ts';
+import { expect, openInPlace, pull, test } from '../support.ts';
 
 const MATCHES = '**/published-schedules?*';
 const PHOTOS = '**/api/tournament/photos?*';
@@ -20,15 +20,6 @@ async function scrollUntil(page: Page, isThere: () => Promise<boolean>, step = 6
     await page.mouse.wheel(0, step);
     expect(await isThere()).toBe(true);
   }).toPass({ intervals: [60] });
-}
-
-async function pull(page: Page) {
-  const touch = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await send('touchStart', { x: 300, y: 300 });
-  for (let y = 320; y <= 440; y += 20) await send('touchMove', { x: 300, y });
-  await send('touchEnd');
 }
 
 test('a match is found among all pages and opened', async ({ visit }) => {

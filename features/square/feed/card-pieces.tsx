@@ -83,8 +83,10 @@ const styles = StyleSheet.create({
     height: 52,
     alignItems: 'center',
     justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: '#FFFFFF',
     borderRadius: 26,
-    backgroundColor: 'rgba(16, 18, 40, 0.55)',
+    backgroundColor: 'rgba(16, 18, 40, 0.82)',
   },
   group: {
     flexDirection: 'row',

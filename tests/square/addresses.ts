@@ -1,0 +1,7 @@
+export const square = [
+  '/square',
+  '/circle/details?id=501',
+  '/circle/details?id=509',
+  '/circle/details?id=514',
+  '/circle/details?id=515',
+];
