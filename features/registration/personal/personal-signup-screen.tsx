@@ -1,6 +1,6 @@
 import { type ImperativeRouter, useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import type { ScrollViewInstance } from 'react-native';
+import { type ScrollViewInstance, StyleSheet } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { USER_AGREEMENT, policyHref } from '@/shell/policies/policies';
@@ -82,7 +82,7 @@ function Signup({ params }: { params: SignupRouteParams }) {
           </LightCard>
         )}
         {!!notice && (
-          <Text accessibilityRole="alert" style={personalStyles.danger}>
+          <Text accessibilityRole="alert" style={[personalStyles.danger, styles.notice]}>
             {notice}
           </Text>
         )}
@@ -123,3 +123,7 @@ function Content(view: SignupViewProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  notice: { paddingHorizontal: 14, fontWeight: '700' },
+});

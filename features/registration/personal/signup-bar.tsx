@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -27,7 +26,7 @@ export function SignupBar({ page, state }: SignupViewProps) {
 
   return (
     <View style={[styles.edge, { paddingBottom: Math.max(bottom, 12) }]}>
-      <View style={[lightCardStyles.card, styles.bar]}>
+      <View style={styles.bar}>
         <View style={styles.half}>
           <Text style={personalStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
           <Text adjustsFontSizeToFit minimumFontScale={0.6} numberOfLines={1} style={[styles.price, { fontSize }]}>
@@ -47,8 +46,15 @@ export function SignupBar({ page, state }: SignupViewProps) {
 }
 
 const styles = StyleSheet.create({
-  edge: { alignItems: 'center', paddingTop: 6, paddingHorizontal: 16 },
-  bar: { width: '100%', maxWidth: 448, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  edge: {
+    alignItems: 'center',
+    paddingTop: 10,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: TournamentColors.line,
+    backgroundColor: TournamentColors.surface,
+  },
+  bar: { width: '100%', maxWidth: 448, flexDirection: 'row', alignItems: 'center', gap: 12 },
   half: { flex: 1, minWidth: 0 },
   price: { color: TournamentColors.danger, lineHeight: 26, fontWeight: '800' },
 });
