@@ -5,6 +5,7 @@ import { companions } from './companions/addresses.ts';
 import { homeNetbar } from './home-netbar/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
+import { registration } from './registration/addresses.ts';
 import { shell } from './shell/addresses.ts';
 import { square } from './square/addresses.ts';
 import { teams } from './teams/addresses.ts';
@@ -19,6 +20,7 @@ const named: Record<string, Address[]> = {
   'home-netbar': homeNetbar,
   messaging,
   'netbar-owner': netbarOwner,
+  registration,
   shell,
   square,
   teams,
