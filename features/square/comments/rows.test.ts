@@ -1,0 +1,26 @@
+import { readComment } from '../records';
+import { isSamePerson, joinPages, withAction, withLike, withNewRows } from './rows';
+
+const comments = (...rows: object[]) => rows.map(readComment);
+const held = comments({ id: 1 }, { id: 2, child: [{ id: 3, like_num: '4' }] });
+
+test('a row that comes again shows once, and rows without an id all show', () => {
+  const ids = (rows: typeof held) => rows.map(({ id }) => id);
+  expect(ids(joinPages(held, comments({ id: '2' }, {}, {})))).toEqual(['1', '2', '', '']);
+  expect(ids(withNewRows(held, comments({ id: 9 }, { id: 1 })))).toEqual(['9', '1', '2']);
+});
+
+test('a like changes its own row only, and never counts below 0', () => {
+  const [first, second] = withLike(held, '3', true);
+  expect(first).toBe(held[0]);
+  expect(second!.child).toMatchObject([{ is_like: true, like_num: 5 }]);
+  expect(withLike(held, '1', false)[0]!.like_num).toBe(0);
+});
+
+test.each([
+  [{ id: '2', type: 'top', num: 1, isChild: false }, [{ id: '1' }, { id: '2', is_ding: true }]],
+  [{ id: '2', type: 'del', num: 0, isChild: false }, [{ id: '1' }]],
+  [{ id: '3', type: 'del', num: 0, isChild: true, parentId: '2' }, [{ id: '1' }, { id: '2', child: [] }]],
+] as const)('the rows after %j', (action, rows) => expect(withAction(held, action)).toMatchObject(rows));
+
+test('two missing ids give no rights', () => expect(isSamePerson('', '')).toBe(false));

@@ -1,0 +1,68 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { allowAccountSessionAccess } from '@/core/account/guard';
+
+import { addSquareGoodsComment, getSquareGoodsCommentList, getSquareGoodsDetail } from '../api';
+import { formatSquareDate } from '../formats';
+import { readComment, readGoods } from '../records';
+import { SquareDetailScreen } from './detail-screen';
+
+let mockId = '7';
+jest.mock('expo-router', () => ({
+  useLocalSearchParams: () => ({ id: mockId }),
+  useIsFocused: () => true,
+  useNavigation: jest.fn(),
+  useRouter: jest.fn(),
+}));
+jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({ top: 0, bottom: 0 }) }));
+jest.mock('@/ui/page/open-route', () => ({}));
+jest.mock('@/core/account/session', () => ({
+  readSession: async () => ({ loginToken: 't' }),
+  getSessionToken: async () => 't',
+}));
+jest.mock('../api');
+// The post and every comment write a time whenever they are drawn.
+jest.mock('../formats', () => ({ ...jest.requireActual('../formats'), formatSquareDate: jest.fn() }));
+
+const never = () => new Promise<never>(() => {});
+const page = (length: number) => ({
+  msg: '',
+  data: { data: Array.from({ length }, (_, index) => readComment({ id: index + 1, content: `评论${index}` })) },
+});
+
+async function openPost() {
+  allowAccountSessionAccess();
+  mockId = '7';
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文' }) });
+  await render(<SquareDetailScreen />);
+  await screen.findByText('正文');
+}
+
+beforeEach(() => jest.mocked(getSquareGoodsCommentList).mockResolvedValue(page(300)));
+
+test('typing under 300 comments draws neither the post nor a comment', async () => {
+  await openPost();
+  await screen.findByText('评论0');
+  await act(() => new Promise((settled) => setTimeout(settled, 200)));
+  jest.mocked(formatSquareDate).mockClear();
+  for (const text of ['好', '好文', '好文章'])
+    await fireEvent.changeText(screen.getByPlaceholderText('说点啥吧'), text);
+  expect(formatSquareDate).not.toHaveBeenCalled();
+});
+
+test('a comment sent before any page has come loads the first', async () => {
+  jest.mocked(getSquareGoodsCommentList).mockImplementationOnce(never);
+  jest.mocked(addSquareGoodsComment).mockResolvedValue({ msg: '', data: page(1).data.data });
+  await openPost();
+  await fireEvent.changeText(screen.getByPlaceholderText('说点啥吧'), '评论0');
+  await fireEvent.press(screen.getByLabelText('发送评论'));
+  await screen.findByText('评论1');
+});
+
+test('a post does not stand under the id of another', async () => {
+  await openPost();
+  jest.mocked(getSquareGoodsDetail).mockImplementation(never);
+  mockId = '8';
+  await screen.rerender(<SquareDetailScreen />);
+  expect(screen.queryByText('正文')).toBeNull();
+});

@@ -1,0 +1,37 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
+
+import { likeSquareGoods } from './api';
+import { squareChanges } from './changes';
+import { toggleLike } from './like';
+import { readGoods } from './records';
+
+jest.mock('./api');
+jest.mock('@/ui/overlay/toast');
+jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 't', avatar: 'me.png' }) }));
+
+const post = readGoods({ id: 7, likeCount: '12', viewUser: { latestUserAvatar: [{ src: 'a.png' }] } });
+
+async function toldDuring(call: () => Promise<never>) {
+  allowAccountSessionAccess();
+  jest.mocked(likeSquareGoods).mockImplementation(call);
+  const told: unknown[] = [];
+  const stop = squareChanges.on('changed', ({ fields }) => told.push(fields));
+  await toggleLike(post);
+  stop();
+  return told;
+}
+
+test('a like shows at once, with the own avatar last, and a refusal puts all of it back', async () => {
+  expect(await toldDuring(() => Promise.reject(new Error()))).toMatchObject([
+    { is_like: true, likeCount: 13, viewUser: { latestUserAvatar: [{ src: 'a.png' }, { src: 'me.png' }] } },
+    { is_like: false, likeCount: '12', viewUser: post.viewUser },
+  ]);
+});
+
+test("its end does not reach the next account's lists", async () => {
+  const told = await toldDuring(() => {
+    allowAccountSessionAccess();
+    return Promise.reject(new Error());
+  });
+  expect(told).toHaveLength(1);
+});

@@ -1,0 +1,124 @@
+import { samplePosts } from '../../service/square/sample/history.ts';
+import { PLAYER } from '../addresses.ts';
+import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { expect, openInPlace, pull, test } from '../support.ts';
+import { button, card, openCard, scrollTo, shown } from './reading.ts';
+
+const DETAIL = '**/api/goods/goodsdetail';
+const BUY = '**/api/user/buy_goods';
+const COMMENT = '**/api/user/addGoodsComment';
+
+const pathOf = (id: number) => `/circle/details?id=${id}`;
+
+test('a purchase is paid once, whatever becomes of presses and answers', async ({ visit, service }) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const before = player.money;
+  const page = await visit({ as: PLAYER, path: '/square' });
+  await openCard(page, '您需要支付 18');
+
+  await loseReply(page, BUY, { times: 1 });
+  const payments = await watchRequests(page, BUY);
+  await button(page, '购买帖子').click();
+  await expect(page.getByText('确认支付 18 购买该帖子吗？')).toBeVisible();
+  await pressTwice(button(page, '确认支付'));
+  await expect(shown(page, '网络请求失败').first()).toBeVisible();
+  await button(page, '购买帖子').click();
+  await expect(shown(page, '指挥手册')).toBeVisible();
+  expect(payments).toHaveLength(1);
+  await button(page, '返回').click();
+  await expect(card(page, '指挥手册')).toBeVisible();
+
+  await openInPlace(page, pathOf(samplePosts.inPaidCircle));
+  for (const lock of ['加入圈子', '购买帖子']) {
+    await button(page, lock).click();
+    await button(page, '确认支付').click();
+  }
+  await expect(shown(page, '青训第一课')).toBeVisible();
+
+  await openInPlace(page, pathOf(samplePosts.tooDear));
+  await button(page, '购买帖子').click();
+  await button(page, '确认支付').click();
+  await button(page, '去充值').click();
+  await expect(page).toHaveURL('/home/recharge');
+  expect(player.money).toBe(before - 18 - 30 - 12);
+});
+
+test('comments are written, answered, deleted and read to their end', async ({ visit, service }) => {
+  const { comments } = service.world.posts.all.find(({ id }) => id === samplePosts.discussed)!;
+  const count = comments.length;
+  const page = await visit({ as: PLAYER, path: pathOf(samplePosts.discussed) });
+  const field = page.getByRole('textbox');
+  const mine = button(page, '写得真好');
+
+  await field.fill('写得真好');
+  await pressTwice(button(page, '发送评论'));
+  await expect(field).toHaveValue('');
+  await scrollTo(page, mine);
+  expect(comments).toHaveLength(count + 1);
+
+  // Whether it arrived is not known: the text stays, and nothing is sent again unasked.
+  await mine.click();
+  await loseReply(page, COMMENT, { times: 1 });
+  await field.fill('补充一句');
+  await field.press('Enter');
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(field).toHaveValue('补充一句');
+  expect(comments).toHaveLength(count + 2);
+
+  await field.fill('再补一句');
+  await field.press('Enter');
+  await button(page, '小满不打野 回复:小满不打野: 再补一句').click();
+  await button(page, '删除评论').click();
+  await refuse(page, '**/api/user/editcomment', '稍后再删', { times: 1 });
+  await button(page, '确定').click();
+  await expect(shown(page, '稍后再删').first()).toBeVisible();
+  await button(page, '确定').click();
+  await expect(mine).toBeHidden();
+  await expect(field).toHaveAttribute('placeholder', '说点啥吧');
+  await expect(shown(page, `最新评论(${count + 1})`)).toBeVisible();
+
+  const pages = await watchRequests(page, '**/api/index/goodsCommentList');
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    expect(pages.at(-1)?.postDataJSON().page).toBe(5);
+  }).toPass({ intervals: [80] });
+});
+
+test('a post that fails, shows, is reported, and one that is gone', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/square' });
+  await expect(button(page, '发布动态')).toBeVisible();
+  await loseRequest(page, DETAIL, { times: 1 });
+  await openInPlace(page, pathOf(samplePosts.twelveImages));
+  await button(page, '重试').click();
+  await expect(button(page, '查看大图')).toHaveCount(9);
+
+  await refuse(page, DETAIL, '帖子在整理', { times: 1 });
+  await pull(page);
+  await expect(page.getByText('帖子在整理')).toBeVisible();
+  await button(page, '查看大图').last().click();
+  await expect(page.getByText('9 / 12')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  const reports = await watchRequests(page, '**/api/user/addReport');
+  await button(page, '举报帖子').click();
+  await expect(page.getByPlaceholder('请输入举报理由')).toBeFocused();
+  await page.getByPlaceholder('请输入举报理由').fill(' 盗图 ');
+  await pressTwice(button(page, '提交举报'));
+  await expect(page).toHaveURL('/square');
+  expect(reports.map((request) => request.postDataJSON())).toEqual([{ goods_id: '513', type: 0, content: '盗图' }]);
+
+  await openInPlace(page, pathOf(9999));
+  await expect(page.getByText('帖子已删除')).toBeVisible();
+  await expect(button(page, '重试')).toBeHidden();
+  await expect(button(page, '返回')).toBeVisible();
+});
+
+test('a video stops when its post is covered', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: pathOf(samplePosts.video) });
+  const video = await page.locator('video').elementHandle();
+  await video!.evaluate((element: HTMLVideoElement) => Object.assign(element, { muted: true, loop: true }).play());
+  await page.getByRole('button', { name: '盲狙穿烟' }).click();
+  await expect.poll(() => video!.evaluate((element: HTMLVideoElement) => element.paused)).toBe(true);
+  await page.goBack();
+  await expect.poll(() => page.locator('video').evaluate((element: HTMLVideoElement) => element.readyState)).toBe(4);
+});

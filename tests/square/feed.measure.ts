@@ -1,0 +1,44 @@
+import { PLAYER } from '../addresses.ts';
+import { linger, report, reportLongestTask, reportMountedRows, wheel } from '../measure.ts';
+import { changeReply } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { button } from './reading.ts';
+
+test('1,000 posts', async ({ visit }) => {
+  const page = await visit({ as: PLAYER });
+  // The first ten hold every kind of card: pictures, a clip, a video, a lock.
+  await changeReply(page, '**/api/index/getGoodslist', ({ data }) => {
+    data.data = Array.from({ length: 1000 }, (_, index) => ({
+      ...data.data[index % 10],
+      id: 501 + index,
+      userName: `第${index}位`,
+    }));
+  });
+  let mediaRequests = 0;
+  page.on('request', (request) => (mediaRequests += Number(request.resourceType() === 'media')));
+  await page.goto('/square');
+  const cards = page.getByRole('button', { name: '查看动态详情', includeHidden: true });
+  await reportMountedRows('cards mounted', cards);
+  await linger(page);
+
+  await reportLongestTask('longest task in 60 wheel steps', page, () => wheel(page));
+  await expect(page.getByText('第0位')).toBeHidden();
+  await reportMountedRows('cards mounted after them', cards);
+  report('clips and videos requested by scrolling', mediaRequests, 0);
+
+  const comments = button(page, '查看评论').first();
+  await comments.scrollIntoViewIfNeeded();
+  const name = page.getByText(
+    await comments
+      .locator('../..')
+      .getByText(/^第\d+位$/)
+      .innerText(),
+  );
+  const place = await name.boundingBox();
+  await comments.click();
+  await expect(button(page, '返回')).toBeVisible();
+  await reportMountedRows('cards mounted under a post', cards);
+  await page.goBack();
+  await expect.poll(() => name.boundingBox()).toEqual(place);
+  await reportMountedRows('cards mounted back at the same place', cards);
+});

@@ -1,0 +1,28 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { expect } from '../support.ts';
+
+export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+
+/** Not on a screen that lies beneath. */
+export const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+/** The feed's card that holds this text. */
+export const card = (page: Page, text: string) => button(page, '查看动态详情').locator('..').filter({ hasText: text });
+
+/** Rows exist only near the window. */
+export async function scrollTo(page: Page, target: Locator): Promise<void> {
+  await page.mouse.move(195, 400);
+  await expect(async () => {
+    if (await target.isVisible()) return;
+    await page.mouse.wheel(0, 500);
+    throw new Error('Not there yet');
+  }).toPass({ intervals: [80] });
+  await target.scrollIntoViewIfNeeded();
+}
+
+export async function openCard(page: Page, text: string): Promise<void> {
+  await scrollTo(page, card(page, text));
+  await button(card(page, text), '查看动态详情').click({ position: { x: 6, y: 40 } });
+  await expect(button(page, '帖子操作')).toBeVisible();
+}
