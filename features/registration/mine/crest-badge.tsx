@@ -26,7 +26,7 @@ export function CrestBadge({ item, size, textSize }: CrestBadgeProps) {
   const fontSize = fittingSize(item.mark, inner - 4, textSize);
   return (
     <View style={[styles.centre, { width: size, height: size }]}>
-      <LinearGradient colors={item.colors} style={[styles.diamond, { borderRadius: size * 0.32 }]} />
+      <LinearGradient colors={item.colors} style={[styles.diamond, { borderRadius: size * 0.38 }]} />
       <View style={[styles.centre, styles.inner, { width: inner, height: inner }]}>
         <Text
           allowFontScaling={false}
