@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps, ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { resolveMediaSource } from '@/features/tournaments/media';
@@ -94,17 +94,6 @@ export const RecordRow = ({ icon, ...row }: { icon: Icon } & ComponentProps<type
   </View>
 );
 
-export const ShareButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    style={({ pressed }) => [styles.share, pressed && styles.pressed]}
-    onPress={onPress}
-  >
-    <Ionicons name="share-social-outline" size={22} color={TournamentColors.text} />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   block: { marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: TournamentColors.line },
@@ -116,6 +105,4 @@ const styles = StyleSheet.create({
   initial: { color: TournamentColors.accentStrong, fontSize: 16, fontWeight: '800' },
   name: { color: TournamentColors.text, fontSize: 11, lineHeight: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  share: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

@@ -9,6 +9,7 @@ import { warn } from '@/shell/warn';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { LightCard } from '@/ui/page/light-card';
+import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
 import { isWhole } from '../checks';
@@ -20,7 +21,7 @@ import { PersonalPage, personalStyles } from '../personal-page';
 import { type SelectedSquadRegistration, isRefunded, squadPaymentText } from '../squad-rules';
 import { loadPictures, useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
-import { RecordCard, RecordRow, ShareButton, pictureOf } from './record-card';
+import { RecordCard, RecordRow, pictureOf } from './record-card';
 import { type RecordParams, useRecordParams } from './record-params';
 import { StatusCard } from './status-card';
 

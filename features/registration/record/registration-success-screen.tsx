@@ -8,6 +8,7 @@ import { warn } from '@/shell/warn';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
+import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
 import { RegistrationFeeBreakdown } from '../fee-breakdown';
@@ -18,7 +19,7 @@ import { PersonalPage, personalStyles } from '../personal-page';
 import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 import { useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
-import { RecordCard, RecordRow, ShareButton, pictureOf } from './record-card';
+import { RecordCard, RecordRow, pictureOf } from './record-card';
 import { type RecordParams, parseMembers, useRecordParams } from './record-params';
 import { recordTime } from './record-time';
 import { SuccessBanner } from './success-banner';

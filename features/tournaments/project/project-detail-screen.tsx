@@ -1,9 +1,8 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
@@ -14,6 +13,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
+import { ShareButton } from '@/ui/page/share-button';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -83,7 +83,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
         backButtonIconSize={30}
         contentMaxWidth={MAX_WIDTH + 2 * INSET}
         includeTopInset={false}
-        rightContent={<ShareButton onPress={() => shareProject(data?.record)} />}
+        rightContent={<ShareButton label="分享项目详情" onPress={() => shareProject(data?.record)} />}
         onBackPress={() => goBack(router, '/events')}
       />
       {isWaiting && (
@@ -153,20 +153,6 @@ function Article({ title, html, emptyText }: ArticleProps) {
   );
 }
 
-function ShareButton({ onPress }: { onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="分享项目详情"
-      hitSlop={8}
-      style={({ pressed }) => [styles.round, styles.share, pressed && styles.pressed]}
-      onPress={onPress}
-    >
-      <Ionicons name="share-social-outline" size={21} color={TournamentColors.text} />
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   state: { flex: 1 },
@@ -174,13 +160,4 @@ const styles = StyleSheet.create({
   content: { gap: 12 },
   hero: { width: '100%', aspectRatio: 3.3, borderRadius: 16, backgroundColor: TournamentColors.accentSoft },
   round: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
-  share: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: 22,
-  },
-  pressed: { opacity: 0.78 },
 });
