@@ -1,5 +1,4 @@
-import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard } from '@/core/account/guard';
-import { type SessionRecord, readSession } from '@/core/account/session';
+import type { AccountReadTicket } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isSuccessPayload } from '@/core/api/envelope';
 import { asRecord } from '@/core/api/readers';
@@ -14,7 +13,7 @@ import {
   validatePersonalQuote,
   validatePersonalRegistration,
 } from './personal-records';
-import { protocolRoot, refusalOf } from './protocol';
+import { type RegistrationAccount, protocolRoot, refusalOf, signedInAccount } from './protocol';
 
 /** The service knows no outcome of this request id, so far. */
 export const PERSONAL_REGISTRATION_RESULT_UNKNOWN = 33004;
@@ -42,13 +41,6 @@ const CALLS = {
 
 type Kind = keyof typeof CALLS;
 type Reply<K extends Kind> = ReturnType<(typeof CALLS)[K]['validate']>;
-
-export type RegistrationAccount = Pick<
-  AccountSessionGuard,
-  'beginAccountSessionRead' | 'isAccountSessionReadCurrent'
-> & { readSession: () => Promise<SessionRecord | null> };
-
-export const signedInAccount: RegistrationAccount = { ...accountSessionGuard, readSession };
 
 /** Null where nobody is signed in under this ticket. */
 export async function readRegistrationSession(

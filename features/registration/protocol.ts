@@ -1,6 +1,16 @@
+import { type AccountSessionGuard, accountSessionGuard } from '@/core/account/guard';
+import { type SessionRecord, readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { readPayloadError } from '@/core/api/envelope';
 import { asNumberOrNull, asRecord } from '@/core/api/readers';
+
+/** Who is signed in, and whether that is still so. */
+export type RegistrationAccount = Pick<
+  AccountSessionGuard,
+  'beginAccountSessionRead' | 'isAccountSessionReadCurrent'
+> & { readSession: () => Promise<SessionRecord | null> };
+
+export const signedInAccount: RegistrationAccount = { ...accountSessionGuard, readSession };
 
 export const isApiVersion = (version: unknown): version is 3 | 4 => version === 3 || version === 4;
 

@@ -1,5 +1,3 @@
-import { type AccountSessionGuard, accountSessionGuard } from '@/core/account/guard';
-import { type SessionRecord, readSession } from '@/core/account/session';
 import { accountGet } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess, isSuccessPayload } from '@/core/api/envelope';
@@ -7,7 +5,7 @@ import { type Fields, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 
 import { REGISTRATION_API_VERSION, validateRegistrationFeeSnapshot } from './fees';
-import { protocolRoot, refusalOf } from './protocol';
+import { type RegistrationAccount, protocolRoot, refusalOf, signedInAccount } from './protocol';
 
 const PATH = 'platform-team/squad';
 export const PLATFORM_SQUAD_API = protocolRoot(REGISTRATION_API_VERSION, PATH);
@@ -55,25 +53,17 @@ function squadRefusalOf(reply: unknown): ApiError {
   return Object.assign(error, { businessData: asRecord(reply)?.data, businessRejected: code >= 32001 && code < 32100 });
 }
 
-/** Who is signed in, and whether that is still so. */
-export type SquadAccount = {
-  guard: Pick<AccountSessionGuard, 'beginAccountSessionRead' | 'isAccountSessionReadCurrent'>;
-  readSession: () => Promise<Pick<SessionRecord, 'loginToken' | 'userId'> | null>;
-};
-
-export function createSquadProtocol(network: Pick<typeof api, 'get' | 'post'>, account: SquadAccount) {
-  const { guard } = account;
-
+export function createSquadProtocol(network: Pick<typeof api, 'get' | 'post'>, account: RegistrationAccount) {
   /** Sends for the account that is signed in now, and lets no reply through to another. */
   async function asAccount(userId: NumberOrText, changed: string, send: (token: string) => Promise<unknown>) {
-    const ticket = guard.beginAccountSessionRead();
+    const ticket = account.beginAccountSessionRead();
     const session = await account.readSession();
     const isExpected = !userId || Number(session?.userId) === Number(userId);
-    if (!session?.loginToken || !isExpected || !guard.isAccountSessionReadCurrent(ticket)) {
+    if (!session?.loginToken || !isExpected || !account.isAccountSessionReadCurrent(ticket)) {
       throw new ApiError(SQUAD_ACCOUNT_CHANGED);
     }
     const reply = await send(session.loginToken);
-    if (!guard.isAccountSessionReadCurrent(ticket)) throw new ApiError(changed);
+    if (!account.isAccountSessionReadCurrent(ticket)) throw new ApiError(changed);
     return reply;
   }
 
@@ -113,10 +103,7 @@ export function createSquadProtocol(network: Pick<typeof api, 'get' | 'post'>, a
 }
 export type SquadProtocol = ReturnType<typeof createSquadProtocol>;
 
-export const { requestPlatformSquadRegistration, changePlatformSquad } = createSquadProtocol(api, {
-  guard: accountSessionGuard,
-  readSession,
-});
+export const { requestPlatformSquadRegistration, changePlatformSquad } = createSquadProtocol(api, signedInAccount);
 
 export async function readPlatformSquad(
   kind: (typeof READS)[number],

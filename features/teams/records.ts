@@ -1,15 +1,5 @@
 // The records of the platform team. Those of a tournament's temporary team stand in the tournaments area.
-import {
-  type Fields,
-  asFlag,
-  asId,
-  asNumber,
-  asNumberOrNull,
-  asText,
-  listOf,
-  orNull,
-  recordOf,
-} from '@/core/api/readers';
+import { type Fields, asId, asNumber, asNumberOrNull, asText, listOf, orNull, recordOf } from '@/core/api/readers';
 
 /** For a field that another stands in for only where it is missing, not where it is empty or 0. */
 const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
@@ -17,6 +7,8 @@ const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
 export const readTeam = recordOf({
   id: asNumber,
   name: asText,
+  /** Some replies name the logo so. */
+  team_logo: asText,
   logo: asText,
   cover: asText,
   intro: asText,
@@ -61,8 +53,8 @@ export const readMember = recordOf({
   status_text: asTextOrNull,
   status: asTextOrNull,
   game_id: asText,
-  /** Either tells that the member has entered a project with a squad. */
-  is_registered: asFlag,
+  /** Either tells that the member has entered a project with a squad; registration reads them by its own rule. */
+  is_registered: (flag) => flag,
   entry_squad_name: asText,
 });
 export type PlatformTeamMember = ReturnType<typeof readMember>;

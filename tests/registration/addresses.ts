@@ -1,6 +1,9 @@
 export const registration = [
   '/events/personal-signup?tournamentId=339&categoryId=3391',
   '/events/personal-signup?tournamentId=312&categoryId=3122',
+  '/events/squad-signup',
+  '/events/squad-signup?tournamentId=306&categoryId=3061',
+  { path: '/events/squad-signup?tournamentId=314', as: '13800000002' },
   '/events/registration-detail?mode=personal&signupId=80007',
   '/events/registration-success?mode=personal&signupId=80001&paymentId=80002',
   '/events/registration-detail?squadId=80017&categoryId=3061&tournamentId=306',

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PlatformSquadSignupPage as default } from '@/features/registration/squad/squad-signup-screen';

@@ -5,7 +5,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { personalStyles } from '../personal-page';
+import { AgreementRow } from '../agreement-row';
 import { modeText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { isLocked } from './signup-state';
@@ -39,38 +39,15 @@ export function ModeCard({ page, state }: SignupViewProps) {
   );
 }
 
-export function AgreementRow({ page, state }: SignupViewProps) {
-  const { hasAgreed } = state;
+export function Agreement({ page, state }: SignupViewProps) {
   return (
-    <View style={styles.agreement}>
-      <Pressable
-        accessibilityRole="checkbox"
-        accessibilityLabel="我已阅读并同意赛事报名规则与用户协议"
-        aria-checked={hasAgreed}
-        disabled={isLocked(state)}
-        style={styles.box}
-        onPress={page.toggleAgreement}
-      >
-        <Ionicons
-          name={hasAgreed ? 'checkbox' : 'square-outline'}
-          size={22}
-          color={hasAgreed ? TournamentColors.accent : TournamentColors.textMuted}
-        />
-      </Pressable>
-      <Text style={[personalStyles.muted, styles.sentence]}>
-        我已阅读并同意
-        <Link title="赛事报名规则" onPress={() => page.openAgreement('rules')} />与
-        <Link title="用户协议" onPress={() => page.openAgreement('policy')} />
-      </Text>
-    </View>
-  );
-}
-
-function Link({ title, onPress }: { title: string; onPress: () => void }) {
-  return (
-    <Text accessibilityRole="link" accessibilityLabel={`阅读${title}`} style={styles.link} onPress={onPress}>
-      {`《${title}》`}
-    </Text>
+    <AgreementRow
+      shape="square"
+      checked={state.hasAgreed}
+      disabled={isLocked(state)}
+      onToggle={page.toggleAgreement}
+      onOpen={page.openAgreement}
+    />
   );
 }
 
@@ -91,8 +68,4 @@ const styles = StyleSheet.create({
   chosen: { borderColor: TournamentColors.accent, backgroundColor: TournamentColors.accentWash },
   dimmed: { opacity: 0.6 },
   modeLabel: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  agreement: { flexDirection: 'row', alignItems: 'center' },
-  box: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
-  sentence: { flex: 1 },
-  link: { color: TournamentColors.accent },
 });

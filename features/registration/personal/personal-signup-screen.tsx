@@ -11,11 +11,12 @@ import { Text } from '@/ui/text';
 
 import { personalRegistrationRequests } from '../personal-attempts';
 import { PersonalPage, personalStyles } from '../personal-page';
-import { requestPersonalRegistration, signedInAccount } from '../personal-protocol';
+import { requestPersonalRegistration } from '../personal-protocol';
 import { personalRecordParams } from '../personal-records';
 import { personalFeeCopy } from '../personal-texts';
+import { signedInAccount } from '../protocol';
 import { type SignupRouteParams, useSignupParams } from '../signup-params';
-import { AgreementRow, ModeCard } from './choices';
+import { Agreement, ModeCard } from './choices';
 import { FeeCard } from './fee-card';
 import { LatestRegistrationCard } from './latest-registration-card';
 import { ProfileCard, ProjectCard } from './project-cards';
@@ -119,7 +120,7 @@ function Content(view: SignupViewProps) {
           </Text>
         </LightCard>
       )}
-      {takesSignup(state) && <AgreementRow {...view} />}
+      {takesSignup(state) && <Agreement {...view} />}
     </>
   );
 }

@@ -11,7 +11,6 @@ import {
 import {
   PERSONAL_REGISTRATION_RESULT_UNKNOWN,
   type PersonalRequest,
-  type RegistrationAccount,
   isSameSession,
   readRegistrationSession,
 } from '../personal-protocol';
@@ -22,6 +21,7 @@ import {
   type RegistrationSession,
   SIGNUP_STATUS,
 } from '../personal-records';
+import type { RegistrationAccount } from '../protocol';
 import type { SignupRouteParams } from '../signup-params';
 import type { SignupData } from './signup-data';
 import { INITIAL_STATE, type SignupState, type ConfirmTarget, isAttempt, isLocked, withdrawable } from './signup-state';

@@ -1,11 +1,12 @@
 import { AccountChanged, Refusal } from '@/core/errors';
 
-import { readRegistrationSession, requestPersonalRegistration, signedInAccount } from '../personal-protocol';
+import { readRegistrationSession, requestPersonalRegistration } from '../personal-protocol';
 import {
   type PersonalRegistration,
   type PersonalRegistrationPayment,
   validatePersonalRegistration,
 } from '../personal-records';
+import { signedInAccount } from '../protocol';
 
 /** Null where the address names none, or something that is no id. */
 export type PersonalRecordIds = Record<'signupId' | 'paymentId' | 'categoryId' | 'tournamentId', string | null>;

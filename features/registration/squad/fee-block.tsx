@@ -1,0 +1,95 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { StyleSheet, View } from 'react-native';
+
+import { resolveMediaSource } from '@/features/tournaments/media';
+import { Picture } from '@/ui/media/picture';
+import { LightCard } from '@/ui/page/light-card';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { AgreementRow } from '../agreement-row';
+import type { SquadMember } from '../squad-records';
+import { Divider, Tag, look } from './pieces';
+import { feeTextOf } from './signup-texts';
+import type { SignupProps } from './use-squad-signup';
+
+/** What the active squad will cost and who pays: one card once its roster is ready, two until then. */
+export function FeeBlock({ view, signup }: SignupProps) {
+  const { free } = view.signupCopy;
+  const balance = `${view.captainBalance ?? '--'} 钻石`;
+  const fee = <Line label="报名费用" value={feeTextOf(view)} isStrong />;
+  const note = (
+    <Line label={free ? '费用说明' : '优惠与实付'} value={free ? '无需扣款' : '确认报名时按名单和抵用券计算'} />
+  );
+
+  return (
+    <>
+      {view.rosterReady ? (
+        <LightCard>
+          {fee}
+          <Divider />
+          <Account payer={view.payerMember} />
+          <Divider />
+          <Line label="当前余额" value={balance} />
+          <Divider />
+          {note}
+        </LightCard>
+      ) : (
+        <>
+          <LightCard>{fee}</LightCard>
+          <LightCard title={free ? '报名账户' : '扣款账户'}>
+            <Account payer={view.payerMember} beneath={`当前余额 ${balance}`} />
+            <Divider />
+            {note}
+          </LightCard>
+        </>
+      )}
+      <AgreementRow
+        shape="round"
+        checked={view.agreementChecked}
+        disabled={view.busy}
+        onToggle={signup.toggleAgreement}
+        onOpen={signup.openSignupAgreement}
+      />
+    </>
+  );
+}
+
+function Line({ label, value, isStrong }: { label: string; value: string; isStrong?: boolean }) {
+  return (
+    <View style={look.row}>
+      <Text style={isStrong ? look.title : styles.label}>{label}</Text>
+      <Text style={[styles.value, isStrong && styles.strong]}>{value}</Text>
+    </View>
+  );
+}
+
+function Account({ payer, beneath }: { payer?: SquadMember; beneath?: string }) {
+  return (
+    <View style={look.row}>
+      <Picture
+        source={payer?.avatar && resolveMediaSource(payer.avatar)}
+        standIn={<Ionicons name="person" size={20} color={TournamentColors.accent} />}
+        style={styles.avatar}
+      />
+      <View style={look.grow}>
+        <View style={styles.nameRow}>
+          <Text numberOfLines={1} style={[look.title, styles.name]}>
+            {payer?.nickname || '当前用户'}
+          </Text>
+          <Tag label="队长" />
+        </View>
+        {!!beneath && <Text style={look.hint}>{beneath}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
+  value: { flex: 1, color: TournamentColors.text, fontSize: 13, lineHeight: 20, textAlign: 'right' },
+  strong: { color: TournamentColors.accentStrong, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  avatar: { width: 40, height: 40, borderRadius: 20, backgroundColor: TournamentColors.accentSoft },
+  nameRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1 },
+});

@@ -1,0 +1,252 @@
+import type { AccountReadTicket } from '@/core/account/guard';
+import { AccountChanged, Refusal, errorText } from '@/core/errors';
+import type { PlatformTeam } from '@/features/teams/records';
+import type { TournamentProject } from '@/features/tournaments/records';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+
+import type { SquadRegistrationAttempt } from '../squad-attempts';
+import { type SquadRegistrationList, type SquadTeam, readSquadRegistrationList } from '../squad-records';
+import { type SignupMeans, type SignupPage, UNSETTLED } from './signup-page';
+import {
+  DEFAULT_MAX_SQUADS,
+  RETURN_CHECK,
+  type SignupState,
+  type SquadCategory,
+  describeSignup,
+  isEditable,
+} from './signup-state';
+
+/** One load, for one account. A `quiet` one runs behind the page: it shows no spinner and no failure. */
+type Run = { quiet: boolean; userId: number; token: string; isCurrent: () => boolean };
+
+/** Left by the page when it opens another that it need not be loaded anew after. */
+type ReturnMark = { userId: number; ticket: AccountReadTicket; refresh: boolean };
+
+export function createSignupLoad(page: SignupPage, means: SignupMeans) {
+  const { store, set, tournamentId } = page;
+  const { account, attempts } = means;
+  let loadCounter = 0;
+  let focused = false;
+  let returnMark: ReturnMark | null = null;
+  /** The last load has not come to its end: it runs, or was dropped. */
+  let isUnfinished = false;
+
+  function currentFor(ticket: AccountReadTicket) {
+    const number = loadCounter;
+    return () => number === loadCounter && account.isAccountSessionReadCurrent(ticket);
+  }
+
+  /** Tells whether it applied what it loaded. Never rejects. */
+  async function loadSquadSignup(manner?: 'quiet'): Promise<boolean> {
+    if (page.hasGone) return false;
+    // One that takes the place of a load on show must end the spinner, and say so if it fails.
+    const quiet = manner === 'quiet' && !store.get().loading;
+    const number = ++loadCounter;
+    const ticket = account.beginAccountSessionRead();
+    const isCurrent = currentFor(ticket);
+    isUnfinished = true;
+    if (!quiet) set({ loading: true, errorText: '', noticeText: '', captainBalance: null });
+    try {
+      const session = await account.readSession();
+      if (!session?.loginToken || !isCurrent()) throw new AccountChanged();
+      const userId = Number(session.userId);
+      set({ currentUserId: userId });
+      return await load({ quiet, userId, token: session.loginToken, isCurrent });
+    } catch (error) {
+      if (quiet || number !== loadCounter) return false;
+      if (isLoginRequiredError(error)) page.promptLogin();
+      else set({ errorText: errorText(error, '参赛小队加载失败') });
+      return false;
+    } finally {
+      if (number === loadCounter) {
+        isUnfinished = false;
+        set({ loading: false });
+      }
+    }
+  }
+
+  async function load(run: Run): Promise<boolean> {
+    const stored = await attempts.readPendingSquadRegistrations(run.userId);
+    const asked = askProjects();
+    // A project that is known already doesn't wait for its tournament.
+    const categoryId = store.get().selectedCategoryId || chooseProject((await asked).projects, stored);
+    if (!run.isCurrent()) return false;
+
+    const pendingAttempts = stored.filter((attempt) => !categoryId || attempt.category_id === categoryId);
+    if (!run.quiet) set({ selectedCategoryId: categoryId, pendingAttempts });
+    if (!categoryId) {
+      const { failure } = await asked;
+      if (failure) throw failure;
+      return false;
+    }
+
+    const first = await askList(run, categoryId);
+    // The balance waits only where an attempt may turn out to have changed it.
+    const isBalanceSure = pendingAttempts.length === 0;
+    if (isBalanceSure && first.team?.is_captain) void loadCaptainBalance(run);
+    const detail = first.team?.id ? await means.getTeam(first.team.id) : null;
+    const { projects, failure } = await asked;
+    const settled = await settleAttempts(run, categoryId, pendingAttempts, first);
+    if (!run.isCurrent()) return false;
+
+    const { category, team, list, max_squads } = settled.registrations;
+    const entry = projects.find((project) => Number(project.category_id) === categoryId);
+    apply(run, {
+      selectedCategory: registrationCategory(category, failure && run.quiet ? store.get().selectedCategory : entry),
+      team: team && overDetail(team, detail?.team),
+      teamMembers: team && detail ? detail.members : [],
+      squads: list,
+      maxSquads: max_squads > 0 ? max_squads : DEFAULT_MAX_SQUADS,
+      pendingAttempts: settled.pending,
+    });
+    if (!isBalanceSure && team?.is_captain) void loadCaptainBalance(run);
+    return true;
+  }
+
+  /** The failure counts only where no project can be chosen without the tournament. */
+  async function askProjects(): Promise<{ projects: TournamentProject[]; failure?: unknown }> {
+    try {
+      const categories = tournamentId ? (await means.getBootstrap(tournamentId)).categories : [];
+      return { projects: categories.filter((project) => project.signup_model === 'platform_squad') };
+    } catch (failure) {
+      return { projects: [], failure };
+    }
+  }
+
+  const chooseProject = (projects: TournamentProject[], stored: SquadRegistrationAttempt[]) =>
+    Number(projects[0]?.category_id) ||
+    (stored.find((attempt) => !tournamentId || String(attempt.comp_id) === tournamentId)?.category_id ?? 0);
+
+  async function askList({ userId }: Run, category_id: number) {
+    const reply = await means.protocol.requestPlatformSquadRegistration('registration-list', { category_id }, userId);
+    const registrations = readSquadRegistrationList(reply, category_id);
+    if (!registrations) throw new Refusal('报名列表数据不完整，请重新加载');
+    return registrations;
+  }
+
+  /** Gives the attempts that are left, and a list that knows of all the others. */
+  async function settleAttempts(
+    run: Run,
+    categoryId: number,
+    stored: SquadRegistrationAttempt[],
+    first: SquadRegistrationList,
+  ) {
+    for (const attempt of stored) {
+      // Settling forgets the attempt, and a load that was dropped would tell nobody the outcome.
+      if (!run.isCurrent()) break;
+      try {
+        const outcome = await attempts.resolveSquadRegistration(run.userId, attempt);
+        if (outcome && run.isCurrent()) page.showResolvedPayment(outcome);
+      } catch (error) {
+        if (!run.quiet && run.isCurrent()) page.showSquadOperationFeedback(error, UNSETTLED);
+      }
+    }
+
+    // Also a payment that was still under way may have settled one. With the older list its squad would be on offer again.
+    let registrations = first;
+    let before = stored;
+    for (;;) {
+      const pending = await attempts.readPendingSquadRegistrations(run.userId, categoryId);
+      const hasOneGone = before.some(({ request_id }) => pending.every((left) => left.request_id !== request_id));
+      if (!hasOneGone || !run.isCurrent()) return { registrations, pending };
+      registrations = await askList(run, categoryId);
+      before = pending;
+    }
+  }
+
+  /** All at once. What is open for a squad that no longer allows it closes. */
+  function apply({ quiet }: Run, loaded: Partial<SignupState>) {
+    const { rosters, withdrawal, discard, pickerSquadId } = store.get();
+    const next = describeSignup({ ...store.get(), ...loaded });
+    const isStillEditable = (id: number | string) => isEditable(next.squadById(Number(id)));
+    set({
+      ...loaded,
+      loading: false,
+      rosters: quiet ? Object.fromEntries(Object.entries(rosters).filter(([id]) => isStillEditable(id))) : {},
+      withdrawal: withdrawal && next.canWithdraw(next.squadById(withdrawal.squadId)) ? withdrawal : null,
+      discard: discard && next.canDiscard(next.squadById(discard.squadId)) ? discard : null,
+      pickerSquadId: isStillEditable(pickerSquadId) ? pickerSquadId : 0,
+    });
+  }
+
+  async function loadCaptainBalance({ userId, token, isCurrent }: Omit<Run, 'quiet'>) {
+    if (!focused || !isCurrent()) return;
+    const wallet = await means.getWallet(token).catch(() => undefined);
+    if (isCurrent()) set({ captainBalance: Number(wallet?.id) === userId ? readBalance(wallet?.money) : null });
+  }
+
+  /** The tick and the unsaved roster outlive a look at the rules, unless the account is another by now. */
+  async function checkReturn({ userId, ticket, refresh }: ReturnMark) {
+    const number = loadCounter;
+    const isCurrent = currentFor(ticket);
+    if (!store.get().busyKey) set({ busyKey: RETURN_CHECK });
+    const session = await account.readSession().catch(() => null);
+    if (store.get().busyKey === RETURN_CHECK) set({ busyKey: '' });
+    if (number !== loadCounter) return;
+
+    if (!session?.loginToken || Number(session.userId) !== userId || !isCurrent()) {
+      set({ agreementChecked: false, rosters: {} });
+      await loadSquadSignup();
+    } else if (refresh || isUnfinished) {
+      await loadSquadSignup('quiet');
+    } else if (page.view().captain) {
+      await loadCaptainBalance({ userId, token: session.loginToken, isCurrent });
+    }
+  }
+
+  return {
+    loadSquadSignup,
+
+    /** With `refresh` the other page may have newer news of a squad than this one. */
+    markReturn(refresh: boolean) {
+      returnMark = { userId: store.get().currentUserId, ticket: account.beginAccountSessionRead(), refresh };
+    },
+
+    focus() {
+      const mark = returnMark;
+      returnMark = null;
+      focused = true;
+      void (mark ? checkReturn(mark) : loadSquadSignup());
+    },
+
+    blur() {
+      focused = false;
+      loadCounter += 1;
+      set({ captainBalance: null });
+    },
+  };
+}
+export type SignupLoad = ReturnType<typeof createSignupLoad>;
+
+/** The list has the last word; only the times and the game come from the tournament. */
+function registrationCategory(
+  category: SquadRegistrationList['category'],
+  entry?: TournamentProject | SquadCategory | null,
+): SquadCategory {
+  return {
+    ...entry,
+    category_name: category.name,
+    team_size: category.team_size,
+    signup_model: 'platform_squad',
+    signup_status: category.signup_status,
+    signup_lock_status: category.signup_lock_status,
+    signup_pricing_mode: category.signup_pricing_mode || entry?.signup_pricing_mode || 'legacy',
+    signup_fee_diamonds: category.fee_diamonds,
+    cancellation_status: category.cancellation_status,
+  };
+}
+
+const overDetail = (team: SquadTeam, detail?: PlatformTeam | null): SquadTeam => ({
+  ...team,
+  name: team.name || (detail?.name ?? ''),
+  team_logo: team.team_logo || (detail?.team_logo ?? ''),
+  logo: team.logo || (detail?.logo ?? ''),
+  cover: team.cover || (detail?.cover ?? ''),
+  member_count: team.member_count ?? detail?.member_count ?? null,
+});
+
+/** A number, or plain digits with at most a point: better no balance than a guessed one. */
+function readBalance(money: unknown): number | null {
+  const amount = typeof money === 'string' && /^\d+(\.\d+)?$/.test(money) ? Number(money) : money;
+  return typeof amount === 'number' && Number.isFinite(amount) && amount >= 0 ? amount : null;
+}

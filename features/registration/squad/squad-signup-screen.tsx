@@ -1,0 +1,125 @@
+import { Image } from 'expo-image';
+import { useEffect, useRef } from 'react';
+import { ActivityIndicator, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+
+import { resolveMediaSource } from '@/features/tournaments/media';
+import { warn } from '@/shell/warn';
+import { openShareSheet, withPageAddress } from '@/ui/overlay/share-sheet';
+import { LightCard } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { ShareButton } from '@/ui/page/share-button';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { PersonalPage } from '../personal-page';
+import { type SignupRouteParams, useSignupParams } from '../signup-params';
+import { isMissingPlatformTeamError } from '../squad-rules';
+import { ActionBar } from './action-bar';
+import { MemberPickerSheet } from './member-picker-sheet';
+import { StateBox, Tag, look } from './pieces';
+import { SignupDialogs } from './signup-dialogs';
+import type { SquadCategory } from './signup-state';
+import { mainActionOf, modeTextOf, subtitleOf } from './signup-texts';
+import { PendingBox } from './squad-card';
+import { TeamSection } from './team-section';
+import { type SignupProps, useSquadSignup } from './use-squad-signup';
+
+export function PlatformSquadSignupPage() {
+  const address = useSignupParams();
+  // Nothing of one project may stay on show, or be paid for, under the address of another.
+  return <SignupPage key={`${address.tournamentId}:${address.categoryId}`} address={address} />;
+}
+
+function SignupPage({ address }: { address: SignupRouteParams }) {
+  const page = useSquadSignup(address);
+  const { noticeText, errorText, orphanAttempts, selectedCategory } = page.view;
+  const action = mainActionOf(page.view);
+
+  // Both stand at the top of the page, and are mostly about something that was pressed at its end.
+  const scroll = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (noticeText || errorText) scroll.current?.scrollTo({ y: 0 });
+  }, [noticeText, errorText]);
+
+  return (
+    <>
+      <PersonalPage
+        title="团体赛报名"
+        scrollRef={scroll}
+        headerButton={<ShareButton label="分享报名页" onPress={() => shareSignupPage(selectedCategory)} />}
+        bar={action && <ActionBar {...page} action={action} />}
+      >
+        {!!noticeText && <StateBox message={noticeText} />}
+        {orphanAttempts.map((attempt) => (
+          <PendingBox
+            key={attempt.request_id}
+            {...page}
+            attempt={attempt}
+            message="仍有原报名结果待确认，离队或赛事隐藏后也需要先查询。"
+          />
+        ))}
+        <MainBlock {...page} />
+      </PersonalPage>
+      <MemberPickerSheet {...page} />
+      <SignupDialogs {...page} />
+    </>
+  );
+}
+
+function MainBlock(page: SignupProps) {
+  const { loading, errorText, squads, selectedCategory, team, projectCancelled, perPersonPricing } = page.view;
+  if (loading && squads.length === 0) {
+    return <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />;
+  }
+  if (errorText && squads.length === 0) return <ErrorBox {...page} />;
+  if (!selectedCategory) return <StateBox message="当前赛事没有开放平台战队报名的项目" />;
+  return (
+    <>
+      <ProjectCard category={selectedCategory} perPerson={perPersonPricing} />
+      {!!errorText && <ErrorBox {...page} />}
+      {projectCancelled && <StateBox message="赛事项目已取消，已提交报名的退款结果请查看报名详情。" />}
+      {team ? (
+        <TeamSection {...page} team={team} />
+      ) : (
+        <NoTeamBox message="请先创建或加入一个平台战队，再进行赛事报名。" />
+      )}
+    </>
+  );
+}
+
+function ErrorBox({ view: { errorText }, signup }: SignupProps) {
+  if (isMissingPlatformTeamError(errorText)) return <NoTeamBox message={errorText} />;
+  return <StateBox message={errorText} actionLabel="重新加载" onAction={signup.reload} />;
+}
+
+function NoTeamBox({ message }: { message: string }) {
+  return <StateBox message={message} actionLabel="进入平台战队" onAction={() => openRoute('/teams')} />;
+}
+
+function ProjectCard({ category, perPerson }: { category: SquadCategory; perPerson: boolean }) {
+  return (
+    <LightCard style={look.row}>
+      <Image source={resolveMediaSource(category.game?.music_image)} contentFit="cover" style={styles.picture} />
+      <View style={look.grow}>
+        <Text numberOfLines={2} style={[look.title, styles.name]}>
+          {category.category_name}
+        </Text>
+        <Text numberOfLines={1} style={look.hint}>
+          {subtitleOf(category, perPerson)}
+        </Text>
+      </View>
+      <Tag label={modeTextOf(category)} />
+    </LightCard>
+  );
+}
+
+function shareSignupPage(category: SquadCategory | null): Promise<void> {
+  const title = `${category?.category_name || '赛事项目'} · 团体赛报名`;
+  return openShareSheet({ title, message: withPageAddress(title) }).catch(warn('报名页分享失败'));
+}
+
+const styles = StyleSheet.create({
+  spinner: { marginTop: 96 },
+  picture: { width: 64, height: 64, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
+  name: { fontSize: 17, lineHeight: 24 },
+});

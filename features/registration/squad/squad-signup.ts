@@ -1,0 +1,28 @@
+import type { SignupRouteParams } from '../signup-params';
+import { createSignupActions } from './signup-actions';
+import { createSignupLoad } from './signup-load';
+import { type SignupMeans, createSignupPage } from './signup-page';
+import { createSignupPayment } from './signup-payment';
+
+/** The squad signup page without its views: a snapshot, and all that can be done on it. */
+export function createSquadSignup(address: SignupRouteParams, means: SignupMeans) {
+  const page = createSignupPage(address, means);
+  const load = createSignupLoad(page, means);
+  const payment = createSignupPayment(page, means, load);
+  return {
+    get: page.store.get,
+    subscribe: page.store.subscribe,
+    /** Returns the function that tells the page that its screen has gone. */
+    attach() {
+      page.hasGone = false;
+      return () => void (page.hasGone = true);
+    },
+    focus: load.focus,
+    blur: load.blur,
+    reload: () => load.loadSquadSignup(),
+    confirmRegistration: payment.confirmRegistration,
+    resumeRegistration: payment.resumeRegistration,
+    ...createSignupActions(page, means, load, payment),
+  };
+}
+export type SquadSignup = ReturnType<typeof createSquadSignup>;

@@ -1,0 +1,106 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { resolveMediaSource } from '@/features/tournaments/media';
+import { Picture } from '@/ui/media/picture';
+import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+import { TournamentColors } from '@/ui/tokens';
+
+import { type SquadTeam, squadTeamPicture } from '../squad-records';
+import { FeeBlock } from './fee-block';
+import { Divider, SmallButton, look } from './pieces';
+import type { SignupView } from './signup-state';
+import { SquadCard } from './squad-card';
+import type { SignupProps } from './use-squad-signup';
+
+export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }) {
+  const { view } = page;
+  const { shownSquads, captain, signupOpen, nextSquadNo } = view;
+  const summary = <TeamSummary team={team} view={view} />;
+  const canCreate = captain && signupOpen && nextSquadNo > 0;
+  const hasSquads = shownSquads.length > 0;
+
+  return (
+    <>
+      {!hasSquads && (
+        <LightCard>
+          {summary}
+          {canCreate && (
+            <>
+              <Divider />
+              <CreateRow
+                {...page}
+                title={`建立第${nextSquadNo}队`}
+                hint="选择战队成员，组成参赛小队"
+                label={view.busyKey === `create-${nextSquadNo}` ? '创建中' : '开始'}
+              />
+            </>
+          )}
+        </LightCard>
+      )}
+      {!signupOpen && !view.projectCancelled && (
+        <Text style={[look.hint, styles.closed]}>
+          {view.feeKnown
+            ? '当前项目未开放报名或名单已锁定；未锁定的已有报名可按规则撤回。'
+            : '报名费用尚未确认，请重新加载。'}
+        </Text>
+      )}
+      {shownSquads.map((squad) => (
+        <SquadCard key={squad.id} {...page} squad={squad} teamSummary={summary} />
+      ))}
+      {hasSquads && canCreate && (
+        <LightCard>
+          <CreateRow {...page} title={`继续报名第${nextSquadNo}队`} hint="选择另一组战队成员参赛" label="开始" />
+        </LightCard>
+      )}
+      {captain && view.activeSquad && <FeeBlock {...page} />}
+    </>
+  );
+}
+
+function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
+  const picture = squadTeamPicture(team);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看所属战队${team.name}`}
+      style={({ pressed }) => [look.row, pressed && lightCardStyles.pressed]}
+      onPress={() => openRoute({ pathname: '/teams', params: { teamId: String(team.id) } })}
+    >
+      <Picture
+        source={picture && resolveMediaSource(picture)}
+        standIn={<Ionicons name="shield-half" size={26} color={TournamentColors.accent} />}
+        style={styles.logo}
+      />
+      <View style={look.grow}>
+        <Text style={look.hint}>所属战队</Text>
+        <Text numberOfLines={1} style={look.title}>
+          {team.name}
+        </Text>
+        <Text numberOfLines={1} style={look.hint}>
+          {`${team.member_count ?? view.teamMembers.length} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`}
+        </Text>
+      </View>
+      <Ionicons name="chevron-forward" size={18} color={TournamentColors.textSoft} />
+    </Pressable>
+  );
+}
+
+function CreateRow({ view, signup, title, hint, label }: SignupProps & Record<'title' | 'hint' | 'label', string>) {
+  return (
+    <View style={look.row}>
+      <View style={look.grow}>
+        <Text style={look.title}>{title}</Text>
+        <Text style={look.hint}>{hint}</Text>
+      </View>
+      <SmallButton label={label} disabled={view.busy} onPress={() => signup.createSquad(view.nextSquadNo)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  logo: { width: 52, height: 52, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
+  closed: { paddingHorizontal: 8, textAlign: 'center' },
+});
