@@ -5,12 +5,12 @@ import { lazyView } from '@/ui/lazy-view';
 import { Picture } from '@/ui/media/picture';
 
 import { SquareImageGrid } from '../pieces/image-grid';
+import type { PostVideoProps } from '../pieces/video';
 import { SquareVoicePill } from '../pieces/voice-pill';
 import type { SquareGoods } from '../records';
-import type { PostVideoProps } from './video';
 
 const PostVideo = lazyView<PostVideoProps>(
-  async () => (await import('./video')).PostVideo,
+  async () => (await import('../pieces/video')).PostVideo,
   ({ cover }) => cover,
 );
 

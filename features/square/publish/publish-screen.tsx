@@ -27,7 +27,6 @@ import { PublishImageGrid } from './media/image-grid';
 import { getVideoLimits } from './media/rules';
 import { usePickers } from './media/use-pickers';
 import { useRecording } from './media/use-recording';
-import { VideoBox } from './media/video-box';
 import { SettingsBox } from './settings-box';
 import { ToolSheet } from './sheets/tool-sheet';
 import { SquareTopItemSelector } from './sheets/top-item-selector';
@@ -38,6 +37,7 @@ import { TextEditor } from './text-editor';
 import { PollSummary, ToolRow } from './tool-row';
 import type { PublishToolKind } from './tools';
 import { useRights } from './use-rights';
+import { VideoBox } from './video-box';
 
 type Sheet =
   | { is: 'topics' | 'visibility' | 'video' }
@@ -80,7 +80,10 @@ function Editor({ form }: { form: PublishForm }) {
     if (recording.isRecording) return showAppToast({ message: '录音正在进行中，请先停止录音后再发布', type: 'error' });
     recording.discard();
     Keyboard.dismiss();
-    if ((await form.submit({ balance: permissions?.money, isRepeatWanted })) && isSeen.current) leave();
+    const isPublished = await form.submit({ balance: permissions?.money, isRepeatWanted });
+    if (isPublished && isSeen.current) leave();
+    // Whoever has left sees no error line, and would take the post for published.
+    if (!isPublished && !isSeen.current) showAppToast({ message: form.get().error, type: 'error' });
   }
 
   function close() {

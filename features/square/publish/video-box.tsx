@@ -5,16 +5,17 @@ import type { PublishVideoAsset } from '@/core/api/video-upload';
 import { lazyView } from '@/ui/lazy-view';
 import { Text } from '@/ui/text';
 
-import { RemoveButton } from '../controls';
-import { COLORS, look } from '../look';
-import { formatPublishVideoSize } from './rules';
+import type { PostVideoProps } from '../pieces/video';
+import { RemoveButton } from './controls';
+import { COLORS, look } from './look';
+import { formatPublishVideoSize } from './media/rules';
 
 const TRACK = 160;
 const SLIDE_MS = 1200;
 
 /** A video can be published unseen. */
-const VideoPreview = lazyView<{ uri: string }>(
-  async () => (await import('./video-preview')).VideoPreview,
+const VideoPreview = lazyView<PostVideoProps>(
+  async () => (await import('../pieces/video')).PostVideo,
   () => null,
 );
 
@@ -39,7 +40,7 @@ export function VideoBox({ video, isProcessing, isUploading, disabled, onRemove 
     <View style={styles.box}>
       <View style={styles.player}>
         <Suspense>
-          <VideoPreview key={video.uri} uri={video.uri} />
+          <VideoPreview key={video.uri} source={video.uri} contentFit="contain" />
         </Suspense>
       </View>
       <View style={[look.row, styles.caption]}>
