@@ -21,7 +21,9 @@ export function postCalls({ signedIn }: Calls, { posts, circles, clock, wallet, 
     const isKin = (other: Post) => Number(other.topics.some((topic) => post.topics.includes(topic)));
     return posts
       .shownTo(me)
-      .filter((other) => other !== post && other.content && !other.price && !other.circle?.price)
+      .filter(
+        (other) => other !== post && other.content && other.images.length > 0 && !other.price && !other.circle?.price,
+      )
       .sort((one, other) => isKin(other) - isKin(one))
       .slice(0, SUGGESTIONS);
   }

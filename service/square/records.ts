@@ -94,7 +94,7 @@ export const detailRecord = (post: Post, me: Person, origin: string) => ({
 
 export const suggestionRow = (post: Post) => ({
   id: post.id,
-  images: post.images[0] ?? post.video?.cover ?? '',
+  images: post.images[0],
   content: html(post.content),
   city: post.author.city,
   view_num: post.views,
