@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
+import { plugInMicrophone } from '../microphone.ts';
 import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 import { button, chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
@@ -9,24 +10,6 @@ async function sendPicture(page: Page) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, '选择相册图片').click();
   await (await chooser).setFiles('assets/images/login-hero.png');
-}
-
-/** Gives the page a microphone that hums; answers whether it is on. */
-async function plugInMicrophone(page: Page) {
-  const tracks = await page.evaluateHandle(() => {
-    const given: MediaStreamTrack[] = [];
-    navigator.mediaDevices.getUserMedia = async () => {
-      const audio = new AudioContext();
-      const [hum, microphone] = [audio.createOscillator(), audio.createMediaStreamDestination()];
-      hum.connect(microphone);
-      hum.start();
-      given.push(...microphone.stream.getTracks());
-      return microphone.stream;
-    };
-    return given;
-  });
-  await page.context().grantPermissions(['microphone']);
-  return () => tracks.evaluate((given) => given.some(({ readyState }) => readyState === 'live'));
 }
 
 async function record(page: Page) {
