@@ -12,12 +12,15 @@ const testLogin =
 try {
   const started = await startService({ port, host, client: 'dist' });
   const accounts = [...readyAccounts, ...ownerAccounts].map(({ role, mobile }) => `  ${mobile}  ${role}`).join('\n');
+  const waiting = started.world.lottery.draws.find(({ prize, redeemedAt }) => prize && !redeemedAt)!;
   console.log(`
 Talvo电竞 is at http://localhost:${started.port}
 
 Sign in with a phone number; the code is printed here. Ready accounts:
 ${accounts}
 Any other number registers.${testLogin}
+
+The code of a prize that is won is printed here too. One waits at ${waiting.venue.no}: ${waiting.redemptionCode}
 `);
 } catch (error) {
   if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;

@@ -29,6 +29,8 @@ export function lotteryCalls({ signedIn }: Calls, { clock, venues, points, lotte
   signedIn.post(`${NETBAR}/lottery/draw`, ({ venue_id, request_id, expected_version }, me) => {
     if (!/^[\w-]{8,64}$/.test(text(request_id))) throw new Refusal('请求号格式不正确');
     const { draw, duplicate } = lottery.draw(me, venues.find(venue_id), text(request_id), text(expected_version));
+    // The winner's screen has it only as a QR code, which is of no use to whoever has no camera.
+    if (draw.prize && !duplicate) console.log(`兑奖码  ${draw.venue.no}  ${draw.redemptionCode}`);
     return { ...drawRecord(draw, clock.now()), duplicate };
   });
 

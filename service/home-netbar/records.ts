@@ -44,7 +44,13 @@ export const venueRecord = (venue: Venue) => ({
   phone: venue.phone,
 });
 
-const prizeRecord = ({ id, name, image, content, conditions }: Prize) => ({ id, name, image, content, conditions });
+export const prizeRecord = ({ id, name, image, content, conditions }: Prize) => ({
+  id,
+  name,
+  image,
+  content,
+  conditions,
+});
 
 export function poolRecord(venue: Venue, pool: Pool) {
   const pause_reason = pauseReasonOf(venue, pool);
