@@ -41,6 +41,7 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 200, backgroundColor: '#05040C' }],
     'expo-secure-store',
     ['expo-audio', { enableBackgroundPlayback: false }],
+    ['expo-camera', { recordAudioAndroid: false }],
     'expo-image-picker',
     ['expo-media-library', { granularPermissions: [] }],
   ],

@@ -33,7 +33,7 @@ export function netbarPrizeForm(prize: NetbarPrizeDraft): NetbarPrizeForm {
   return { id, name, image, content, conditions, probability: String(probability_bp / 100), initialStock: '0' };
 }
 
-const MOST_PRIZES = 50;
+export const MOST_PRIZES = 50;
 const HTTPS_OR_SITE_PATH = /^(https:\/\/|\/(?!\/))\S+$/;
 const PERCENT = /^(\d{1,2}(\.\d{1,2})?|100(\.0{1,2})?)$/;
 

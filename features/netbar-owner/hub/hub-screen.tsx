@@ -12,7 +12,9 @@ import { StatusBar } from '@/ui/page/status-bar';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarOwnerDashboardLive } from '../dashboard/dashboard-panel';
+import { NetbarOwnerIncomeLive } from '../income/income-panel';
 import { OwnerCard } from '../panel';
+import { NetbarPrizeOwnerLive } from '../prizes/prize-panel';
 import { NetbarOwnerProfileLive } from '../profile/profile-panel';
 import { HERO_OVERLAP, Hero } from './hero';
 import { type OwnerIdentity, useOwnerIdentity } from './identity';
@@ -105,9 +107,9 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload }: PanelPro
       return <NetbarOwnerActivitiesLive key={key} />;
     case 'prizes':
     case 'redeem':
-      return <OwnerCard key={key} title="这里正在布置中" />;
+      return <NetbarPrizeOwnerLive key={key} {...owner} view={view} />;
     case 'income':
-      return <OwnerCard key={key} title="这里正在布置中" />;
+      return <NetbarOwnerIncomeLive key={key} {...owner} />;
   }
 }
 

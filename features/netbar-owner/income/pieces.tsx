@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native';
+
+import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+export const INCOME_COLORS = Object.freeze({ accent: '#7952F9', danger: '#B54E68', wash: '#F6F5FF' });
+
+/** An amount that the service left out is not one of 0. */
+export const amountText = (amount: number | null) => amount?.toFixed(2) ?? '—';
+
+type AmountProps = {
+  value: number | null;
+  size: number;
+  /** How many characters have room at that size. */
+  room?: number;
+  /** The share of its size that it may shrink to. */
+  least?: number;
+  isAccented?: boolean;
+};
+
+/** Shrinks by its length: a browser can't fit a text to its box, and would cut figures off. */
+export function Amount({ value, size, room = 11, least = 0.6, isAccented }: AmountProps) {
+  const text = amountText(value);
+  const fontSize = Math.floor(size * Math.max(least, Math.min(1, room / text.length)));
+  return (
+    <Text numberOfLines={1} style={[styles.amount, { fontSize, lineHeight: size + 8 }, isAccented && styles.accented]}>
+      {text}
+    </Text>
+  );
+}
+
+type SharesProps = { paidLabel: string; paid: number | null; share: number | null; size: number };
+
+/** What was paid, beside the venue's part of it. */
+export function Shares({ paidLabel, paid, share, size }: SharesProps) {
+  return (
+    <View style={styles.shares}>
+      <View style={styles.share}>
+        <Text style={netbarLotteryStyles.note}>{paidLabel}</Text>
+        <Amount value={paid} size={size} />
+      </View>
+      <View style={styles.share}>
+        <Text style={netbarLotteryStyles.note}>网吧分成 · Talvo币</Text>
+        <Amount isAccented value={share} size={size} />
+      </View>
+    </View>
+  );
+}
+
+export const Note = ({ text }: { text: string }) => <Text style={netbarLotteryStyles.note}>{text}</Text>;
+
+/** In the place of a card's figures or rows. */
+export function Status({ text, isFailure }: { text: string; isFailure?: boolean }) {
+  return (
+    <Text accessibilityRole={isFailure ? 'alert' : undefined} style={[styles.status, isFailure && styles.failure]}>
+      {text}
+    </Text>
+  );
+}
+
+export const incomeStyles = StyleSheet.create({
+  withUnit: { flexDirection: 'row', alignItems: 'baseline', gap: 6, flexShrink: 1 },
+  divided: { gap: 6, paddingTop: 12, borderTopWidth: 1, borderTopColor: HOME_COLORS.muted },
+});
+
+const styles = StyleSheet.create({
+  amount: { flexShrink: 1, color: HOME_COLORS.text, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  accented: { color: INCOME_COLORS.accent },
+  shares: { flexDirection: 'row', gap: 12 },
+  share: { flex: 1, minWidth: 0 },
+  status: { paddingVertical: 20, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  failure: { color: INCOME_COLORS.danger },
+});

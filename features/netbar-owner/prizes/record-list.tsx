@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { getNetbarOwnerRecords } from '@/features/home-netbar/api';
+import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
+import { netbarTime } from '@/features/home-netbar/lottery-rules';
+import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import { FailureNotice } from '@/ui/list/failure-notice';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import type { Glyph } from '../form-pieces';
+import { PageTurner } from '../page-turner';
+import { OwnerCard, type OwnerPanelProps } from '../panel';
+import { useOwnerList } from '../use-owner-list';
+import {
+  NETBAR_OWNER_RECORD_MODES,
+  NETBAR_OWNER_RECORD_STATUSES,
+  type NetbarOwnerRecord,
+  type RecordMode,
+  type RecordStatus,
+  readNetbarOwnerRecords,
+} from './owner-records';
+import { Heading, IconPlate, prizeStyles } from './pieces';
+
+const EMPTY_ICONS: Record<RecordMode, Glyph> = {
+  draws: 'receipt-outline',
+  winnings: 'gift-outline',
+  redemptions: 'ticket-outline',
+};
+
+const TONES: Record<RecordStatus, PillTone> = { redeemed: 'green', valid: 'amber', expired: 'red', thanks: 'grey' };
+
+type RecordsProps = OwnerPanelProps & {
+  mode?: RecordMode;
+  /** Any change reads the page on show again. */
+  refreshVersion?: number;
+};
+
+export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', refreshVersion = 0 }: RecordsProps) {
+  const [choice, setChoice] = useState({ mode, page: 1 });
+  const [reloads, setReloads] = useState(0);
+  const page = choice.mode === mode ? choice.page : 1;
+  const { isLoading, data, error } = useOwnerList(
+    [accountKey, venueId, mode, page, reloads, refreshVersion],
+    async () => readNetbarOwnerRecords(await getNetbarOwnerRecords(mode, page), venueId, page, mode),
+    '记录读取失败，请重试',
+  );
+
+  function refresh() {
+    setChoice({ mode, page: 1 });
+    setReloads(reloads + 1);
+  }
+
+  const label = NETBAR_OWNER_RECORD_MODES[mode];
+  return (
+    <>
+      <Heading title={label} note={data ? `${data.total} 条记录` : '—'} refreshLabel="刷新记录" onRefresh={refresh} />
+      {isLoading && (
+        <View style={prizeStyles.empty}>
+          <ActivityIndicator color={HOME_COLORS.primary} />
+          <Text style={netbarLotteryStyles.note}>正在读取</Text>
+        </View>
+      )}
+      {!!error && <FailureNotice text={error} onRetry={refresh} />}
+      {data?.items.length === 0 && (
+        <View style={prizeStyles.empty}>
+          <IconPlate icon={EMPTY_ICONS[mode]} />
+          <Text style={netbarLotteryStyles.label}>{`暂无${label}`}</Text>
+          <Text style={netbarLotteryStyles.note}>有新记录后会显示在这里</Text>
+        </View>
+      )}
+      {data?.items.map((record) => (
+        <RecordCard key={record.draw_id} record={record} mode={mode} />
+      ))}
+      {data && <PageTurner shown={data} onTurn={(to) => setChoice({ mode, page: to })} />}
+    </>
+  );
+}
+
+/** The time that matters most in the state that a record is in. */
+function lastColumnOf({ status, prize, created_at, expires_at, redeemed_at }: NetbarOwnerRecord) {
+  if (status === 'redeemed') return { label: '核销时间', value: netbarTime(redeemed_at || expires_at) };
+  if (prize) return { label: '有效期至', value: netbarTime(expires_at) };
+  return { label: '抽奖时间', value: netbarTime(created_at) };
+}
+
+function RecordCard({ record, mode }: { record: NetbarOwnerRecord; mode: RecordMode }) {
+  const { prize, status } = record;
+  const wonIcon = mode === 'redemptions' ? 'checkmark' : 'gift-outline';
+  return (
+    <OwnerCard>
+      <View style={prizeStyles.row}>
+        <IconPlate icon={prize ? wonIcon : 'close'} isMuted={!prize} />
+        <View style={prizeStyles.grow}>
+          <Text numberOfLines={2} style={netbarLotteryStyles.label}>
+            {prize?.name || '谢谢参与'}
+          </Text>
+          <Text style={netbarLotteryStyles.note}>{netbarTime(record.created_at)}</Text>
+        </View>
+        <Pill tone={TONES[status]} text={NETBAR_OWNER_RECORD_STATUSES[status]} />
+      </View>
+      <NetbarCredentialRow value={record.draw_no} />
+      <View style={styles.columns}>
+        <Column label="消耗积分" value={String(record.cost)} />
+        <View style={prizeStyles.grow}>
+          <Column label="奖品内容" value={prize?.content || '未中奖'} />
+        </View>
+        <Column {...lastColumnOf(record)} />
+      </View>
+      {!!prize?.conditions && (
+        <Text numberOfLines={1} style={netbarLotteryStyles.note}>{`条件：${prize.conditions}`}</Text>
+      )}
+    </OwnerCard>
+  );
+}
+
+function Column({ label, value }: { label: string; value: string }) {
+  return (
+    <View>
+      <Text style={netbarLotteryStyles.note}>{label}</Text>
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', gap: 14 },
+  value: { color: HOME_COLORS.text, fontSize: 12, lineHeight: 18, fontWeight: '600' },
+});

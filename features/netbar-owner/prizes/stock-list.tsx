@@ -1,0 +1,105 @@
+import { Fragment, memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/core/store';
+import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { PanelButton } from '@/features/home-netbar/panel-button';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { FormInput } from '../form-pieces';
+import { OwnerCard } from '../panel';
+import { PrizeImage, Question, prizeStyles } from './pieces';
+import { type PoolPrize, percentText } from './pool';
+import type { Restock } from './restock';
+
+type StockListProps = {
+  stock: Restock;
+  /** Null without an active version. */
+  prizes: PoolPrize[] | null;
+  isLocked: boolean;
+};
+
+/** The question stands under its prize, where the owner has just pressed; last, if that has left the pool. */
+export function StockList({ stock, prizes, isLocked }: StockListProps) {
+  const { isRestored, intent, pending } = useStore(stock.state);
+  const quantities = useStore(stock.quantities);
+
+  const asked = pending
+    ? { note: '上次补库存结果待确认，请复用原请求重试。', action: '重试原补库存请求' }
+    : intent && {
+        note: `确认给${intent.name}增加${intent.quantity}件库存？补库存可能恢复抽奖并改变实际概率。`,
+        action: '确认补库存',
+        onCancel: stock.cancel,
+      };
+  const question = asked && (
+    <Question {...asked} isLocked={isLocked} isBarred={!isRestored} onConfirm={stock.restock} />
+  );
+  const concerned = prizes?.find(({ id }) => id === (pending ?? intent)?.prize_id);
+
+  return (
+    <>
+      {prizes && (
+        <View style={netbarLotteryStyles.heading}>
+          <Text accessibilityRole="header" style={netbarLotteryStyles.title}>
+            生效奖品
+          </Text>
+          <Text style={netbarLotteryStyles.note}>库存可直接补充</Text>
+        </View>
+      )}
+      {prizes?.map((prize, index) => (
+        <Fragment key={index}>
+          <StockCard
+            stock={stock}
+            prize={prize}
+            quantity={quantities[prize.id] ?? ''}
+            isLocked={isLocked || !!pending}
+            isRestored={isRestored}
+          />
+          {prize === concerned && question}
+        </Fragment>
+      ))}
+      {!concerned && question}
+    </>
+  );
+}
+
+type StockCardProps = { stock: Restock; prize: PoolPrize; quantity: string; isLocked: boolean; isRestored: boolean };
+
+const StockCard = memo(function StockCard({ stock, prize, quantity, isLocked, isRestored }: StockCardProps) {
+  return (
+    <OwnerCard>
+      <View style={prizeStyles.row}>
+        <PrizeImage image={prize.image} />
+        <View style={prizeStyles.grow}>
+          <Text numberOfLines={2} style={netbarLotteryStyles.label}>
+            {prize.name}
+          </Text>
+          <Text style={netbarLotteryStyles.note}>{`概率 ${percentText(prize.probability_bp)}`}</Text>
+        </View>
+        <View style={styles.count}>
+          <Text style={[styles.stock, prize.stock <= 0 && styles.soldOut]}>{prize.stock}</Text>
+          <Text style={netbarLotteryStyles.note}>库存</Text>
+        </View>
+      </View>
+      <View style={prizeStyles.row}>
+        <FormInput
+          accessibilityLabel={`补充${prize.name}的数量`}
+          editable={!isLocked}
+          keyboardType="number-pad"
+          placeholder="增加数量"
+          style={prizeStyles.grow}
+          value={quantity}
+          onChangeText={(text) => stock.type(prize.id, text)}
+        />
+        <PanelButton label="补库存" disabled={isLocked || !isRestored} onPress={() => stock.propose(prize)} />
+      </View>
+    </OwnerCard>
+  );
+});
+
+const styles = StyleSheet.create({
+  count: { alignItems: 'flex-end' },
+  stock: { color: HOME_COLORS.text, fontSize: 22, lineHeight: 28, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  soldOut: { color: LOTTERY_COLORS.warm },
+});
