@@ -18,27 +18,27 @@ export function DetailStats({ item, onLikePress }: { item: SquareGoods; onLikePr
             <Picture key={index} source={src} standIn={null} style={[styles.liker, index > 0 && styles.overlapping]} />
           ))}
         </View>
-        <Text numberOfLines={1} style={[squareStyles.small, styles.likeText]}>
-          {isSet(item.like_num) ? `${item.like_num}人` : '还没有人赞过~'}
-        </Text>
+        <Text style={squareStyles.small}>{isSet(item.like_num) ? `${item.like_num}人` : '还没有人赞过~'}</Text>
       </View>
-      <Count glyph="shoe-print" text={formatSquareCount(item.view_num)} />
-      <Count glyph="comment-processing-outline" text={formatSquareCount(item.ping_num)} />
-      <LikeCount
-        label="点赞动态"
-        isLiked={item.is_like}
-        likedColor="#FF6262"
-        text={formatSquareCount(item.like_num)}
-        onPress={onLikePress}
-      />
+      <View style={styles.counts}>
+        <Count glyph="shoe-print" text={formatSquareCount(item.view_num)} />
+        <Count glyph="comment-processing-outline" text={formatSquareCount(item.ping_num)} />
+        <LikeCount
+          label="点赞动态"
+          isLiked={item.is_like}
+          likedColor="#FF6262"
+          text={formatSquareCount(item.like_num)}
+          onPress={onLikePress}
+        />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  stats: { flexDirection: 'row', alignItems: 'center', gap: 14, marginBottom: -4 },
-  likes: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  stats: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, marginBottom: -4 },
+  likes: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   liker: { width: 24, height: 24, borderRadius: 12, backgroundColor: SquareColors.line },
   overlapping: { marginLeft: -8 },
-  likeText: { flexShrink: 1 },
+  counts: { flexDirection: 'row', gap: 14, marginLeft: 'auto' },
 });

@@ -69,9 +69,7 @@ export function SquareViewerAvatars({ item }: PieceProps) {
           style={index > 0 && styles.overlapping}
         />
       ))}
-      <Text numberOfLines={1} style={[squareStyles.small, styles.likerCount]}>
-        {item.likeCount}人
-      </Text>
+      <Text style={[squareStyles.small, styles.likerCount]}>{item.likeCount}人</Text>
     </View>
   );
 }
@@ -100,7 +98,7 @@ const styles = StyleSheet.create({
   groupLines: { flex: 1, gap: 2 },
   groupTitle: { color: SquareColors.text, fontSize: 14, lineHeight: 19, fontWeight: '700' },
   toGroup: { color: SquareColors.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  likers: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  likers: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   overlapping: { marginLeft: -8 },
-  likerCount: { flexShrink: 1, marginLeft: 5 },
+  likerCount: { marginLeft: 5 },
 });

@@ -107,5 +107,5 @@ const styles = StyleSheet.create({
   author: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   address: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   place: { flexShrink: 1 },
-  counts: { flexDirection: 'row', alignItems: 'center', gap: 18, marginBottom: -4 },
+  counts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, marginBottom: -4 },
 });
