@@ -53,8 +53,9 @@ test('from the games to the settlement, by way of a voice, a chat, a gift and th
   await expect(page).toHaveURL('/home/settlement?id=10002&gameId=101');
   expect(checks).toHaveLength(1);
   await page.goBack();
+  await expect(button(page, '陪玩进度')).toBeVisible();
   await button(page, '返回').click();
-  await expect(cards(page).first()).toBeVisible();
+  await expect(button(page, '下单排行')).toBeVisible();
 });
 
 test('a guest comes back to the same service, and is asked for a real name', async ({ visit, service }) => {
