@@ -1,0 +1,40 @@
+import { expect, test } from '../support.ts';
+import { OWNER } from './addresses.ts';
+import { pressOverBrokenLine } from './broken-line.ts';
+import { button, toast } from './forms.ts';
+
+test('a withdrawal over a broken line is made once; an edit makes it another', async ({ visit, service }) => {
+  const { venues, venueWithdrawals } = service.world;
+  const before = venueWithdrawals.balanceOf(venues.find(7)) / 100;
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  for (const name of ['查看明细 ›', '提现下一页']) await button(page, name).click();
+  await expect(page.getByText('2 / 2')).toBeVisible();
+
+  const amount = page.getByLabel('提现金额');
+  await amount.fill('100');
+  const sent = await pressOverBrokenLine('**/owner/withdrawal', button(page, '提交提现'));
+  await button(page, '提交提现').click();
+  await expect(page.getByLabel(`当前账面余额 ${(before - 100).toFixed(2)} Talvo币`)).toBeVisible();
+  await expect(page.getByText('1 / 2')).toBeVisible();
+  await expect(amount).toHaveValue('');
+  expect(sent()).toEqual(Array(3).fill(sent()[0]));
+
+  for (const typed of ['0', '0']) {
+    await amount.fill('1');
+    await amount.fill(typed);
+    await button(page, '提交提现').click();
+    await expect(toast(page, '提现金额须大于0，最多两位小数')).toBeVisible();
+    await expect(button(page, '提交提现')).toBeEnabled();
+  }
+  expect(new Set(sent().map(({ request_key }) => request_key)).size).toBe(3);
+});
+
+test('where refunds have emptied the last page of orders, the one before it shows', async ({ visit, service }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  for (const name of ['查看明细 ›', '下一页']) await button(page, name).click();
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  service.world.venueOrders.all.length = 40;
+  await button(page, '下一页').click();
+  await expect(page.getByText('共 40 单')).toBeVisible();
+  await expect(page.getByText('2 / 2')).toBeVisible();
+});

@@ -1,0 +1,64 @@
+import { CLOSED_OWNER } from '../../service/netbar-owner/sample/enrollments.ts';
+import { loseRequest, pressTwice } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { OWNER } from './addresses.ts';
+import { pressOverBrokenLine } from './broken-line.ts';
+import { button, toast } from './forms.ts';
+
+test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  for (const name of ['抽奖管理', '编辑奖池']) await button(page, name).click();
+  await pressTwice(button(page, '保存草稿'));
+  await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
+  await expect(button(page, '提交审核')).toHaveCount(2);
+  await button(page, '提交审核').first().click();
+  await button(page, '确认提交审核').click();
+  await expect(page.getByText('审核中', { exact: true })).toHaveCount(2);
+
+  await page.getByRole('tab', { name: '抽奖记录' }).click();
+  await button(page, '下一页').click();
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  await loseRequest(page, '**/owner/records?*', { times: 1 });
+  for (const name of ['下一页', '重试']) await button(page, name).click();
+  await expect(page.getByText('1 / 3')).toBeVisible();
+});
+
+test('whatever breaks, a pause, a restock and a redemption happen once', async ({ visit, service }) => {
+  const { lottery, venues } = service.world;
+  const pool = lottery.poolOf(venues.find(7));
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '抽奖管理').click();
+
+  const pauses = await pressOverBrokenLine('**/owner/lottery-pause', button(page, '暂停抽奖'));
+  await button(page, '暂停抽奖').click();
+  await expect(button(page, '恢复抽奖')).toBeEnabled();
+  expect(pauses()).toEqual(Array(3).fill({ paused: true }));
+
+  await page.getByLabel('补充网费 1 小时的数量').fill('12');
+  await button(page, '补库存').first().click();
+  const retry = button(page, '重试原补库存请求');
+  const restocks = await pressOverBrokenLine('**/owner/restock', button(page, '确认补库存'), retry);
+  await page.reload();
+  await button(page, '抽奖管理').click();
+  await retry.click();
+  await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
+  expect(restocks()).toEqual(Array(3).fill(restocks()[0]));
+  expect(pool.prizes[0]!.stock).toBe(512);
+
+  for (const name of ['返回网吧管理', '核销奖品']) await button(page, name).click();
+  await page.getByLabel('兑奖码').fill(lottery.draws[0]!.redemptionCode);
+  await button(page, '查验').click();
+  const redemptions = await pressOverBrokenLine('**/owner/redeem', button(page, '确认核销'));
+  await button(page, '确认核销').click();
+  await expect(toast(page, '该奖品已核销，未重复操作')).toBeVisible();
+  expect(redemptions()).toHaveLength(3);
+});
+
+test('a stopped venue keeps its records, and nothing to configure', async ({ visit }) => {
+  const page = await visit({ as: CLOSED_OWNER, path: '/me/netbar' });
+  await button(page, '抽奖管理').click();
+  await expect(page.getByText('门店已暂停营业，配置和补库存已锁定')).toBeVisible();
+  await expect(page.getByRole('button', { name: /编辑奖池|补库存/ })).toHaveCount(0);
+  await page.getByRole('tab', { name: '中奖记录' }).click();
+  await expect(page.getByText('暂无中奖记录')).toBeVisible();
+});
