@@ -1,0 +1,98 @@
+import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { OWNER } from './addresses.ts';
+import { button, choosePicture, toast } from './forms.ts';
+
+const STATUS = '**/api/v4/netbar/status';
+const DASHBOARD = '**/owner/dashboard?*';
+const PROFILE = '**/owner/profile';
+
+test('two requests bring the figures; an owner turns days and opens the companions', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me' });
+  await expect(button(page, '我的网吧')).toBeVisible();
+  const asked = await watchRequests(page, '**/api/*/netbar/{status,owner**,owner/**}');
+  await button(page, '我的网吧').click();
+  await expect(page.getByText('9 单')).toBeVisible();
+  await page.getByRole('tab', { name: '网吧分成' }).click();
+  expect(asked.map((request) => new URL(request.url()).pathname.split('/').pop())).toEqual(['status', 'dashboard']);
+  await expect(button(page, '后一天')).toBeDisabled();
+
+  await changeReply(page, DASHBOARD, ({ data }) => data.hourly_trend.pop(), { times: 1 });
+  await button(page, '前一天').click();
+  await expect(page.getByText('经营统计数据不完整，请刷新重试')).toBeVisible();
+  await expect(page.getByText('营收趋势')).toBeHidden();
+  await button(page, '重试').click();
+  await expect(page.getByText('7 单')).toBeVisible();
+  await expect(page.getByRole('tab', { name: '网吧分成', selected: true })).toBeVisible();
+
+  await button(page, '电竞师管理').click();
+  await expect(page.getByText('共 23 位电竞师')).toBeInViewport();
+  await button(page, '关闭电竞师管理').click();
+  await expect(page.getByText('7 单')).toBeVisible();
+  await button(page, '网吧活动').click();
+  await expect(button(page, '新建活动')).toBeVisible();
+  await button(page, '返回网吧管理').click();
+  await button(page, '返回我的').click();
+  await expect(page).toHaveURL(/\/me$/);
+});
+
+test('the gear reads a failed identity again, once; a lapsed login gets the prompt', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await expect(page.getByText('营收趋势')).toBeVisible();
+  await loseRequest(page, STATUS, { times: 1 });
+  await button(page, '编辑资料').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  const asked = await watchRequests(page, STATUS);
+  await pressTwice(button(page, '编辑网吧资料'));
+  await expect(page.getByLabel('网吧简介')).toBeVisible();
+  expect(asked).toHaveLength(1);
+
+  await button(page, '返回网吧管理').click();
+  await refuse(page, STATUS, '请先登录');
+  await button(page, '编辑资料').click();
+  await expect(button(page, '去登录')).toBeVisible();
+});
+
+test('a changed profile waits for its review, and is public then', async ({ visit, service }) => {
+  const venue = service.world.venues.find(7);
+  const [, ...kept] = venue.album;
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '编辑资料').click();
+  await page.getByLabel('营业时间').fill(' 10:00–24:00');
+  await button(page, '删除相册图片1').click();
+  await choosePicture(page, '添加相册图片');
+  await expect(toast(page, '图片已上传')).toBeVisible();
+  // The hub draws anew, with the same record.
+  await page.setViewportSize({ width: 800, height: 844 });
+  await button(page, '编辑网吧资料').click();
+
+  const sent = await watchRequests(page, PROFILE);
+  await pressTwice(button(page, '提交资料审核'));
+  await expect(button(page, '等待平台审核')).toBeDisabled();
+  await expect(page.getByLabel('营业时间')).toHaveValue('10:00–24:00');
+  expect(sent).toHaveLength(1);
+  expect(venue.hours).toBe('24小时营业');
+
+  service.world.clock.advance(20);
+  await button(page, '刷新网吧资料审核状态').click();
+  await expect(button(page, '提交资料审核')).toBeEnabled();
+  expect(venue).toMatchObject({ hours: '10:00–24:00', album: [...kept, expect.stringMatching(/^\/uploads\//)] });
+});
+
+test('a save that ends after its view was left says nothing', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '编辑资料').click();
+  const { release } = await holdReply(page, PROFILE);
+  await button(page, '提交资料审核').click();
+  await expect(button(page, '处理中…')).toBeDisabled();
+  await button(page, '返回网吧管理').click();
+
+  const asked = await watchRequests(page, STATUS);
+  const ended = page.waitForEvent('requestfinished', (request) => request.url().endsWith('/owner/profile'));
+  release();
+  await ended;
+  await button(page, '前一天').click();
+  await expect(page.getByText('7 单')).toBeVisible();
+  expect(await page.getByText('资料已提交审核').count()).toBe(0);
+  expect(asked).toEqual([]);
+});
