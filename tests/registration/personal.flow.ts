@@ -99,6 +99,29 @@ test('two tabs on the same confirmation pay once', async ({ visit, service }) =>
   expect(service.world.people.byMobile(PLAYER)!.money).toBe(8788);
 });
 
+test('a tab that meets the request of another shows its mode, and both settle it at once', async ({
+  visit,
+  service,
+}) => {
+  const first = await visit({ as: PLAYER, path: SIGNUP });
+  const second = await first.context().newPage();
+  await second.goto(SIGNUP);
+  const payInSecond = await openConfirmation(second);
+  await first.getByRole('radio', { name: '线下参赛' }).click();
+  await loseRequest(first, SUBMIT, { times: 1 });
+  await (await openConfirmation(first)).click();
+  await button(first, '查询原报名请求').click();
+
+  await payInSecond.click();
+  await expect(second.getByRole('radio', { name: '线下参赛' })).toBeChecked();
+  await expect(second.getByLabel('参赛方式：线下参赛')).toBeVisible();
+  await button(second, '查询原报名请求').click();
+  await button(second, '确认原请求').click({ trial: true });
+  await Promise.all([first, second].map((tab) => button(tab, '确认原请求').click()));
+  for (const tab of [first, second]) await expect(tab.getByLabel('费用状态：已支付')).toBeVisible();
+  expect(service.world.people.byMobile(PLAYER)!.money).toBe(8788);
+});
+
 test('the way back from a record leads to the signup as it stands now', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/events/personal-signup?comp_id=315&category_id=3151' });
   await expect(button(page, '撤回报名')).toBeVisible();

@@ -8,16 +8,15 @@ import { TournamentColors } from '@/ui/tokens';
 import { AgreementRow } from '../agreement-row';
 import { modeText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
-import { isLocked } from './signup-state';
+import { isLocked, shownMode } from './signup-state';
 
 export function ModeCard({ page, state }: SignupViewProps) {
-  // A stored request is paid in the mode that it was confirmed for.
   const disabled = isLocked(state) || state.attempt !== null;
   return (
     <LightCard title="参赛方式">
       <View accessibilityRole="radiogroup" style={styles.modes}>
         {(['online', 'offline'] as const).map((mode) => {
-          const isChosen = mode === state.mode;
+          const isChosen = mode === shownMode(state);
           const color = isChosen ? TournamentColors.accentStrong : TournamentColors.textMuted;
           return (
             <Pressable

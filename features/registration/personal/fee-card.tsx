@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 
@@ -20,7 +22,7 @@ type FeeCardProps = { quote: PersonalRegistrationQuote | null; player: SignupDat
 export function FeeCard({ quote, player }: FeeCardProps) {
   const { registered, snapshot, amount } = personalRegistrationFeeDisplay(quote);
   return (
-    <LightCard title={registered ? '报名账单' : '费用明细'}>
+    <LightCard title={registered ? '报名账单' : '费用明细'} style={styles.card}>
       <RegistrationFeeBreakdown snapshot={snapshot} members={[player]} />
       <InfoRow isAmount label="实际支付" value={registrationAmountText(amount, snapshot)} />
       <InfoRow label={amount === 0 ? '报名账户' : '扣款账户'} value={player.nickname || '当前账号'} />
@@ -34,3 +36,7 @@ export function FeeCard({ quote, player }: FeeCardProps) {
     </LightCard>
   );
 }
+
+const styles = StyleSheet.create({
+  card: { flexGrow: 1 },
+});

@@ -1,6 +1,6 @@
 import { type ImperativeRouter, useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { type ScrollViewInstance, StyleSheet } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { USER_AGREEMENT, policyHref } from '@/shell/policies/policies';
@@ -21,10 +21,10 @@ import { FeeCard } from './fee-card';
 import { LatestRegistrationCard } from './latest-registration-card';
 import { ProfileCard, ProjectCard } from './project-cards';
 import { SignupBar } from './signup-bar';
-import { loadSignupData } from './signup-data';
+import { type SignupData, loadSignupData } from './signup-data';
 import { ConfirmDialog, WithdrawDialog } from './signup-dialogs';
 import { type SignupViewProps, createPersonalSignupPage } from './signup-page';
-import { isRegistered, showsAttempt, takesSignup } from './signup-state';
+import { isRegistered, shownMode, showsAttempt, takesSignup } from './signup-state';
 
 export function PersonalRegistrationLiveScreen() {
   const params = useSignupParams();
@@ -106,9 +106,8 @@ function Content(view: SignupViewProps) {
   return (
     <>
       <ProjectCard data={data} />
-      <ProfileCard data={data} mode={state.mode} />
-      <LatestRegistrationCard {...view} />
-      <FeeCard quote={state.quote} player={data.player} />
+      <ProfileCard data={data} mode={shownMode(state)} />
+      <QuoteCards {...view} player={data.player} />
       {data.modes === 'both' && !isRegistered(state) && <ModeCard {...view} />}
       {attempt && showsAttempt(state) && (
         <LightCard>
@@ -125,6 +124,22 @@ function Content(view: SignupViewProps) {
   );
 }
 
+/** They keep their room while another mode is quoted, or the page would jump under the finger that chose it. */
+function QuoteCards({ player, ...view }: SignupViewProps & Pick<SignupData, 'player'>) {
+  const { quote } = view.state;
+  const [height, setHeight] = useState(0);
+  return (
+    <View
+      style={[styles.quoteCards, !quote && { minHeight: height }]}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+    >
+      <LatestRegistrationCard {...view} />
+      <FeeCard quote={quote} player={player} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  quoteCards: { gap: 12 },
   notice: { paddingHorizontal: 14, fontWeight: '700' },
 });

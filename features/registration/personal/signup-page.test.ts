@@ -3,7 +3,7 @@ import { createPersonalProtocol } from '../personal-protocol';
 import { samplePayment, sampleQuote, sampleRegistration, session } from '../personal-samples';
 import { createStorm } from '../storm';
 import type { SignupData } from './signup-data';
-import { createPersonalSignupPage } from './signup-page';
+import { type PersonalSignupPage, createPersonalSignupPage } from './signup-page';
 
 /** A page on a good network, loaded and agreed to. */
 async function openPage() {
@@ -35,6 +35,35 @@ it('stays as it is after the rules, and is loaded again after anything else', as
   expect(await through(comeBack)).toEqual([]);
   expect(await through(comeBack)).toEqual(['quote']);
   expect(page.get()).toMatchObject({ hasAgreed: true, isVerifying: false });
+});
+
+type Press = (page: PersonalSignupPage) => unknown;
+
+it.each<[string, Press, number]>([
+  ['the rules are opening', (page) => page.openAgreement('rules'), 1],
+  ['the detail is opening', (page) => page.openDetail(), 1],
+  ['it is sliding away', (page) => page.blur(), 0],
+])('takes no further press while %s', async (_, leave, opened) => {
+  const { page, replies, open, through } = await openPage();
+  replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration({ status: 3 }) }) };
+  await through(page.reloadPage);
+  leave(page);
+  page.openAgreement('policy');
+  page.openDetail();
+  expect(await through(page.prepareRegistration)).toEqual([]);
+  expect(open.agreement.mock.calls.length + open.detail.mock.calls.length).toBe(opened);
+  await through(page.focus);
+  expect(await through(page.prepareRegistration)).toEqual(['quote']);
+});
+
+it('does not tell of a refund on the word of another project', async () => {
+  const { page, replies, through } = await openPage();
+  replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration() }) };
+  replies.withdraw = { code: 1, data: sampleRegistration({ status: 3, category_id: 6 }) };
+  await through(page.reloadPage);
+  page.openWithdraw();
+  expect(await through(page.withdrawRegistration)).toEqual(['withdraw', 'quote']);
+  expect(page.get().notice).toBe('报名记录资料暂不可用，请重新查询');
 });
 
 it('sends nothing where other terms were stored than the dialog showed', async () => {

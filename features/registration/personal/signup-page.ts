@@ -20,6 +20,7 @@ import {
   type PersonalRegistration,
   type RegistrationSession,
   SIGNUP_STATUS,
+  validatePersonalRegistration,
 } from '../personal-records';
 import type { RegistrationAccount } from '../protocol';
 import type { SignupRouteParams } from '../signup-params';
@@ -70,6 +71,8 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
   /** Stands for the one action that runs, which alone may release it. */
   let token: object | null = null;
   let isReadingAgreement = false;
+  /** From the press that leaves until the next focus: a page still takes taps while another slides over it. */
+  let isAway = false;
 
   /** False if a later load or visit has taken over the page. */
   async function run(session: RegistrationSession, work: Work, onFailure: OnFailure): Promise<boolean> {
@@ -92,7 +95,7 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
   }
 
   async function act(busy: SignupState['busy'], work: Work, onFailure: OnFailure) {
-    if (!heldSession) return;
+    if (!heldSession || isAway) return;
     const own = (token = {});
     set({ busy });
     await run(heldSession, work, onFailure);
@@ -198,7 +201,8 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
   }
 
   async function withdraw({ session, wait }: Run, { signup_id, payment }: ConfirmedPersonalRegistration) {
-    const withdrawn = await wait(request('withdraw', { signup_id, payment_id: payment.id }, session));
+    const reply = await wait(request('withdraw', { signup_id, payment_id: payment.id }, session));
+    const withdrawn = validatePersonalRegistration(reply, session, params.categoryId);
     const notice = withdrawn.payment?.status === 'refunded' ? '报名已撤回，退款结果已确认' : '报名已撤回';
     set({ withdrawTarget: null, hasAgreed: false, notice });
     await load(session);
@@ -210,7 +214,7 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     await load(session);
   }
 
-  const isIdle = () => !isLocked(state.get());
+  const isIdle = () => !isAway && !isLocked(state.get());
 
   return {
     get: state.get,
@@ -220,10 +224,12 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     focus: () => {
       const mayStay = isReadingAgreement;
       isReadingAgreement = false;
+      isAway = false;
       return verify({ mayStay });
     },
 
     blur: () => {
+      isAway = true;
       visit += 1;
       generation += 1;
     },
@@ -273,13 +279,16 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
 
     openAgreement: (kind: Agreement) => {
       if (!isIdle()) return;
+      isAway = true;
       isReadingAgreement = true;
       open.agreement(kind);
     },
 
     openDetail: () => {
       const latest = state.get().quote?.latest_registration;
-      if (isIdle() && latest) open.detail(latest);
+      if (!isIdle() || !latest) return;
+      isAway = true;
+      open.detail(latest);
     },
   };
 }

@@ -55,6 +55,9 @@ export const isRegistered = ({ quote }: SignupState) => personalRegistrationFeeD
 /** A stored request wants settling even where its payment has gone through. */
 export const takesSignup = (state: SignupState) => !isRegistered(state) || state.attempt !== null;
 
+/** A stored request is paid in its own mode, also where another tab stored it after this page was loaded. */
+export const shownMode = ({ attempt, mode }: SignupState) => attempt?.participation_mode ?? mode;
+
 export const showsAttempt = ({ attempt, busy, confirmTarget }: SignupState) => !!attempt && !busy && !confirmTarget;
 
 /** The balance plays no part: it is the dialog that says what is missing. */
