@@ -117,7 +117,7 @@ test('a video stops when its post is covered', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: pathOf(samplePosts.video) });
   const video = await page.locator('video').elementHandle();
   await video!.evaluate((element: HTMLVideoElement) => Object.assign(element, { muted: true, loop: true }).play());
-  await page.getByRole('button', { name: '盲狙穿烟' }).click();
+  await button(page, '查看话题高光时刻').click();
   await expect.poll(() => video!.evaluate((element: HTMLVideoElement) => element.paused)).toBe(true);
   await page.goBack();
   await expect.poll(() => page.locator('video').evaluate((element: HTMLVideoElement) => element.readyState)).toBe(4);
