@@ -9,6 +9,25 @@ const REJECTED = 'squadId=80017&categoryId=3061&tournamentId=306';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
+test('a system notice leads to its registration, on to where that is managed, and back', async ({ visit }) => {
+  const NOTICES = '/messages/detail?type=2';
+  const page = await visit({ as: PLAYER, path: NOTICES });
+  const open = (project: string) =>
+    button(page, new RegExp(`报名已提交：${project}`))
+      .first()
+      .click();
+
+  await open('王者荣耀 个人赛');
+  await expect(page.getByLabel('报名费用：8 钻石')).toBeVisible();
+  await page.goBack();
+
+  await open('无畏契约 5v5 战队赛');
+  await button(page, '修改名单并重新报名').click();
+  await expect(page).toHaveURL('/events/squad-signup?tournamentId=306&categoryId=3061');
+  await button(page, '返回').click();
+  await expect(page).toHaveURL(NOTICES);
+});
+
 test('a rejected squad tells why, and only its captain is offered another try', async ({ visit }) => {
   const path = `/events/registration-detail?${REJECTED}`;
   const member = await visit({ as: '13800000002', path });
