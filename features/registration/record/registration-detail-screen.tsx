@@ -30,7 +30,7 @@ type Squad = SelectedSquadRegistration;
 export function RegistrationDetailScreen() {
   const params = useRecordParams();
   if (params.mode === 'personal') return <PersonalRegistrationRecord />;
-  if (params.mode === 'team') return <SquadDetail key={params.tournamentId} params={params} />;
+  if (params.mode === 'team') return <TeamRegistrationDetailScreen key={params.tournamentId} params={params} />;
   return <SubmissionDetail params={params} />;
 }
 
@@ -39,7 +39,7 @@ const namesOf = (squad: Squad | null) => ({
   entrant: squad?.squad_name || '参赛队伍',
 });
 
-function SquadDetail({ params }: { params: RecordParams }) {
+function TeamRegistrationDetailScreen({ params }: { params: RecordParams }) {
   const router = useRouter();
   const { tournamentId, categoryId } = params;
   const { load, reload } = useSquadRegistration(params);

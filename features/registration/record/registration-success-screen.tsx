@@ -39,11 +39,11 @@ const WORDS = {
 export function RegistrationSuccessScreen() {
   const params = useRecordParams();
   if (params.mode === 'personal') return <PersonalRegistrationRecord success />;
-  return params.mode === 'team' ? <SquadSuccess params={params} /> : <SubmissionSuccess params={params} />;
+  return params.mode === 'team' ? <TeamRegistrationSuccessScreen params={params} /> : <SubmissionSuccess params={params} />;
 }
 
 /** The fee is told only as the service has it. A load that fails says nothing: the detail page would. */
-function SquadSuccess({ params }: { params: RecordParams }) {
+function TeamRegistrationSuccessScreen({ params }: { params: RecordParams }) {
   const router = useRouter();
   const { mode, squadId, tournamentId, categoryId, cover, teamLogo } = params;
   const { load } = useSquadRegistration(params);
