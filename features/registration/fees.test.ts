@@ -7,7 +7,7 @@ import {
   registrationRefundText,
   validateRegistrationFeeSnapshot,
 } from './fees';
-import { plainFee } from './storm';
+import { plainFee } from './testing/storm';
 
 const [first, second, third] = plainFee(100, [1, 2, 3]).member_fees;
 const couponed = { ...first, discount_diamonds: 50, amount_diamonds: 50, coupon_id: 9 };

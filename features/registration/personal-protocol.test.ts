@@ -2,7 +2,7 @@ import { createAccountSessionGuard } from '@/core/account/guard';
 import type { Fields } from '@/core/api/readers';
 
 import { createPersonalProtocol } from './personal-protocol';
-import { samplePayment, sampleQuote, sampleRegistration, session } from './personal-samples';
+import { samplePayment, sampleQuote, sampleRegistration, session } from './testing/personal-samples';
 
 const PROJECT = { category_id: '5', participation_mode: 'online' } as const;
 const NEVER_PAID = { payment: null, signup_round: 0, current_payment_id: 0, payments: [] };

@@ -5,7 +5,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { AgreementRow } from '../agreement-row';
+import { AgreementRow } from '../kit/agreement-row';
 import { modeText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { isLocked, shownMode } from './signup-state';

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { isFreeRegistration, registrationAmountText } from '../fees';
-import { InfoRow, personalStyles } from '../personal-page';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { InfoRow, cardStyles } from '../kit/registration-page';
 import type { PersonalRegistrationQuote } from '../personal-records';
 import { personalRegistrationFeeDisplay } from '../personal-texts';
 import type { SignupData } from './signup-data';
@@ -30,7 +30,7 @@ export function FeeCard({ quote, player }: FeeCardProps) {
         <>
           <InfoRow label="当前余额" value={quote ? `${quote.balance_diamonds} 钻石` : '余额暂不可用'} />
           <InfoRow label={amount === 0 ? '费用说明' : '预计扣后余额'} value={afterPaymentText(quote)} />
-          {quote && !quote.can_submit && <Text style={personalStyles.danger}>{quote.reason || '当前不可报名'}</Text>}
+          {quote && !quote.can_submit && <Text style={cardStyles.danger}>{quote.reason || '当前不可报名'}</Text>}
         </>
       )}
     </LightCard>

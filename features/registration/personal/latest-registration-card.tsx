@@ -5,7 +5,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { personalStyles } from '../personal-page';
+import { cardStyles } from '../kit/registration-page';
 import { SIGNUP_STATUS } from '../personal-records';
 import { paymentStateText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
@@ -23,18 +23,18 @@ export function LatestRegistrationCard({ page, state }: SignupViewProps) {
   } as const;
 
   return (
-    <LightCard style={[styles.card, isRejected && personalStyles.rejected]}>
+    <LightCard style={[styles.card, isRejected && cardStyles.rejected]}>
       <View style={styles.head}>
         <View style={styles.status}>
-          <Text style={personalStyles.heading}>{latest.status_text}</Text>
-          <Text style={personalStyles.muted}>
+          <Text style={cardStyles.heading}>{latest.status_text}</Text>
+          <Text style={cardStyles.muted}>
             {isRegistered(state) ? '报名信息已提交，可在详情中查看审核进度' : '上次报名记录'}
           </Text>
         </View>
-        <Text style={personalStyles.badge}>{latest.payment ? paymentStateText(latest.payment) : '历史免费'}</Text>
+        <Text style={cardStyles.badge}>{latest.payment ? paymentStateText(latest.payment) : '历史免费'}</Text>
       </View>
       {isRejected && (
-        <Text style={personalStyles.danger}>{latest.audit_remark || '审核未通过，具体原因请查看报名详情'}</Text>
+        <Text style={cardStyles.danger}>{latest.audit_remark || '审核未通过，具体原因请查看报名详情'}</Text>
       )}
       <View style={styles.actions}>
         <Pressable {...action} accessibilityLabel="查看报名详情" onPress={page.openDetail}>

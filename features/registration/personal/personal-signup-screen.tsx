@@ -9,8 +9,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { personalRegistrationRequests } from '../personal-attempts';
-import { PersonalPage, personalStyles } from '../personal-page';
+import { personalRegistrationRequests } from '../attempts/personal-attempts';
+import { RegistrationPage, cardStyles } from '../kit/registration-page';
 import { requestPersonalRegistration } from '../personal-protocol';
 import { personalRecordParams } from '../personal-records';
 import { personalFeeCopy } from '../personal-texts';
@@ -75,19 +75,19 @@ function Signup({ params }: { params: SignupRouteParams }) {
   const view = { page, state };
   return (
     <>
-      <PersonalPage title="个人赛报名" scrollRef={scroll} bar={takesSignup(state) && <SignupBar {...view} />}>
+      <RegistrationPage title="个人赛报名" scrollRef={scroll} bar={takesSignup(state) && <SignupBar {...view} />}>
         <Content {...view} />
         {!state.data && showsAttempt(state) && (
           <LightCard>
-            <Text style={personalStyles.danger}>仍有一笔原报名请求待确认，可先查询原结果。</Text>
+            <Text style={cardStyles.danger}>仍有一笔原报名请求待确认，可先查询原结果。</Text>
           </LightCard>
         )}
         {!!notice && (
-          <Text accessibilityRole="alert" style={[personalStyles.danger, styles.notice]}>
+          <Text accessibilityRole="alert" style={[cardStyles.danger, styles.notice]}>
             {notice}
           </Text>
         )}
-      </PersonalPage>
+      </RegistrationPage>
       <ConfirmDialog {...view} />
       <WithdrawDialog {...view} />
     </>
@@ -111,10 +111,10 @@ function Content(view: SignupViewProps) {
       {data.modes === 'both' && !isRegistered(state) && <ModeCard {...view} />}
       {attempt && showsAttempt(state) && (
         <LightCard>
-          <Text style={personalStyles.danger}>
+          <Text style={cardStyles.danger}>
             有一笔原报名请求尚未确认，请先查询原结果；继续提交会使用同一编号和原确认参数。
           </Text>
-          <Text style={personalStyles.muted}>
+          <Text style={cardStyles.muted}>
             {`原确认费用：${personalFeeCopy(attempt.amount_diamonds, attempt).amount}`}
           </Text>
         </LightCard>

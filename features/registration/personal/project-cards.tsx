@@ -8,7 +8,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { InfoRow, personalStyles } from '../personal-page';
+import { InfoRow, cardStyles } from '../kit/registration-page';
 import type { ParticipationMode } from '../personal-records';
 import { modeText, slashedTimeText } from '../personal-texts';
 import type { SignupData } from './signup-data';
@@ -30,12 +30,12 @@ export function ProjectCard({ data }: { data: SignupData }) {
         style={styles.cover}
       />
       <View style={styles.names}>
-        <Text numberOfLines={2} style={personalStyles.heading}>
+        <Text numberOfLines={2} style={cardStyles.heading}>
           {data.project.category_name}
         </Text>
-        <Text style={personalStyles.muted}>1人出战 · 个人报名</Text>
+        <Text style={cardStyles.muted}>1人出战 · 个人报名</Text>
       </View>
-      <Text style={personalStyles.badge}>1v1</Text>
+      <Text style={cardStyles.badge}>1v1</Text>
     </LightCard>
   );
 }
@@ -52,10 +52,10 @@ export function ProfileCard({ data, mode }: { data: SignupData; mode: Participat
           style={styles.avatar}
         />
         <View style={styles.names}>
-          <Text numberOfLines={1} style={personalStyles.heading}>
+          <Text numberOfLines={1} style={cardStyles.heading}>
             {player.nickname || '未提供昵称'}
           </Text>
-          <Text style={personalStyles.muted}>{`Talvo号：${player.talvo_id || '—'}`}</Text>
+          <Text style={cardStyles.muted}>{`Talvo号：${player.talvo_id || '—'}`}</Text>
         </View>
       </View>
       <InfoRow label="比赛项目" value={project.category_name} />

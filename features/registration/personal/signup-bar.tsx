@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { MainButton } from '../main-button';
-import { personalStyles } from '../personal-page';
+import { MainButton } from '../kit/main-button';
+import { cardStyles } from '../kit/registration-page';
 import { personalFeeCopy } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { canPrepare } from './signup-state';
@@ -28,7 +28,7 @@ export function SignupBar({ page, state }: SignupViewProps) {
     <View style={[styles.edge, { paddingBottom: Math.max(bottom, 12) }]}>
       <View style={styles.bar}>
         <View style={styles.half}>
-          <Text style={personalStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
+          <Text style={cardStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
           <Text adjustsFontSizeToFit minimumFontScale={0.6} numberOfLines={1} style={[styles.price, { fontSize }]}>
             {price}
           </Text>

@@ -1,9 +1,9 @@
 import { AppDialog } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { isFreeRegistration, registrationRefundText } from '../fees';
-import { personalStyles } from '../personal-page';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { cardStyles } from '../kit/registration-page';
 import { personalFeeCopy } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { type ConfirmTarget, isAttempt } from './signup-state';
@@ -52,7 +52,7 @@ export function ConfirmDialog({ page, state: { confirmTarget: target, busy } }: 
       onRequestClose={page.cancelDialog}
     >
       <RegistrationFeeBreakdown snapshot={target} />
-      {target && <Text style={personalStyles.muted}>{noteOf(target)}</Text>}
+      {target && <Text style={cardStyles.muted}>{noteOf(target)}</Text>}
     </AppDialog>
   );
 }

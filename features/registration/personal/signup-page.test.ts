@@ -1,7 +1,7 @@
-import { createPersonalRegistrationStore } from '../personal-attempts';
+import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
 import { createPersonalProtocol } from '../personal-protocol';
-import { samplePayment, sampleQuote, sampleRegistration, session } from '../personal-samples';
-import { createStorm } from '../storm';
+import { samplePayment, sampleQuote, sampleRegistration, session } from '../testing/personal-samples';
+import { createStorm } from '../testing/storm';
 import type { SignupData } from './signup-data';
 import { type PersonalSignupPage, createPersonalSignupPage } from './signup-page';
 

@@ -2,12 +2,12 @@ import { ApiError } from '@/core/api/api-error';
 import { AccountChanged, Refusal, errorText } from '@/core/errors';
 import { createStore } from '@/core/store';
 
-import { positiveId } from '../checks';
 import {
   type PersonalRegistrationAttempt,
   type PersonalRegistrationStore,
   isDefinitiveRejection,
-} from '../personal-attempts';
+} from '../attempts/personal-attempts';
+import { positiveId } from '../checks';
 import {
   PERSONAL_REGISTRATION_RESULT_UNKNOWN,
   type PersonalRequest,

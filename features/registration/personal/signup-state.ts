@@ -1,4 +1,4 @@
-import type { PersonalRegistrationAttempt } from '../personal-attempts';
+import type { PersonalRegistrationAttempt } from '../attempts/personal-attempts';
 import {
   type ConfirmedPersonalRegistration,
   type ParticipationMode,

@@ -1,9 +1,9 @@
 import type { Fields } from '@/core/api/readers';
 
-import { createPersonalRegistrationStore } from '../personal-attempts';
+import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
 import { createPersonalProtocol } from '../personal-protocol';
-import { samplePayment, sampleQuote, sampleRegistration } from '../personal-samples';
-import { STORM_USERS, createStorm } from '../storm';
+import { samplePayment, sampleQuote, sampleRegistration } from '../testing/personal-samples';
+import { STORM_USERS, createStorm } from '../testing/storm';
 import type { SignupData } from './signup-data';
 import { type PersonalSignupPage, createPersonalSignupPage } from './signup-page';
 import { canPrepare, isRegistered, takesSignup } from './signup-state';

@@ -6,9 +6,9 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { isFreeRegistration, registrationAmountText, registrationRefundText } from '../fees';
-import { InfoRow, personalStyles } from '../personal-page';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { InfoRow, cardStyles } from '../kit/registration-page';
 import { type PersonalRegistration, type PersonalRegistrationPayment, SIGNUP_STATUS } from '../personal-records';
 import { modeText, paymentStateText } from '../personal-texts';
 import type { PersonalRecord } from './load-personal-record';
@@ -37,10 +37,10 @@ export function ReviewCard({ record, success }: { record: PersonalRegistration; 
 
 export function ReasonCard({ record, payment }: PersonalRecord) {
   return (
-    <LightCard style={[personalStyles.rejected, styles.reason]}>
-      <Text style={personalStyles.heading}>驳回原因</Text>
-      <Text style={personalStyles.danger}>{record.audit_remark || '请联系赛事运营确认驳回原因'}</Text>
-      <Text style={personalStyles.muted}>{feeStatusText(payment)}</Text>
+    <LightCard style={[cardStyles.rejected, styles.reason]}>
+      <Text style={cardStyles.heading}>驳回原因</Text>
+      <Text style={cardStyles.danger}>{record.audit_remark || '请联系赛事运营确认驳回原因'}</Text>
+      <Text style={cardStyles.muted}>{feeStatusText(payment)}</Text>
     </LightCard>
   );
 }
@@ -50,13 +50,13 @@ export function FactsCard({ record, payment }: PersonalRecord) {
   const tournament = asText(record.competition_name);
   return (
     <LightCard title={asText(record.category_name) || '个人赛报名'}>
-      {!!tournament && <Text style={[personalStyles.muted, styles.tournament]}>{tournament}</Text>}
+      {!!tournament && <Text style={[cardStyles.muted, styles.tournament]}>{tournament}</Text>}
       <RecordRow label="报名人" value={participant.nickname || '未提供昵称'} />
       <RecordRow label="Talvo号" value={asText(participant.talvo_id) || '—'} />
       <RecordRow label="参赛方式" value={modeText(record.participation_mode)} />
       <RecordRow isAmount label="报名费用" value={payment ? amountText(payment) : '免费'} />
       <RegistrationFeeBreakdown snapshot={payment} members={[participant]} />
-      {payment?.status === 'refunded' && <Text style={personalStyles.muted}>{registrationRefundText(payment)}</Text>}
+      {payment?.status === 'refunded' && <Text style={cardStyles.muted}>{registrationRefundText(payment)}</Text>}
       <RecordRow label="费用状态" value={feeStatusText(payment)} />
       {payment ? (
         <PaymentRows payment={payment} isCurrent={payment.id === record.payment?.id} />

@@ -9,8 +9,8 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { positiveId } from '../checks';
-import { MainButton } from '../main-button';
-import { PersonalPage, personalStyles } from '../personal-page';
+import { MainButton } from '../kit/main-button';
+import { RegistrationPage, cardStyles } from '../kit/registration-page';
 import { SIGNUP_STATUS, personalRecordParams } from '../personal-records';
 import { type PersonalRecord, loadPersonalRecord } from './load-personal-record';
 import { FactsCard, HistoryCard, ReasonCard, ReviewCard } from './personal-record-cards';
@@ -38,7 +38,7 @@ export function PersonalRegistrationRecord({ success = false }: { success?: bool
   );
 
   return (
-    <PersonalPage title={success ? '报名提交结果' : '报名详情'}>
+    <RegistrationPage title={success ? '报名提交结果' : '报名详情'}>
       {load.is === 'loading' && <PageState is="loading" text="正在读取本人报名" />}
       {load.is === 'failed' && (
         <LightCard title="报名详情暂不可用">
@@ -51,7 +51,7 @@ export function PersonalRegistrationRecord({ success = false }: { success?: bool
         </LightCard>
       )}
       {load.is === 'ready' && <Cards shown={load.data} success={success} />}
-    </PersonalPage>
+    </RegistrationPage>
   );
 }
 
@@ -70,7 +70,7 @@ function Cards({ shown, success }: { shown: PersonalRecord; success: boolean }) 
       <FactsCard {...shown} />
       {!success && shown.record.payments.length > 1 && <HistoryCard {...shown} />}
       <LightCard title="报名说明">
-        <Text style={personalStyles.muted}>
+        <Text style={cardStyles.muted}>
           待审核时可进入报名管理查看撤回操作。被驳回后请按原因调整，再次确认报名；付费报名的退款以原付款记录为准。
         </Text>
       </LightCard>

@@ -9,7 +9,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { InfoRow, personalStyles } from '../personal-page';
+import { InfoRow, cardStyles } from '../kit/registration-page';
 import type { SquadMember } from '../squad-records';
 
 type Icon = keyof typeof Ionicons.glyphMap;
@@ -34,7 +34,7 @@ export function RecordCard({ project, entrant, members, avatarOf, children }: Re
   return (
     <LightCard>
       <Subject label="比赛项目" name={project.name} picture={project.cover} sign="game-controller">
-        <Text style={personalStyles.badge}>{project.format}</Text>
+        <Text style={cardStyles.badge}>{project.format}</Text>
       </Subject>
       <Subject label={members ? '参赛队伍' : '报名人'} name={entrant.name} picture={entrant.logo} sign={entrant.sign} />
       {members && <Members members={members} avatarOf={avatarOf} />}
@@ -53,8 +53,8 @@ const Subject = ({ label, name, picture, sign, children }: SubjectProps) => (
       standIn={<Ionicons name={sign} size={26} color={TournamentColors.accent} />}
     />
     <View style={styles.fill}>
-      <Text style={personalStyles.muted}>{label}</Text>
-      <Text numberOfLines={2} style={personalStyles.heading}>
+      <Text style={cardStyles.muted}>{label}</Text>
+      <Text numberOfLines={2} style={cardStyles.heading}>
         {name}
       </Text>
     </View>
@@ -66,7 +66,7 @@ function Members({ members, avatarOf }: { members: SquadMember[] } & Pick<Record
   const keys = keysOf(members, (member) => member.user_id);
   return (
     <View style={styles.block}>
-      <Text style={personalStyles.muted}>{`参赛成员 (${members.length ? `${members.length}人` : '已确认'})`}</Text>
+      <Text style={cardStyles.muted}>{`参赛成员 (${members.length ? `${members.length}人` : '已确认'})`}</Text>
       <View style={styles.members}>
         {members.map(({ nickname, avatar }, place) => (
           <View key={keys[place]} style={styles.member}>

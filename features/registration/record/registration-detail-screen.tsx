@@ -13,11 +13,11 @@ import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
 import { isWhole } from '../checks';
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { registrationAmountText, registrationRefundText } from '../fees';
-import { MainButton } from '../main-button';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { MainButton } from '../kit/main-button';
+import { RegistrationPage, cardStyles } from '../kit/registration-page';
 import { NO_ORDER_NUMBER, squadOrderNumber } from '../notice-routes';
-import { PersonalPage, personalStyles } from '../personal-page';
 import { type SelectedSquadRegistration, isRefunded, squadPaymentText } from '../squad-rules';
 import { loadPictures, useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
@@ -98,7 +98,7 @@ function SquadCard({ squad, params }: { squad: Squad; params: RecordParams }) {
         value={registrationAmountText(payment?.amount_diamonds, payment)}
       />
       <RegistrationFeeBreakdown snapshot={payment} members={members} />
-      {isRefunded(payment) && <Text style={personalStyles.muted}>{registrationRefundText(payment)}</Text>}
+      {isRefunded(payment) && <Text style={cardStyles.muted}>{registrationRefundText(payment)}</Text>}
       <RecordRow icon="wallet-outline" label="付款状态" value={squadPaymentText(payment)} />
       {isWhole(payment?.round_no, 1) && (
         <RecordRow icon="repeat-outline" label="报名次数" value={`第 ${payment.round_no} 次报名`} />
@@ -139,14 +139,14 @@ function DetailPage({ names: { project, entrant }, wayOn, onWayOn, children }: D
       warn('报名详情分享失败'),
     );
   return (
-    <PersonalPage title="报名详情" headerButton={<ShareButton label="分享报名详情" onPress={share} />}>
+    <RegistrationPage title="报名详情" headerButton={<ShareButton label="分享报名详情" onPress={share} />}>
       {children}
       <LightCard title="报名说明">
-        <Text style={personalStyles.muted}>
+        <Text style={cardStyles.muted}>
           报名状态、参赛资格和支付结果以服务端记录为准。如需修改名单，请在报名截止前进入对应报名页查看可用操作。
         </Text>
       </LightCard>
       <MainButton label={wayOn} onPress={onWayOn} />
-    </PersonalPage>
+    </RegistrationPage>
   );
 }

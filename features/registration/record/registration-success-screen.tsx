@@ -11,11 +11,11 @@ import { openRoute } from '@/ui/page/open-route';
 import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { registrationAmountText } from '../fees';
-import { MainButton } from '../main-button';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { MainButton } from '../kit/main-button';
+import { RegistrationPage, cardStyles } from '../kit/registration-page';
 import { NO_ORDER_NUMBER, squadSuccessOrderNumber } from '../notice-routes';
-import { PersonalPage, personalStyles } from '../personal-page';
 import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 import { useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
@@ -39,7 +39,11 @@ const WORDS = {
 export function RegistrationSuccessScreen() {
   const params = useRecordParams();
   if (params.mode === 'personal') return <PersonalRegistrationRecord success />;
-  return params.mode === 'team' ? <TeamRegistrationSuccessScreen params={params} /> : <SubmissionSuccess params={params} />;
+  return params.mode === 'team' ? (
+    <TeamRegistrationSuccessScreen params={params} />
+  ) : (
+    <SubmissionSuccess params={params} />
+  );
 }
 
 /** The fee is told only as the service has it. A load that fails says nothing: the detail page would. */
@@ -105,7 +109,7 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
   const share = () => openShareSheet({ title, message: `${title}\n${entrant}` }).catch(warn('报名成功分享失败'));
 
   return (
-    <PersonalPage title={words.title} headerButton={<ShareButton label="分享报名结果" onPress={share} />}>
+    <RegistrationPage title={words.title} headerButton={<ShareButton label="分享报名结果" onPress={share} />}>
       <SuccessBanner title={words.title} text={words.text} />
       <RecordCard
         project={{ name: project, format: params.projectMode || words.format, cover: resolveMediaSource(params.cover) }}
@@ -127,15 +131,13 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
         <RecordRow scrolls icon="receipt-outline" label="订单编号" value={orderNumber} />
       </RecordCard>
       <LightCard title="温馨提示">
-        <Text style={personalStyles.muted}>
-          请及时关注比赛赛程安排，比赛时间及场地信息将在比赛开始前通过站内通知发布。
-        </Text>
-        <Text style={[personalStyles.muted, styles.paragraph]}>
+        <Text style={cardStyles.muted}>请及时关注比赛赛程安排，比赛时间及场地信息将在比赛开始前通过站内通知发布。</Text>
+        <Text style={[cardStyles.muted, styles.paragraph]}>
           在报名截止时间前，如赛事规则允许，队伍成员可在报名详情中进行修改。
         </Text>
       </LightCard>
       {children}
-    </PersonalPage>
+    </RegistrationPage>
   );
 }
 

@@ -10,7 +10,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { PageState } from '@/ui/page/page-state';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 
-import { PersonalPage } from '../personal-page';
+import { RegistrationPage } from '../kit/registration-page';
 
 /** Both are HTML. */
 type Rules = { project: string; tournament: string };
@@ -41,7 +41,7 @@ export function SignupRulesScreen() {
   useEffect(reload, [reload]);
 
   return (
-    <PersonalPage title="赛事报名规则" maxWidth={960}>
+    <RegistrationPage title="赛事报名规则" maxWidth={960}>
       {load.is === 'loading' && <PageState is="loading" text="报名规则加载中" />}
       {load.is === 'failed' && (
         <PageState
@@ -61,6 +61,6 @@ export function SignupRulesScreen() {
           </LightCard>
         </>
       )}
-    </PersonalPage>
+    </RegistrationPage>
   );
 }

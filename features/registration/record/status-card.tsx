@@ -5,7 +5,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { personalStyles } from '../personal-page';
+import { cardStyles } from '../kit/registration-page';
 
 const SIGNS = {
   good: { icon: 'checkmark', color: TournamentColors.success },
@@ -21,8 +21,8 @@ export function StatusCard({ sign, title, text }: { sign: keyof typeof SIGNS; ti
       <View style={[styles.plate, { backgroundColor: color }]}>
         <Ionicons name={icon} size={32} color="#FFFFFF" />
       </View>
-      <Text style={[personalStyles.heading, styles.title]}>{title}</Text>
-      <Text style={[personalStyles.muted, styles.text]}>{text}</Text>
+      <Text style={[cardStyles.heading, styles.title]}>{title}</Text>
+      <Text style={[cardStyles.muted, styles.text]}>{text}</Text>
     </LightCard>
   );
 }

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { MainButton } from '../main-button';
+import { MainButton } from '../kit/main-button';
 import { look } from './pieces';
 import type { MainAction } from './signup-texts';
 import type { SignupProps } from './use-squad-signup';

@@ -7,7 +7,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { AgreementRow } from '../agreement-row';
+import { AgreementRow } from '../kit/agreement-row';
 import type { SquadMember } from '../squad-records';
 import { Divider, Tag, look } from './pieces';
 import { feeTextOf } from './signup-texts';

@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { isRegistrationRosterReady } from '../fees';
-import { MainButton } from '../main-button';
+import { MainButton } from '../kit/main-button';
 import { MemberChip } from './member-chip';
 import {
   type MemberFilter,

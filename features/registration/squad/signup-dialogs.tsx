@@ -4,8 +4,8 @@ import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { RegistrationFeeBreakdown } from '../fee-breakdown';
 import { type FeeCarrier, registrationRefundText } from '../fees';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
 import { isRefunded, squadSignupCopy } from '../squad-rules';
 import type { SquadConfirmation } from './signup-state';
 import { paymentParagraphOf, retryParagraphOf } from './signup-texts';

@@ -4,7 +4,7 @@ import type { PlatformTeam } from '@/features/teams/records';
 import type { TournamentProject } from '@/features/tournaments/records';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 
-import type { SquadRegistrationAttempt } from '../squad-attempts';
+import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { type SquadRegistrationList, type SquadTeam, readSquadRegistrationList } from '../squad-records';
 import { type SignupMeans, type SignupPage, UNSETTLED } from './signup-page';
 import {

@@ -8,9 +8,9 @@ import type { PlatformTeamDetail } from '@/features/teams/records';
 import type { TournamentBootstrap } from '@/features/tournaments/records';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 
+import type { SquadOutcome, SquadRegistrationRequests } from '../attempts/squad-attempts';
 import type { RegistrationAccount } from '../protocol';
 import type { SignupRouteParams } from '../signup-params';
-import type { SquadOutcome, SquadRegistrationRequests } from '../squad-attempts';
 import type { SquadProtocol } from '../squad-protocol';
 import type { SquadRegistration } from '../squad-records';
 import { isRefunded, squadPaymentText } from '../squad-rules';

@@ -1,8 +1,8 @@
 // From a confirmed quote, or a stored request, to its outcome.
 import { AccountChanged, Refusal } from '@/core/errors';
 
+import type { SquadOutcome, SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { squadOrderNumber } from '../notice-routes';
-import type { SquadOutcome, SquadRegistrationAttempt } from '../squad-attempts';
 import { SQUAD_ACCOUNT_CHANGED, isRefusedWith } from '../squad-protocol';
 import { squadTeamPicture } from '../squad-records';
 import { isRefunded, validateSquadQuote } from '../squad-rules';

@@ -3,8 +3,8 @@ import type { PlatformTeamMember } from '@/features/teams/records';
 import type { SignupWindow, TournamentGame } from '@/features/tournaments/records';
 import { isTournamentSignupClosed } from '@/features/tournaments/signup';
 
+import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { PER_PERSON_PRICING, isRegistrationRosterReady } from '../fees';
-import type { SquadRegistrationAttempt } from '../squad-attempts';
 import type {
   SquadMember,
   SquadRegistration,

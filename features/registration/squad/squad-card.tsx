@@ -6,8 +6,8 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { isRegistrationRosterReady } from '../fees';
-import type { SquadRegistrationAttempt } from '../squad-attempts';
 import type { SquadMember, SquadRegistration } from '../squad-records';
 import { isQualificationCancelled, squadPaymentText, squadPreviousPaymentText } from '../squad-rules';
 import { Avatar, Divider, SmallButton, StateBox, Tag, WARNING_WASH, look } from './pieces';

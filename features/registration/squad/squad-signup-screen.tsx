@@ -11,7 +11,7 @@ import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { PersonalPage } from '../personal-page';
+import { RegistrationPage } from '../kit/registration-page';
 import { type SignupRouteParams, useSignupParams } from '../signup-params';
 import { isMissingPlatformTeamError } from '../squad-rules';
 import { ActionBar } from './action-bar';
@@ -43,7 +43,7 @@ function SignupPage({ address }: { address: SignupRouteParams }) {
 
   return (
     <>
-      <PersonalPage
+      <RegistrationPage
         title="团体赛报名"
         scrollRef={scroll}
         headerButton={<ShareButton label="分享报名页" onPress={() => shareSignupPage(selectedCategory)} />}
@@ -59,7 +59,7 @@ function SignupPage({ address }: { address: SignupRouteParams }) {
           />
         ))}
         <MainBlock {...page} />
-      </PersonalPage>
+      </RegistrationPage>
       <MemberPickerSheet {...page} />
       <SignupDialogs {...page} />
     </>

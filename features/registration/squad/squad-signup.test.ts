@@ -2,7 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { readMember } from '@/features/teams/records';
 
 import { readSquad } from '../squad-records';
-import { createStorm } from '../storm';
+import { createStorm } from '../testing/storm';
 import { findMembers, pickerMembersOf, toggleDraftMember } from './member-choice';
 import { FIRST_STATE, describeSignup } from './signup-state';
 import { PROJECT, createLedger, createPhone } from './test-ledger';

@@ -1,4 +1,4 @@
-import { createStorm } from '../storm';
+import { createStorm } from '../testing/storm';
 import { mainActionOf } from './signup-texts';
 import { type TestPage, createLedger, createPhone } from './test-ledger';
 

@@ -5,10 +5,10 @@ import type { Fields } from '@/core/api/readers';
 import { readDetail } from '@/features/teams/records';
 import { normalizeTournamentBootstrap } from '@/features/tournaments/records';
 
+import { createSquadRegistrationRequests } from '../attempts/squad-attempts';
 import type { SignupRouteParams } from '../signup-params';
-import { createSquadRegistrationRequests } from '../squad-attempts';
 import { createSquadProtocol } from '../squad-protocol';
-import { type createStorm, plainFee } from '../storm';
+import { type createStorm, plainFee } from '../testing/storm';
 import type { SignupMeans } from './signup-page';
 import { describeSignup } from './signup-state';
 import { createSquadSignup } from './squad-signup';

@@ -10,9 +10,9 @@ import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 
+import { squadRegistrationRequests } from '../attempts/squad-attempts';
 import { signedInAccount } from '../protocol';
 import type { SignupRouteParams } from '../signup-params';
-import { squadRegistrationRequests } from '../squad-attempts';
 import { changePlatformSquad, requestPlatformSquadRegistration } from '../squad-protocol';
 import type { SignupMeans } from './signup-page';
 import { type SignupView, describeSignup } from './signup-state';

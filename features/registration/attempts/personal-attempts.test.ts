@@ -1,8 +1,8 @@
 import { ApiError } from '@/core/api/api-error';
 import type { Fields } from '@/core/api/readers';
 
+import { samplePayment, sampleQuote, sampleRegistration, session } from '../testing/personal-samples';
 import { createPersonalRegistrationStore } from './personal-attempts';
-import { samplePayment, sampleQuote, sampleRegistration, session } from './personal-samples';
 
 const KEY = 'talvo_personal_registration_https___api.test_7';
 const INCOMPLETE = '原报名请求记录不完整，请先核对报名结果';

@@ -5,8 +5,8 @@ import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { isWhole } from './checks';
-import { type FeeCarrier, PER_PERSON_PRICING, hasDiscount } from './fees';
+import { isWhole } from '../checks';
+import { type FeeCarrier, PER_PERSON_PRICING, hasDiscount } from '../fees';
 
 type Member = { user_id: number | string; nickname?: string };
 

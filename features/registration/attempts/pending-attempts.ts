@@ -4,7 +4,7 @@ import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
 
-import { isWhole } from './checks';
+import { isWhole } from '../checks';
 
 const RECORD_VERSION = 1;
 

@@ -1,7 +1,7 @@
 // Sound replies of the personal protocol, for tests to vary.
 import type { Fields } from '@/core/api/readers';
 
-import type { PersonalRegistrationQuote, RegistrationSession } from './personal-records';
+import type { PersonalRegistrationQuote, RegistrationSession } from '../personal-records';
 import { plainFee } from './storm';
 
 export const session: RegistrationSession = { userId: 7, token: 'token-7', generation: 1 };

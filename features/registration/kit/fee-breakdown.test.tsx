@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
+import { plainFee } from '../testing/storm';
 import { RegistrationFeeBreakdown } from './fee-breakdown';
-import { plainFee } from './storm';
 
 const fee = plainFee(50, [1, 2, 3]);
 

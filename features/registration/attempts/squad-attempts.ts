@@ -6,12 +6,12 @@ import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 
-import { REGISTRATION_API_VERSION } from './fees';
+import { REGISTRATION_API_VERSION } from '../fees';
+import { apiVersionOf, isApiVersion } from '../protocol';
+import { type SquadProtocol, isRefusedWith, requestPlatformSquadRegistration } from '../squad-protocol';
+import type { SquadRegistrationPayment, SquadRegistrationQuote } from '../squad-records';
+import { validateSquadPayment, validateSquadQuote } from '../squad-rules';
 import { createPendingAttempts } from './pending-attempts';
-import { apiVersionOf, isApiVersion } from './protocol';
-import { type SquadProtocol, isRefusedWith, requestPlatformSquadRegistration } from './squad-protocol';
-import type { SquadRegistrationPayment, SquadRegistrationQuote } from './squad-records';
-import { validateSquadPayment, validateSquadQuote } from './squad-rules';
 
 /** A quote that the captain has confirmed, with the id under which it is sent, however often. */
 export type SquadRegistrationAttempt = SquadRegistrationQuote & {

@@ -1,8 +1,8 @@
 import { createAccountSessionGuard } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 
+import { createSquadProtocol } from '../squad-protocol';
 import { createSquadRegistrationRequests } from './squad-attempts';
-import { createSquadProtocol } from './squad-protocol';
 
 const KEY = 'talvo_squad_registration_https___x_12';
 const terms = { squad_id: 5, payer_user_id: 12 };

@@ -9,7 +9,7 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-type PersonalPageProps = {
+type RegistrationPageProps = {
   title: string;
   /** At the right of the title. */
   headerButton?: ReactNode;
@@ -19,8 +19,15 @@ type PersonalPageProps = {
   children: ReactNode;
 };
 
-/** The frame of a player's signup, of the records and of the rules: a column of cards, and beneath it perhaps a bar. */
-export function PersonalPage({ title, headerButton, maxWidth = 480, scrollRef, bar, children }: PersonalPageProps) {
+/** The frame of the signups, of the records and of the rules: a column of cards, and beneath it perhaps a bar. */
+export function RegistrationPage({
+  title,
+  headerButton,
+  maxWidth = 480,
+  scrollRef,
+  bar,
+  children,
+}: RegistrationPageProps) {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -72,7 +79,7 @@ export function InfoRow({ label, value, isAmount = false, scrolls = false, lines
   );
 }
 
-export const personalStyles = StyleSheet.create({
+export const cardStyles = StyleSheet.create({
   /** A card that tells of a rejection. */
   rejected: { borderColor: '#FFD5DA', backgroundColor: '#FFF1F2' },
   heading: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },

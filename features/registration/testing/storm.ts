@@ -6,7 +6,7 @@ import type { Fields } from '@/core/api/readers';
 import type { api } from '@/core/api/request';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
 
-import type { RegistrationFeeSnapshot } from './fees';
+import type { RegistrationFeeSnapshot } from '../fees';
 
 export const STORM_USERS = [7, 8] as const;
 

@@ -6,10 +6,9 @@ import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 
-import { isWhole } from './checks';
-import { type FeeCarrier, REGISTRATION_API_VERSION } from './fees';
-import { createPendingAttempts } from './pending-attempts';
-import { type PersonalRequest, requestPersonalRegistration } from './personal-protocol';
+import { isWhole } from '../checks';
+import { type FeeCarrier, REGISTRATION_API_VERSION } from '../fees';
+import { type PersonalRequest, requestPersonalRegistration } from '../personal-protocol';
 import {
   type ParticipationMode,
   type PersonalRegistrationQuote,
@@ -18,8 +17,9 @@ import {
   personalAmount,
   validateConfirmedPersonalRegistration,
   validatePersonalQuote,
-} from './personal-records';
-import { apiVersionOf, isApiVersion } from './protocol';
+} from '../personal-records';
+import { apiVersionOf, isApiVersion } from '../protocol';
+import { createPendingAttempts } from './pending-attempts';
 
 /** The quote that the player confirmed, stored whole, with the id under which it is paid. */
 export type PersonalRegistrationAttempt = FeeCarrier & {
