@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
 
 import { type LoadAccount, lastFailure, runningStep } from '@/core/loading/loader';
-import { keysOf } from '@/core/loading/rows';
+import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 
 import { showFailure } from './toasts';
@@ -14,21 +14,23 @@ type Pages<T> = { rows: T[]; page: number; mayHaveMore: boolean };
 /** A new function starts a new list. */
 export type AskPage<T> = (page: number, signal: AbortSignal) => Promise<T[]>;
 
-type Options<T> = {
+type Options = {
   /** Said of a failure that brings no text of its own. */
   failed: string;
   account?: LoadAccount;
-  /** How a further page meets the rows that are held. */
-  join?: (held: T[], next: T[]) => T[];
 };
 
 export type PagedList<T extends { id: string }> = ReturnType<typeof usePagedList<T>>;
 
-const append = <T>(held: T[], next: T[]) => [...held, ...next];
+/** A new post or comment shifts the pages, so the next one brings a row again. Rows without an id are all kept. */
+function joinPages<T extends { id: string }>(held: T[], next: T[]): T[] {
+  let unnamed = 0;
+  return mergeRows(held, next, (row) => row.id || `unnamed ${unnamed++}`);
+}
 
 /** How every list of the square loads: a full page means that another may follow. */
-export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, options: Options<T>) {
-  const { failed, account, join = append } = options;
+export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, options: Options) {
+  const { failed, account } = options;
   const [load, loader] = useLoader<Pages<T>>(account);
 
   const ask = useCallback(
@@ -58,7 +60,7 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
   function loadMore() {
     const now = loader.get();
     if (now.is !== 'ready' || !now.data.mayHaveMore) return;
-    void loader.more(ask(now.data.page + 1), (next, held) => ({ ...next, rows: join(held.rows, next.rows) }));
+    void loader.more(ask(now.data.page + 1), (next, held) => ({ ...next, rows: joinPages(held.rows, next.rows) }));
   }
 
   const rows: T[] = load.is === 'ready' ? load.data.rows : NO_ROWS;

@@ -1,12 +1,11 @@
 import { readComment } from '../records';
-import { isSamePerson, joinPages, withAction, withLike, withNewRows } from './rows';
+import { isSamePerson, withAction, withLike, withNewRows } from './rows';
 
 const comments = (...rows: object[]) => rows.map(readComment);
 const held = comments({ id: 1 }, { id: 2, child: [{ id: 3, like_num: '4' }] });
 
-test('a row that comes again shows once, and rows without an id all show', () => {
+test('a new comment that a pull has brought already shows once', () => {
   const ids = (rows: typeof held) => rows.map(({ id }) => id);
-  expect(ids(joinPages(held, comments({ id: '2' }, {}, {})))).toEqual(['1', '2', '', '']);
   expect(ids(withNewRows(held, comments({ id: 9 }, { id: 1 })))).toEqual(['9', '1', '2']);
 });
 

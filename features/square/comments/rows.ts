@@ -1,7 +1,5 @@
 // What sending, liking, pinning and deleting do to the comments that are held. A row that stays as it was stays the
 // same object, so that it is not drawn again.
-import { mergeRows } from '@/core/loading/rows';
-
 import { moveCount } from '../readings';
 import type { SquareComment, SquareCommentReply } from '../records';
 
@@ -13,12 +11,6 @@ export const isSamePerson = (one: string, other: string) => one !== '' && one ==
 
 const changeRow = (rows: SquareComment[], id: string | undefined, edit: (row: SquareComment) => SquareComment) =>
   rows.map((row) => (row.id === id ? edit(row) : row));
-
-/** A new comment shifts the pages, so the next one brings a row again. Rows without an id are all kept. */
-export function joinPages(held: SquareComment[], next: SquareComment[]): SquareComment[] {
-  let unnamed = 0;
-  return mergeRows(held, next, (row) => row.id || `unnamed ${unnamed++}`);
-}
 
 /** A pull may have brought them before their own answer did. */
 const inFront = <T extends { id: string }>(added: T[], held: T[]) => [

@@ -12,7 +12,7 @@ import { type Viewer, promptCircleLogin, readViewer, requireToken, requireViewer
 import type { SquareComment } from '../records';
 import { showFailure, showLikeFailure, showSignInFirst } from '../toasts';
 import { usePagedList } from '../use-paged-list';
-import { type SquareCommentAction, joinPages, withAction, withLike, withNewRows } from './rows';
+import { type SquareCommentAction, withAction, withLike, withNewRows } from './rows';
 
 /** A reply hangs under the top-level comment `pid`, also where `answeredId` is one of its replies. */
 export type ReplyTarget = { to_name: string; pid: string; answeredId: string };
@@ -110,7 +110,7 @@ function useCommentList(id: string) {
       (await getSquareGoodsCommentList({ id, page, signal, token: await requireToken() })).data.data,
     [id],
   );
-  const list = usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard, join: joinPages });
+  const list = usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard });
 
   const error = lastFailure(list.load)?.error;
   useEffect(() => {
