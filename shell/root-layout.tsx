@@ -6,6 +6,7 @@ import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
+import { guardHistoryEntries } from '@/core/platform/browser-page';
 import { useStore } from '@/core/store';
 import { AppWideOverlays } from '@/ui/overlay/modal';
 import { AppToast } from '@/ui/overlay/toast';
@@ -36,6 +37,7 @@ export const unstable_settings = {
 // Held until the account is known, so that no wrong screen flashes by.
 SplashScreen.preventAutoHideAsync().catch(() => {});
 SystemUI.setBackgroundColorAsync(HOME_COLORS.background).catch(() => {});
+guardHistoryEntries();
 
 const ground = { background: HOME_COLORS.background, card: HOME_COLORS.background };
 const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };

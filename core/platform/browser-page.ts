@@ -13,3 +13,6 @@ export async function addScript(_address: string): Promise<void> {}
 export function onKeyRemovedByOtherTab(_listener: (key: string) => void): () => void {
   return () => {};
 }
+
+/** Keeps the router from writing a later page's address over an entry that the user has gone back to. */
+export function guardHistoryEntries(): void {}
