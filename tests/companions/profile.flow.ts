@@ -26,8 +26,11 @@ test('from the games to the settlement, by way of a voice, a chat, a gift and th
   await choose(page, '综合排序', '下单排行');
   await choose(page, '全部特色', '教学');
   const voices = page.getByRole('button', { name: /^播放语音/ });
-  await voices.first().click();
-  await expect(voices.first()).toHaveAttribute('aria-busy', 'true');
+  // The cards of the former choice may still give way to the new ones, which ends a clip.
+  await expect(async () => {
+    await voices.first().click();
+    await expect(voices.first()).toHaveAttribute('aria-busy', 'true', { timeout: 3000 });
+  }).toPass();
 
   await pressTwice(button(page, '查看云川的主页'));
   await pressTwice(button(page, '私聊'));
@@ -106,6 +109,40 @@ test('late answers open no screen, but a paid gift gets its message', async ({ v
   await choose(page, '不限性别', '女神');
   await expect(page).toHaveURL(/\/home\/detail/);
   expect(await storedMoney(page)).toBe(8887);
+});
+
+test('a paid gift whose message fails after the profile was left says so', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: FIRST_GAME });
+  const payment = await holdReply(page, '**/giftfouser');
+  await refuse(page, '**/chat/messages', '消息发送太频繁');
+  await button(page, '查看云川的主页').click();
+  await sendGift(page);
+  await expect.poll(() => payment.requests.length).toBe(1);
+  await page.goBack();
+  await expect(cards(page).first()).toBeVisible();
+  payment.release();
+  await page.getByText('消息发送太频繁').waitFor();
+});
+
+test('going back while the chat is still being drawn keeps the profile in the history', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: STAR_PROFILE });
+  await button(page, '私聊').waitFor();
+  const wentBack = page.evaluate(() => {
+    const pushState = history.pushState.bind(history);
+    history.pushState = (...entry) => {
+      history.pushState = pushState;
+      pushState(...entry);
+      history.back();
+    };
+    return new Promise<void>((resolve) => addEventListener('popstate', () => resolve()));
+  });
+  await button(page, '私聊').click();
+  await wentBack;
+  await button(page, '私聊').click();
+  await expect(page.getByPlaceholder('输入新消息')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(STAR_PROFILE);
+  await expect(button(page, '陪玩进度')).toBeVisible();
 });
 
 test('the balance after a gift is not stored for the next account', async ({ visit, service }) => {

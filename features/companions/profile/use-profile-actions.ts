@@ -97,7 +97,10 @@ export function useProfileActions(id: string, profile: HomeUserProfile, onFollow
         await deliverPrivateGiftMessage({ gift, sec, fromid: viewer.userId, toid: id, token: viewer.loginToken });
         if (isOnShow(isHere)) openRoute(chatHref);
       } catch (error) {
-        showFeedbackDialog(errorText(error, '礼物消息发送失败'));
+        const message = errorText(error, '礼物消息发送失败');
+        if (isHere()) showFeedbackDialog(message);
+        // The dialog went with the screen, but whoever paid must still hear of it.
+        else if ((await readViewer())?.userId === viewer.userId) showAppToast({ type: 'error', message });
       }
     });
 
