@@ -1,7 +1,7 @@
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
-import { button, choosePicture, toast } from './forms.ts';
+import { button, choosePicture, fillApplication, toast } from './forms.ts';
 
 const APPLY = '**/api/v4/netbar/apply';
 
@@ -11,23 +11,7 @@ test('a verified user applies, is approved and finds the hub', async ({ visit, s
   await button(page, '提交入驻申请').click();
   await expect(page.getByText('请按官方目录选择完整的所在地区')).toBeVisible();
 
-  const texts = {
-    主体名称: '东莞市拾光网络有限公司',
-    统一社会信用代码: ' 91441900ma4k10008x',
-    门店名称: '拾光小馆',
-    联系电话: '0769-2200110',
-    网吧简介: '新开的小店。',
-    详细地址: '鸿福路8号',
-  };
-  for (const [label, text] of Object.entries(texts)) await page.getByLabel(label).fill(text);
-  await page.getByText('请选择省 / 市 / 区').click();
-  await button(page, '广东省').click();
-  await button(page, '东莞市').click();
-  await button(page, '添加建议标签组队开黑').click();
-  for (const name of ['横版封面', '门店方图', '营业执照', '负责人授权书']) {
-    await choosePicture(page, `上传${name}`);
-    await expect(toast(page, `${name}已上传`)).toBeVisible();
-  }
+  await fillApplication(page);
   await expect(page.getByText('请选择营业执照')).toBeHidden();
 
   await loseRequest(page, APPLY, { times: 1 });

@@ -7,7 +7,7 @@ import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { PLAYER } from '../addresses.ts';
 import { expect, test } from '../support.ts';
 import { cameraArguments, holdBeforeCamera } from './camera.ts';
-import { button, choosePicture, toast } from './forms.ts';
+import { button, choosePicture, fillApplication, fillFields, toast } from './forms.ts';
 
 const FILM = join(tmpdir(), `talvo-camera-${process.pid}.y4m`);
 
@@ -23,28 +23,13 @@ test('from the application to a prize that is scanned and handed over', async ({
   owner.on('request', (request) => request.url().startsWith('http') && hosts.add(new URL(request.url()).host));
 
   await button(owner, '网吧入驻').click();
-  const particulars = {
-    主体名称: '东莞市拾光网络有限公司',
-    统一社会信用代码: '91441900MA4K10008X',
-    门店名称: '拾光小馆',
-    联系电话: '0769-2200110',
-    网吧简介: '新开的小店。',
-    详细地址: '鸿福路8号',
-  };
-  for (const [label, text] of Object.entries(particulars)) await owner.getByLabel(label).fill(text);
-  await owner.getByText('请选择省 / 市 / 区').click();
-  for (const place of ['广东省', '东莞市']) await button(owner, place).click();
-  for (const name of ['横版封面', '门店方图', '营业执照', '负责人授权书']) {
-    await choosePicture(owner, `上传${name}`);
-    await expect(toast(owner, `${name}已上传`)).toBeVisible();
-  }
+  await fillApplication(owner);
   await button(owner, '提交入驻申请').click();
   await expect(owner.getByText('申请审核中')).toBeVisible();
   clock.advance(20);
   for (const name of ['刷新', '进入网吧管理', '抽奖管理', '新增奖池']) await button(owner, name).click();
 
-  const prize = { 奖品名称1: '冰可乐', 兑换内容1: '一罐', '初始中奖概率（%）1': '100', 初始库存1: '5' };
-  for (const [label, text] of Object.entries(prize)) await owner.getByLabel(label).fill(text);
+  await fillFields(owner, { 奖品名称1: '冰可乐', 兑换内容1: '一罐', '初始中奖概率（%）1': '100', 初始库存1: '5' });
   await choosePicture(owner, '上传图片');
   await expect(button(owner, '更换图片')).toBeEnabled();
   for (const name of ['保存草稿', '提交审核', '确认提交审核']) await button(owner, name).click();
