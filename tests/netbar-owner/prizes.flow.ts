@@ -1,5 +1,5 @@
 import { CLOSED_OWNER } from '../../service/netbar-owner/sample/enrollments.ts';
-import { loseRequest, pressTwice } from '../mishaps.ts';
+import { holdReply, loseRequest, pressTwice } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 import { OWNER } from './addresses.ts';
 import { pressOverBrokenLine } from './broken-line.ts';
@@ -7,10 +7,16 @@ import { button, toast } from './forms.ts';
 
 test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
-  for (const name of ['抽奖管理', '编辑奖池']) await button(page, name).click();
+  await button(page, '抽奖管理').click();
+  const editRejected = button(page, '编辑').last();
+  await editRejected.evaluate((link) => link.scrollIntoView());
+  await editRejected.click();
+  await expect(page.getByLabel('奖品名称1')).toBeInViewport();
+  for (const name of ['取消', '编辑奖池']) await button(page, name).click();
   await pressTwice(button(page, '保存草稿'));
   await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
   await expect(button(page, '提交审核')).toHaveCount(2);
+  await expect(button(page, '提交审核').first()).toBeInViewport();
   await button(page, '提交审核').first().click();
   await button(page, '确认提交审核').click();
   await expect(page.getByText('审核中', { exact: true })).toHaveCount(2);
@@ -38,6 +44,15 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await button(page, '补库存').first().click();
   const retry = button(page, '重试原补库存请求');
   const restocks = await pressOverBrokenLine('**/owner/restock', button(page, '确认补库存'), retry);
+  // A success that comes after the owner has left settles nothing.
+  const late = await holdReply(page, '**/owner/restock', { times: 1 });
+  await retry.click();
+  await button(page, '返回网吧管理').click();
+  const answered = page.waitForResponse('**/owner/restock');
+  late.release();
+  await (await answered).finished();
+  await button(page, '抽奖管理').click();
+  await expect(retry).toBeEnabled();
   await page.reload();
   await button(page, '抽奖管理').click();
   await retry.click();

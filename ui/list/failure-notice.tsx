@@ -3,15 +3,28 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '../text';
 import { TournamentColors } from '../tokens';
 
-type FailureNoticeProps = { text: string; retryLabel?: string; disabled?: boolean; onRetry?: () => void };
+type FailureNoticeProps = {
+  text: string;
+  retryLabel?: string;
+  /** Read aloud in place of the label. */
+  retryName?: string;
+  disabled?: boolean;
+  onRetry?: () => void;
+};
 
 /** On light pages, over rows that outlived a failed load. */
-export function FailureNotice({ text, retryLabel = '重试', disabled, onRetry }: FailureNoticeProps) {
+export function FailureNotice({ text, retryLabel = '重试', retryName, disabled, onRetry }: FailureNoticeProps) {
   return (
     <View accessibilityRole="alert" style={styles.notice}>
       <Text style={styles.text}>{text}</Text>
       {onRetry && (
-        <Pressable accessibilityRole="button" hitSlop={10} disabled={disabled} onPress={onRetry}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={retryName}
+          hitSlop={10}
+          disabled={disabled}
+          onPress={onRetry}
+        >
           <Text style={styles.retry}>{retryLabel}</Text>
         </Pressable>
       )}

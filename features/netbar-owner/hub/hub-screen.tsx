@@ -30,11 +30,13 @@ export function MyNetbarScreen() {
   const page = useRef<ScrollViewInstance>(null);
   const shown = view === 'players' ? 'dashboard' : view;
 
+  const showTop = () => page.current?.scrollTo({ y: 0, animated: false });
+
   function openSection(next: HubView) {
     // The editor begins with what the service holds now.
     if (next === 'profile' && view !== 'profile') void loadOwnerIdentity();
     setView(next);
-    page.current?.scrollTo({ y: 0, animated: false });
+    showTop();
   }
 
   return (
@@ -49,7 +51,7 @@ export function MyNetbarScreen() {
         />
         <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>
           {identity ? (
-            <Panel view={shown} identity={identity} onOpen={openSection} reload={loadOwnerIdentity} />
+            <Panel view={shown} identity={identity} onOpen={openSection} reload={loadOwnerIdentity} showTop={showTop} />
           ) : (
             <OwnerCard>
               <NoVenue isLoading={isLoading} error={error} />
@@ -82,9 +84,10 @@ type PanelProps = {
   identity: OwnerIdentity;
   onOpen: (view: HubView) => void;
   reload: () => Promise<void>;
+  showTop: () => void;
 };
 
-function Panel({ view, identity: { venue, ...owner }, onOpen, reload }: PanelProps) {
+function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showTop }: PanelProps) {
   const key = `${view}-${owner.venueId}${owner.accountKey}`;
   switch (view) {
     case 'dashboard':
@@ -107,7 +110,7 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload }: PanelPro
       return <NetbarOwnerActivitiesLive key={key} />;
     case 'prizes':
     case 'redeem':
-      return <NetbarPrizeOwnerLive key={key} {...owner} view={view} />;
+      return <NetbarPrizeOwnerLive key={key} {...owner} view={view} showTop={showTop} />;
     case 'income':
       return <NetbarOwnerIncomeLive key={key} {...owner} />;
   }

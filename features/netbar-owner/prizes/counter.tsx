@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
@@ -28,6 +28,13 @@ const STATUS_TEXTS = new Map([
 export function Counter({ desk: { counter, operations } }: { desk: Desk }) {
   const { scannedCode, typedCode, lookup } = useStore(counter.state);
   const isLocked = useStore(operations.isLocked);
+
+  function check() {
+    // The prize is shown under the field, where a phone's keyboard stands.
+    Keyboard.dismiss();
+    void counter.checkCode();
+  }
+
   return (
     <>
       <OwnerCard>
@@ -61,7 +68,7 @@ export function Counter({ desk: { counter, operations } }: { desk: Desk }) {
             look={scannedCode && !lookup ? 'main' : 'soft'}
             label="查验"
             disabled={isLocked}
-            onPress={counter.checkCode}
+            onPress={check}
           />
         </View>
         {lookup && <Lookup found={lookup} isLocked={isLocked} onRedeem={counter.redeem} />}

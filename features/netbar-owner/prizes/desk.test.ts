@@ -191,6 +191,14 @@ describe('the counter', () => {
     expect(calls.lookupNetbarRedemption.mock.calls).toEqual(isSent ? [[CODE]] : []);
   });
 
+  test('takes a lookup without data for a failure, not for a verdict on the code', async () => {
+    const { desk, calls, told } = await open({ view: 'redeem' });
+    calls.lookupNetbarRedemption.mockResolvedValue(null);
+    desk.counter.type(CODE);
+    await desk.counter.checkCode();
+    expect([desk.counter.state.get().lookup, told]).toEqual([null, ['操作失败，请重试']]);
+  });
+
   test('redeems a scanned code once, also where the success brings no data, and reads nothing else', async () => {
     const { desk, calls, storage, told } = await open({ view: 'redeem' });
     desk.counter.receiveScannedCode(parseNetbarRedemptionQr(` ${CODE.toUpperCase()}\n`));

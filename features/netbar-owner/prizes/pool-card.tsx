@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
@@ -10,17 +10,26 @@ import { Text } from '@/ui/text';
 import { OwnerCard } from '../panel';
 import type { Desk } from './desk';
 import { Heading, IconPlate, prizeStyles } from './pieces';
-import { type NetbarPrizeState, activeVersionOf, percentText } from './pool';
+import { type NetbarPrizeState, type NetbarPrizeVersion, activeVersionOf, percentText } from './pool';
 import { PoolEditor } from './pool-editor';
 import { StockList } from './stock-list';
 import { VersionList } from './version-list';
 
 /** The pool from its state down to the stock of each prize. A stopped venue sees only the counts. */
-export function PoolCard({ desk }: { desk: Desk }) {
+export function PoolCard({ desk, showTop }: { desk: Desk; showTop: () => void }) {
   const load = useStore(desk.loader);
   const error = useStore(desk.operations.errorLine);
   const isLocked = useStore(desk.operations.isLocked);
   const isEditing = useStore(desk.isEditing);
+
+  // The editor, and then the draft that it saved, stand at the top: far from the buttons that lead to them.
+  const onEditorGone = useEffectEvent(showTop);
+  useEffect(() => (isEditing ? () => onEditorGone() : undefined), [isEditing]);
+
+  function edit(version: NetbarPrizeVersion) {
+    showTop();
+    desk.edit(version);
+  }
 
   const state = load.is === 'ready' ? load.data : null;
   const prizes = (state && activeVersionOf(state)?.prizes) ?? null;
@@ -43,7 +52,7 @@ export function PoolCard({ desk }: { desk: Desk }) {
       {isOpen && (
         <>
           {isEditing && <PoolEditor desk={desk} isLocked={isLocked} />}
-          <VersionList desk={desk} versions={state.versions} isLocked={isLocked} />
+          <VersionList desk={desk} versions={state.versions} isLocked={isLocked} onEdit={edit} />
           <StockList stock={desk.stock} prizes={prizes} isLocked={isLocked} />
         </>
       )}

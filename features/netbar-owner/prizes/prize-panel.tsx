@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
+import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -13,7 +13,6 @@ import type { OwnerPanelProps } from '../panel';
 import { Counter } from './counter';
 import type { Desk, DeskSubject } from './desk';
 import { NETBAR_OWNER_RECORD_MODES, type RecordMode } from './owner-records';
-import { prizeStyles } from './pieces';
 import { PoolCard } from './pool-card';
 import { NetbarOwnerRecordsLive } from './record-list';
 import { useDesk } from './use-desk';
@@ -39,9 +38,13 @@ function counterTabs(selected: Mode): Tab<Mode>[] {
   }));
 }
 
-type NetbarPrizeOwnerProps = OwnerPanelProps & Partial<DeskSubject>;
+type NetbarPrizeOwnerProps = OwnerPanelProps &
+  Partial<DeskSubject> & {
+    /** Scrolls the page that the panel stands in. */
+    showTop: () => void;
+  };
 
-export function NetbarPrizeOwnerLive({ venueId, accountKey, view = 'all' }: NetbarPrizeOwnerProps) {
+export function NetbarPrizeOwnerLive({ venueId, accountKey, view = 'all', showTop }: NetbarPrizeOwnerProps) {
   const desk = useDesk({ venueId, accountKey, view });
   const refreshVersion = useStore(desk.counter.refreshVersion);
   const [mode, setMode] = useState<Mode>('none');
@@ -73,7 +76,7 @@ export function NetbarPrizeOwnerLive({ venueId, accountKey, view = 'all' }: Netb
     <View style={netbarLotteryStyles.section}>
       <TabRow tabs={PRIZE_TABS} selected={mode} look={tabLook} onSelect={setMode} />
       <Notices desk={desk} />
-      {records || <PoolCard desk={desk} />}
+      {records || <PoolCard desk={desk} showTop={showTop} />}
       {view === 'all' && <Counter desk={desk} />}
     </View>
   );
@@ -85,18 +88,7 @@ function Notices({ desk }: { desk: Desk }) {
   const isLocked = useStore(desk.operations.isLocked);
   return (
     <>
-      {!!error && (
-        <View accessibilityRole="alert" style={[prizeStyles.row, styles.error]}>
-          <Text style={[netbarLotteryStyles.error, prizeStyles.grow]}>{error}</Text>
-          <PanelButton
-            look="link"
-            label="重试"
-            accessibilityLabel="重试读取奖池配置"
-            disabled={isLocked}
-            onPress={desk.start}
-          />
-        </View>
-      )}
+      {!!error && <FailureNotice text={error} retryName="重试读取奖池配置" disabled={isLocked} onRetry={desk.start} />}
       {load.is === 'ready' && load.data.management_limited && (
         <Text style={styles.banner}>门店已暂停营业，配置和补库存已锁定</Text>
       )}
@@ -122,7 +114,6 @@ const tabLook = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  error: { paddingHorizontal: 12, borderRadius: 12, backgroundColor: '#FFF1F0' },
   banner: {
     padding: 12,
     borderRadius: 12,

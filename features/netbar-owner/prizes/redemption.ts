@@ -1,10 +1,11 @@
-import { asFlag, asNumber, asText, recordOf } from '@/core/api/readers';
+import { asFlag, asNumber, asRecord, asText, recordOf } from '@/core/api/readers';
+import { Refusal } from '@/core/errors';
 import { createStore } from '@/core/store';
 import type * as api from '@/features/home-netbar/api';
 import { NETBAR_CREDENTIAL_V2_ENABLED } from '@/features/home-netbar/api';
 import { normalizeNetbarManualCode } from '@/features/home-netbar/lottery-rules';
 
-import type { Operations } from './operations';
+import { FAILED, type Operations } from './operations';
 
 const QR_CODE = /^[a-f0-9]{32}$/;
 
@@ -75,8 +76,10 @@ export function createRedemption(operations: Operations, { calls }: RedemptionMe
       if (!scannedCode && !TYPED_CODE.form.test(typedCode)) return operations.complain(TYPED_CODE.refusal);
       const checkedCode = scannedCode || typedCode;
       await operations.run(async (isCurrent) => {
-        const found = readRedemption(await calls.lookupNetbarRedemption(checkedCode));
-        if (isCurrent()) showLookup({ ...found, checkedCode });
+        const found = await calls.lookupNetbarRedemption(checkedCode);
+        // A blank card would read as a code that can't be redeemed.
+        if (!asRecord(found)) throw new Refusal(FAILED);
+        if (isCurrent()) showLookup({ ...readRedemption(found), checkedCode });
       });
     },
 

@@ -1,5 +1,5 @@
 import { Fragment, memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
@@ -67,6 +67,12 @@ export function StockList({ stock, prizes, isLocked }: StockListProps) {
 type StockCardProps = { stock: Restock; prize: PoolPrize; quantity: string; isLocked: boolean; isRestored: boolean };
 
 const StockCard = memo(function StockCard({ stock, prize, quantity, isLocked, isRestored }: StockCardProps) {
+  function propose() {
+    // The field stands just above a phone's keyboard, which would cover the question.
+    Keyboard.dismiss();
+    stock.propose(prize);
+  }
+
   return (
     <OwnerCard>
       <View style={prizeStyles.row}>
@@ -92,7 +98,7 @@ const StockCard = memo(function StockCard({ stock, prize, quantity, isLocked, is
           value={quantity}
           onChangeText={(text) => stock.type(prize.id, text)}
         />
-        <PanelButton label="补库存" disabled={isLocked || !isRestored} onPress={() => stock.propose(prize)} />
+        <PanelButton label="补库存" disabled={isLocked || !isRestored} onPress={propose} />
       </View>
     </OwnerCard>
   );

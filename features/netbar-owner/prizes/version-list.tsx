@@ -20,14 +20,14 @@ const STATUSES = new Map<string, { text: string; tone: PillTone }>([
   ['archived', { text: '历史版本', tone: 'grey' }],
 ]);
 
-type VersionListProps = { desk: Desk; versions: NetbarPrizeVersion[]; isLocked: boolean };
+type Controls = { desk: Desk; isLocked: boolean; onEdit: (version: NetbarPrizeVersion) => void };
 
 /** The question stands under its version: at the end of the list it would be out of sight. */
-export function VersionList({ desk, versions, isLocked }: VersionListProps) {
+export function VersionList({ desk, versions, isLocked, onEdit }: Controls & { versions: NetbarPrizeVersion[] }) {
   const chosen = useStore(desk.chosen);
   return versions.map((version, index) => (
     <Fragment key={index}>
-      <VersionCard desk={desk} version={version} isLocked={isLocked} />
+      <VersionCard desk={desk} version={version} isLocked={isLocked} onEdit={onEdit} />
       {chosen?.id === version.id && (
         <Question
           title={`确认提交版本 ${chosen.id} 审核？`}
@@ -42,7 +42,7 @@ export function VersionList({ desk, versions, isLocked }: VersionListProps) {
   ));
 }
 
-function VersionCard({ desk, version, isLocked }: { desk: Desk; version: NetbarPrizeVersion; isLocked: boolean }) {
+function VersionCard({ desk, version, isLocked, onEdit }: Controls & { version: NetbarPrizeVersion }) {
   const { id, status, prizes, reject_reason } = version;
   const isDraft = status === 'draft';
   return (
@@ -63,7 +63,7 @@ function VersionCard({ desk, version, isLocked }: { desk: Desk; version: NetbarP
       </View>
       {isDraft && <PanelButton label="提交审核" disabled={isLocked} onPress={() => desk.chosen.set(version)} />}
       {(isDraft || status === 'rejected') && (
-        <PanelButton look="link" label="编辑" disabled={isLocked} onPress={() => desk.edit(version)} />
+        <PanelButton look="link" label="编辑" disabled={isLocked} onPress={() => onEdit(version)} />
       )}
     </OwnerCard>
   );
