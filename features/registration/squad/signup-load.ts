@@ -159,11 +159,14 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     const { rosters, withdrawal, discard, pickerSquadId } = store.get();
     const next = describeSignup({ ...store.get(), ...loaded });
     const isStillEditable = (id: number | string) => isEditable(next.squadById(Number(id)));
+    // The dialog names one payment: for a later one it would ask in vain, and promise the wrong refund.
+    const leaving = withdrawal ? next.squadById(withdrawal.squadId) : undefined;
+    const canStillWithdraw = next.canWithdraw(leaving) && leaving?.payment?.id === withdrawal?.payment?.id;
     set({
       ...loaded,
       loading: false,
       rosters: quiet ? Object.fromEntries(Object.entries(rosters).filter(([id]) => isStillEditable(id))) : {},
-      withdrawal: withdrawal && next.canWithdraw(next.squadById(withdrawal.squadId)) ? withdrawal : null,
+      withdrawal: canStillWithdraw ? withdrawal : null,
       discard: discard && next.canDiscard(next.squadById(discard.squadId)) ? discard : null,
       pickerSquadId: isStillEditable(pickerSquadId) ? pickerSquadId : 0,
     });

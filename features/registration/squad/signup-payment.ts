@@ -33,17 +33,22 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
     return attempts.submitRememberedSquadRegistration(payer, attempt);
   }
 
-  async function conclude(outcome: SquadOutcome, squadName: string) {
+  async function conclude(outcome: SquadOutcome, squadName: string, stored?: SquadRegistrationAttempt) {
     if (page.hasGone) return;
     // The way back from the success page loads anyway. A load clears the notice, so it comes first.
     if (isRefunded(outcome.payment)) await load.loadSquadSignup();
-    else openSuccessPage(outcome, squadName);
+    else openSuccessPage(outcome, squadName, stored);
     page.showResolvedPayment(outcome);
   }
 
-  function openSuccessPage(outcome: SquadOutcome, squadName: string) {
+  function openSuccessPage(outcome: SquadOutcome, squadName: string, stored?: SquadRegistrationAttempt) {
     const { squad_id, status, payment } = outcome;
-    const params = { ...page.projectParams(), ...successParams(view(), outcome, squadName) };
+    // A page without a project offers the stored requests of all others, and only there is their squad found.
+    const project =
+      stored && !view().selectedCategoryId
+        ? { tournamentId: String(stored.comp_id || ''), categoryId: String(stored.category_id) }
+        : page.projectParams();
+    const params = { ...project, ...successParams(view(), outcome, squadName) };
     // The page takes taps while the next slides over it, and its next load may fail: it must not offer the squad again.
     page.changeSquad(squad_id, { status: status || 'submitted', payment });
     set({ pendingAttempts: view().pendingAttempts.filter((attempt) => attempt.squad_id !== squad_id) });
@@ -80,7 +85,7 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
         await pay(confirmation)
           .finally(() => set({ confirmation: null }))
           .then(
-            (outcome) => conclude(outcome, confirmation.squadName),
+            (outcome) => conclude(outcome, confirmation.squadName, confirmation.existing),
             (error: unknown) => recover(error, confirmation),
           );
       });
@@ -93,7 +98,7 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
       await page.whileBusy(`recover-${attempt.squad_id}`, async () => {
         try {
           const outcome = await attempts.resolveSquadRegistration(currentUserId, attempt);
-          if (outcome) await conclude(outcome, name || '参赛队伍');
+          if (outcome) await conclude(outcome, name || '参赛队伍', attempt);
           else set({ confirmation: { quote: attempt, existing: attempt, squadName: name || '原参赛小队' } });
         } catch (error) {
           page.showSquadOperationFeedback(error, UNSETTLED);

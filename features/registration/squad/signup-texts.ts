@@ -1,5 +1,5 @@
-import { hasDiscount } from '../fees';
 // The texts of the squad signup page that depend on its state. Of several that apply, the first counts.
+import { hasDiscount } from '../fees';
 import type { SquadRegistration } from '../squad-records';
 import { type SignupView, type SquadCategory, type SquadConfirmation, isEditable } from './signup-state';
 

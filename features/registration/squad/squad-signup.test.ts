@@ -56,12 +56,15 @@ describe('loading', () => {
     expect(asked).toEqual(['registration-list']);
   });
 
-  it('offers every stored attempt where there is no project', async () => {
+  it('offers every stored attempt where there is no project, and opens a paid one under its own', async () => {
     const { phone, after, payInDoubt } = await setUp();
     await payInDoubt();
     const getBootstrap = async () => ({ categories: [] });
     const page = await after(phone.openPage({ tournamentId: '2', categoryId: '' }, { getBootstrap }));
     expect(page.view()).toMatchObject({ selectedCategory: null, errorText: '', orphanAttempts: [{ squad_id: 1 }] });
+
+    await after(page.resumeRegistration(page.view().orphanAttempts[0]!));
+    expect(page.opened).toMatchObject([{ params: { tournamentId: '1', categoryId: '5', squadId: '1' } }]);
   });
 
   it('settles a stored attempt, says so and asks for the list again; a dropped load leaves it stored', async () => {
@@ -144,6 +147,17 @@ describe('a change that fails', () => {
     fates['withdraw-registration'] = fate;
     await after(page.confirmWithdraw());
     expect([page.toasts, squad().status, !!page.view().withdrawal]).toEqual([['请求超时'], status, isOpen]);
+  });
+
+  it('closes a withdrawal whose squad has been paid for anew elsewhere', async () => {
+    const { page, after, fates, pay, squad, ledger } = await setUp();
+    await pay();
+    await after(page.comeBack());
+    page.withdrawSquad(squad());
+    ledger.payments.push({ ...ledger.payments[0]!, id: 99 });
+    fates['withdraw-registration'] = 'lost';
+    await after(page.confirmWithdraw());
+    expect([squad().payment?.id, page.view().withdrawal]).toEqual([99, null]);
   });
 });
 
