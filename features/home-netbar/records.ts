@@ -106,7 +106,7 @@ export const readNetbarEnrollmentStatus = recordOf({
     }),
   ),
   owner: orNull(readNetbarOwnerVenue),
-  applicant: recordOf({ talvo_id: asText, masked_name: asText, verified: asFlag }),
+  applicant: orNull(recordOf({ talvo_id: asText, masked_name: asText, verified: asFlag })),
 });
 export type NetbarEnrollmentStatus = ReturnType<typeof readNetbarEnrollmentStatus>;
 

@@ -36,6 +36,18 @@ test('two requests bring the figures; an owner turns days and opens the companio
   await expect(page).toHaveURL(/\/me$/);
 });
 
+test('the page keeps its place while another day is read', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await expect(page.getByText('营收趋势')).toBeVisible();
+  const earlier = button(page, '前一天');
+  await earlier.evaluate((shown) => shown.scrollIntoView({ block: 'center' }));
+  const place = await earlier.boundingBox();
+  await holdReply(page, DASHBOARD);
+  await earlier.click();
+  await expect(page.getByText('正在读取经营数据…')).toBeVisible();
+  expect(await earlier.boundingBox()).toEqual(place);
+});
+
 test('the gear reads a failed identity again, once; a lapsed login gets the prompt', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
   await expect(page.getByText('营收趋势')).toBeVisible();
@@ -77,6 +89,17 @@ test('a changed profile waits for its review, and is public then', async ({ visi
   await button(page, '刷新网吧资料审核状态').click();
   await expect(button(page, '提交资料审核')).toBeEnabled();
   expect(venue).toMatchObject({ hours: '10:00–24:00', album: [...kept, expect.stringMatching(/^\/uploads\//)] });
+});
+
+test('a rejected profile comes back with its reason, to be corrected', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await expect(page.getByText('营收趋势')).toBeVisible();
+  const rejected = { profile_status: 'rejected', profile_reject_reason: '电话无法接通', pending_contact_phone: 40012 };
+  await changeReply(page, STATUS, ({ data }) => Object.assign(data.owner, rejected));
+  await button(page, '编辑资料').click();
+  await expect(page.getByText('上次未通过：电话无法接通')).toBeInViewport();
+  await expect(page.getByLabel('联系电话')).toHaveValue('40012');
+  await expect(button(page, '提交资料审核')).toBeEnabled();
 });
 
 test('a save that ends after its view was left says nothing', async ({ visit }) => {

@@ -26,7 +26,7 @@ async function loadNetbarList(region: AdministrativeRegion): Promise<NetbarList>
   return {
     page: valueOf(venues),
     ads: swiperList.length > 0 ? { swiperList } : undefined,
-    accountKey: valueOf(status)?.applicant.talvo_id,
+    accountKey: valueOf(status)?.applicant?.talvo_id,
     failure: results.find((result) => result.status === 'rejected')?.reason,
   };
 }

@@ -37,6 +37,7 @@ export function NetbarOwnerDashboardLive({ venueId, onIncome }: OwnerPanelProps 
   const [load, loader] = useLoader<NetbarOwnerDashboard>(accountSessionGuard);
   const [date, setDate] = useState(() => beijingDate());
   const [series, setSeries] = useState<Series>('paid_amount');
+  const [readyHeight, setReadyHeight] = useState(0);
   const today = beijingDate();
 
   const reload = useCallback(() => {
@@ -48,7 +49,11 @@ export function NetbarOwnerDashboardLive({ venueId, onIncome }: OwnerPanelProps 
   const move = (step: -1 | 1) => setDate((shown) => moveDate(shown, step));
 
   return (
-    <>
+    // While another day is read the panel keeps its height, or the page would jump away under the finger.
+    <View
+      style={[styles.cards, load.is === 'loading' && { minHeight: readyHeight }]}
+      onLayout={({ nativeEvent }) => load.is === 'ready' && setReadyHeight(nativeEvent.layout.height)}
+    >
       <OwnerCard style={styles.summary}>
         <View style={styles.line}>
           <Text accessibilityRole="header" style={panelStyles.name}>
@@ -88,7 +93,7 @@ export function NetbarOwnerDashboardLive({ venueId, onIncome }: OwnerPanelProps 
           <RankingCard dashboard={load.data} />
         </>
       )}
-    </>
+    </View>
   );
 }
 
@@ -121,9 +126,7 @@ function Metrics({ dashboard: { metrics, change_percent } }: { dashboard: Netbar
                 <Ionicons name={ICONS[key]} size={14} color={HOME_COLORS.primary} />
                 <Text style={panelStyles.note}>{label}</Text>
               </View>
-              <Text style={styles.value}>
-                {metricText(metrics[key], key)} <Text style={styles.small}>{unit}</Text>
-              </Text>
+              <Figure text={metricText(metrics[key], key)} unit={unit} />
               <Text style={styles.small}>{changeText(change_percent[key])}</Text>
             </View>
           ))}
@@ -133,7 +136,17 @@ function Metrics({ dashboard: { metrics, change_percent } }: { dashboard: Netbar
   );
 }
 
+/** A long one is set smaller: broken over two lines it would read as two figures. */
+function Figure({ text, unit }: { text: string; unit: string }) {
+  return (
+    <Text style={[styles.value, text.length > 8 && styles.long]}>
+      {text} <Text style={styles.small}>{unit}</Text>
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
+  cards: { gap: 12 },
   summary: { paddingBottom: 6 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   day: { marginLeft: 'auto' },
@@ -151,5 +164,6 @@ const styles = StyleSheet.create({
   pair: { flexGrow: 1, flexShrink: 1, flexBasis: 300, flexDirection: 'row', gap: 8 },
   metric: { flex: 1, gap: 2, padding: 12, borderRadius: 14, backgroundColor: '#F7F3FF' },
   value: { color: HOME_COLORS.text, fontSize: 21, lineHeight: 29, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  long: { fontSize: 16 },
   small: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, fontWeight: '400' },
 });

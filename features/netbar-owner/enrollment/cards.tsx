@@ -23,7 +23,7 @@ export function PrincipalCard({
   applicant,
   state,
   enrollment,
-}: SheetProps & Pick<NetbarEnrollmentStatus, 'applicant'>) {
+}: SheetProps & { applicant: NonNullable<NetbarEnrollmentStatus['applicant']> }) {
   return (
     <OwnerCard title="负责人身份">
       <Text selectable style={panelStyles.text}>
@@ -66,7 +66,7 @@ export function ApplicationCard({ application, state, enrollment }: SheetProps &
       )}
 
       {status === 'rejected' && <FieldError text={reject_reason || '请联系平台了解驳回原因'} />}
-      {status === 'rejected' && state.status?.applicant.verified && (
+      {status === 'rejected' && state.status?.applicant?.verified && (
         <PanelButton look="main" label="修改资料后重新提交" disabled={state.isBusy} onPress={enrollment.correct} />
       )}
       {status === 'pending' && (

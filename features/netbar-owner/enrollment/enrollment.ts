@@ -68,7 +68,7 @@ const venueOf = (status: NetbarEnrollmentStatus | null) =>
   status?.application?.status === 'approved' ? status.owner : null;
 
 export function mayApply({ status, isCorrecting }: EnrollmentState): boolean {
-  if (!status?.applicant.verified) return false;
+  if (!status?.applicant?.verified) return false;
   return !status.application || (status.application.status === 'rejected' && isCorrecting);
 }
 

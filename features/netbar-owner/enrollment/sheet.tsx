@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -48,15 +48,15 @@ export function EnrollmentSheet(sheet: SheetProps) {
         <View style={[styles.column, styles.cards, { paddingBottom: bottom }]}>
           {!!error && <PageState is="failed" text={error} />}
           {!status && !isBusy && <PanelButton look="main" label="重新读取申请状态" onPress={enrollment.refresh} />}
-          {status && <PrincipalCard applicant={status.applicant} {...sheet} />}
+          {status?.applicant && <PrincipalCard applicant={status.applicant} {...sheet} />}
           {isApplying && <ApplicationForm {...sheet} />}
           {!isApplying && status?.application && <ApplicationCard application={status.application} {...sheet} />}
           {venue && <VenueCard venue={venue} onEnter={enrollment.goOwnerDashboard} />}
           {!!preview && (
             // It is the last card, and would open out of sight.
-            <View onLayout={() => page.current?.scrollToEnd()}>
+            <Arrival onArrive={() => page.current?.scrollToEnd()}>
               <PreviewCard source={preview} onClose={enrollment.closePreview} />
-            </View>
+            </Arrival>
           )}
         </View>
       </ResponsiveScreen>
@@ -69,6 +69,18 @@ export function EnrollmentSheet(sheet: SheetProps) {
       )}
     </KeyboardAvoidingView>
   );
+}
+
+/** Tells of its first layout only: a phone reports another whenever the form above it grows by a line. */
+function Arrival({ onArrive, children }: { onArrive: () => void; children: ReactNode }) {
+  const hasArrived = useRef(false);
+
+  function laidOut() {
+    if (!hasArrived.current) onArrive();
+    hasArrived.current = true;
+  }
+
+  return <View onLayout={laidOut}>{children}</View>;
 }
 
 const styles = StyleSheet.create({

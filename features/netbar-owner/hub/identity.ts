@@ -20,7 +20,7 @@ import { OWNER_HUB, type OwnerPanelProps } from '../panel';
 export type OwnerIdentity = OwnerPanelProps & { venue: NetbarOwnerVenue };
 
 export function ownerIdentityOf({ application, owner, applicant }: NetbarEnrollmentStatus): OwnerIdentity | null {
-  if (application?.status !== 'approved' || !owner || !applicant.talvo_id) return null;
+  if (application?.status !== 'approved' || !owner || !applicant?.talvo_id) return null;
   if (!Number.isSafeInteger(owner.id) || owner.id < 1) return null;
   return { venue: owner, venueId: owner.id, accountKey: applicant.talvo_id };
 }

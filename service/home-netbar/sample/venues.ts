@@ -44,6 +44,7 @@ const particulars = (): Record<number, Partial<Venue>> => ({
     intro: '两层共 180 台机位，带解说席的比赛舞台常年开放。周末常驻线下赛，欢迎来战。',
     tags: ['赛事合作', '独立包间', '组队开黑'],
     cover: '/pictures/cover/14.svg',
+    album: [128, 132, 137, 142, 147, 151].map((number) => `/pictures/photo/${number}.svg`),
     tournaments: [301, 308, 334],
   },
   5: { name: '极昼电竞馆 · 五道口购物中心地下一层二十四小时旗舰店', tags: [...tags] },
