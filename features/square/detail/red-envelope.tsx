@@ -16,37 +16,37 @@ const GOLD = '#FFE2A8';
 const INK = '#8C2A12';
 const TURN_MS = 1000;
 
-type Face = { is: 'closed' | 'cover' | 'turning' } | { is: 'result'; amount: string };
+type Face = { is: 'closed' | 'cover' } | { is: 'turning' | 'turning unseen' | 'result'; amount: string };
 
 /** From the cover over a whole turn to what was won. */
 export function useEnvelope(claim: () => Promise<string | null>) {
   const [face, setFace] = useState<Face>({ is: 'closed' });
   const [alert, setAlert] = useState('');
   const [progress] = useState(() => new Animated.Value(0));
-  useEffect(() => () => progress.stopAnimation(), [progress]);
+
+  useEffect(() => {
+    if (face.is !== 'turning' && face.is !== 'turning unseen') return;
+    Animated.timing(progress, { toValue: 1, duration: TURN_MS, useNativeDriver: Platform.OS !== 'web' }).start();
+    // Not at the animation's end: a window that is still fading out stops the animation when it goes.
+    const timer = setTimeout(() => setFace({ is: 'result', amount: face.amount }), TURN_MS);
+    return () => {
+      clearTimeout(timer);
+      progress.setValue(0);
+    };
+  }, [face, progress]);
 
   function rest(is: 'closed' | 'cover') {
-    // Also stops a turn.
-    progress.setValue(0);
     setAlert('');
     setFace({ is });
-  }
-
-  function turnTo(amount: string) {
-    setAlert('');
-    // Closed while the service was asked, it turns unseen and comes back with the result.
-    setFace((now) => (now.is === 'closed' ? now : { is: 'turning' }));
-    progress.setValue(0);
-    Animated.timing(progress, { toValue: 1, duration: TURN_MS, useNativeDriver: Platform.OS !== 'web' }).start(
-      ({ finished }) =>
-        setFace((now) => (finished ? { is: 'result', amount } : now.is === 'turning' ? { is: 'cover' } : now)),
-    );
   }
 
   async function open() {
     try {
       const amount = await claim();
-      if (amount !== null) turnTo(amount);
+      if (amount === null) return;
+      setAlert('');
+      // Closed while the service was asked, it comes back with the result.
+      setFace((now) => ({ is: now.is === 'closed' ? 'turning unseen' : 'turning', amount }));
     } catch (error) {
       setAlert(errorText(error, '红包领取失败'));
     }
@@ -67,7 +67,11 @@ export function RedEnvelope({ envelope, item, moneyName, isOpening }: RedEnvelop
   const { top } = useSafeAreaInsets();
   const rotateY = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
-    <AppModal animationType="fade" visible={face.is !== 'closed'} onRequestClose={close}>
+    <AppModal
+      animationType="fade"
+      visible={face.is !== 'closed' && face.is !== 'turning unseen'}
+      onRequestClose={close}
+    >
       <View aria-modal style={styles.dimming}>
         <Animated.View style={[styles.envelope, { transform: [{ perspective: 800 }, { rotateY }] }]}>
           <View style={styles.flap} />
