@@ -114,7 +114,7 @@ test.each([
   expect(form.get().isAskingToRepeat).toBe(asks);
 });
 
-test('a change of account during an upload sends nothing more', async () => {
+test('a change of account during an upload sends and says nothing more', async () => {
   let finish!: (address: string) => void;
   uploadImage.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
   const form = formWith({ images: [image('a'), image('b')] });
@@ -123,7 +123,7 @@ test('a change of account during an upload sends nothing more', async () => {
   signIn(2);
   finish('/up/a');
   expect(await submitted).toBe(false);
-  expect([uploadImage.mock.calls.length, send.mock.calls.length]).toEqual([1, 0]);
+  expect([uploadImage.mock.calls.length, send.mock.calls.length, form.get().error]).toEqual([1, 0, '']);
 });
 
 test('a draft waits for its writer, and for nobody else', async () => {

@@ -1,4 +1,4 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
+import { type AccountReadTicket, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { asId } from '@/core/api/readers';
@@ -88,8 +88,7 @@ export function createPublishForm() {
     }
   }
 
-  async function publish(draft: Draft, balance: unknown, isRepeatWanted: boolean): Promise<boolean> {
-    const ticket = beginAccountSessionRead();
+  async function publish(ticket: AccountReadTicket, draft: Draft, balance: unknown, isRepeatWanted: boolean) {
     const token = (await readSession())?.loginToken;
     if (!token) {
       showGlobalLoginPrompt('/publish');
@@ -135,10 +134,12 @@ export function createPublishForm() {
         return false;
       }
       set({ isSubmitting: true, isAskingToRepeat: false, error: '' });
+      const ticket = beginAccountSessionRead();
       try {
-        return await publish(draft, balance, isRepeatWanted);
+        return await publish(ticket, draft, balance, isRepeatWanted);
       } catch (error) {
-        set({ error: errorText(error, '发布失败') });
+        // The screen that was left would show it as a toast, to whoever is signed in by now.
+        if (isAccountSessionReadCurrent(ticket)) set({ error: errorText(error, '发布失败') });
         return false;
       } finally {
         set({ isSubmitting: false });
