@@ -17,6 +17,7 @@ type TopicPostCardProps = { item: SquareGoods; onLikePress: (item: SquareGoods) 
 
 export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: TopicPostCardProps) {
   const open = () => openPost(item.id);
+  const isLocked = isLockedInList(item);
   return (
     <View style={[squareStyles.card, styles.card]}>
       <Press
@@ -32,8 +33,8 @@ export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: 
           {item.city !== '' && <Text numberOfLines={1} style={squareStyles.small}>{`发布于${item.city}`}</Text>}
         </View>
       </Press>
-      <Press style={styles.content} onPress={open}>
-        {isLockedInList(item) ? <PaidNotice price={item.price_is} /> : <Content item={item} />}
+      <Press label={isLocked || item.content ? undefined : '查看动态'} style={styles.content} onPress={open}>
+        {isLocked ? <PaidNotice price={item.price_is} /> : <Content item={item} />}
       </Press>
       <View style={styles.counts}>
         <Text style={[squareStyles.small, styles.fill]}>{`浏览 ${asText(item.collectionCount)}`}</Text>
