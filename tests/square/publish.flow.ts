@@ -150,3 +150,17 @@ test('rights and balance are asked for at every visit', async ({ visit, service 
   await topButton(page, '红包').click();
   await expect(page.getByText('余额：9000')).toBeVisible();
 });
+
+test('a packet in the draft can be seen and taken out where the rights could not be had', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/square' });
+  await openFromFeed(page);
+  await setPacket(page, '10', '2');
+  await page.goBack();
+  await loseRequest(page, /addAuth/);
+  await expect(postText(page)).toHaveCount(0);
+  await topButton(page, '发布动态').click();
+  await expect(topButton(page, '重试')).toBeVisible();
+  await topButton(page, '红包').click();
+  await topButton(page, '移除发布扩展内容').click();
+  await expect(topButton(page, '红包')).toBeHidden();
+});

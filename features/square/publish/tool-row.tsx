@@ -26,6 +26,7 @@ type ToolRowProps = {
   onTool: (kind: PublishToolKind) => void;
 };
 
+/** What the draft holds keeps its button without the right to it: it would be sent, and a packet paid, unseen. */
 export function ToolRow({ draft, permissions, disabled, isRecording, isProcessingVideo, ...presses }: ToolRowProps) {
   const { images, clip, video, tools } = draft;
   const offered: [isOffered: boolean | undefined, kind: PublishToolKind, label: string, icon: Glyph][] = [
@@ -45,7 +46,7 @@ export function ToolRow({ draft, permissions, disabled, isRecording, isProcessin
         disabled={disabled || images.length >= PUBLISH_IMAGE_LIMIT}
         onPress={presses.onImages}
       />
-      {(permissions?.is_add_voc || isRecording) && (
+      {(permissions?.is_add_voc || isRecording || clip !== null) && (
         <View>
           <PublishToolButton
             icon={isRecording ? 'stop-circle-outline' : 'microphone-outline'}
@@ -77,7 +78,7 @@ export function ToolRow({ draft, permissions, disabled, isRecording, isProcessin
       )}
       {offered.map(
         ([isOffered, kind, label, icon]) =>
-          isOffered && (
+          (isOffered || isToolSet(kind, tools)) && (
             <PublishToolButton
               key={kind}
               icon={icon}
