@@ -139,9 +139,10 @@ function Metrics({ dashboard: { metrics, change_percent } }: { dashboard: Netbar
 /** A long one is set smaller: broken over two lines it would read as two figures. */
 function Figure({ text, unit }: { text: string; unit: string }) {
   return (
-    <Text style={[styles.value, text.length > 8 && styles.long]}>
-      {text} <Text style={styles.small}>{unit}</Text>
-    </Text>
+    <View style={styles.figure}>
+      <Text style={[styles.value, text.length > 8 && styles.long]}>{`${text} `}</Text>
+      <Text style={styles.small}>{unit}</Text>
+    </View>
   );
 }
 
@@ -163,6 +164,7 @@ const styles = StyleSheet.create({
   metrics: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   pair: { flexGrow: 1, flexShrink: 1, flexBasis: 300, flexDirection: 'row', gap: 8 },
   metric: { flex: 1, gap: 2, padding: 12, borderRadius: 14, backgroundColor: '#F7F3FF' },
+  figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
   value: { color: HOME_COLORS.text, fontSize: 21, lineHeight: 29, fontWeight: '800', fontVariant: ['tabular-nums'] },
   long: { fontSize: 16 },
   small: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, fontWeight: '400' },
