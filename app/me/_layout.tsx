@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { MineStackLayout as default } from '@/features/me/mine-stack-layout';

@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { MeLayout as default } from '@/features/me/tab/me-layout';
