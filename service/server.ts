@@ -15,6 +15,7 @@ import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { netbarOwnerCalls } from './netbar-owner/calls.ts';
+import { orderCalls } from './orders/calls.ts';
 import { peopleCalls } from './people/calls.ts';
 import { registrationCalls } from './registration/calls.ts';
 import { squareCalls } from './square/calls.ts';
@@ -33,6 +34,7 @@ const areas = [
   netbarCalls,
   messagingCalls,
   netbarOwnerCalls,
+  orderCalls,
   peopleCalls,
   squareCalls,
   registrationCalls,

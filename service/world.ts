@@ -5,6 +5,7 @@ import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import { netbarOwnerState } from './netbar-owner/state.ts';
+import { orderState } from './orders/state.ts';
 import type { Person } from './people/people.ts';
 import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
@@ -27,6 +28,7 @@ export function createWorld() {
     .add(companionState)
     .add(netbarState)
     .add(netbarOwnerState)
+    .add(orderState)
     .add(squareState)
     .add(tournamentState)
     .add(teamState)

@@ -1,12 +1,10 @@
-import { soundAddress } from '../art/sounds.ts';
 import { type Asked, Refusal, Said, page, text, whole } from '../frame/calls.ts';
 import { giftRecords, receivedGifts } from '../gifts/gifts.ts';
 import { type Person, talvoNumber } from '../people/people.ts';
 import { isOnline, publicRecord } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import { banners } from './banners.ts';
-import { type Companion, gameOf } from './companions.ts';
-import { progressRecord } from './queue.ts';
+import { type Companion, firstPrice, gameOf, priceRecords } from './companions.ts';
 import { games } from './sample.ts';
 
 const PAGE = 12;
@@ -15,8 +13,11 @@ const sexes = new Map([
   ['女神', 2],
 ]);
 
+/** Whoever names no price comes last. */
+const rankByPrice = (companion: Companion) => firstPrice(companion)?.amount ?? Number.MAX_SAFE_INTEGER;
+
 export function companionCalls({ open, signedIn }: Calls, world: World) {
-  const { clock, people, live, companions, queuedOrders, notices } = world;
+  const { clock, people, live, companions, notices } = world;
 
   const gameIcons = games.map(({ id, title, image }) => ({ id, title, image, status: 1 }));
 
@@ -32,9 +33,8 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
   });
 
   const record = (companion: Companion) => {
-    const { id, person, price, unit, rating, orders, skill, intro } = companion;
-    // A few have not recorded anything.
-    const seconds = id % 5 ? 3 + (id % 9) : 0;
+    const { id, person, rating, orders, skill, intro, voice } = companion;
+    const price = firstPrice(companion);
     return {
       id,
       user_id: person.id,
@@ -46,19 +46,19 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
       game_title: gameOf(companion).title,
       game_image: gameOf(companion).image,
       jineng: skill,
-      price,
-      danwei: unit,
+      price: price?.amount ?? '',
+      danwei: price?.unit ?? '',
       dafen: rating || '',
       order_num: orders,
-      voc: seconds ? soundAddress(id, seconds) : '',
-      vocsen: seconds,
+      voc: voice.url,
+      vocsen: voice.seconds,
     };
   };
 
   const orders = new Map<string, (one: Companion, other: Companion) => number>([
     ['下单排行', (one, other) => other.orders - one.orders],
     ['在线排序', (one, other) => Number(isOnline(other.person, live)) - Number(isOnline(one.person, live))],
-    ['价格排序', (one, other) => one.price - other.price],
+    ['价格排序', (one, other) => rankByPrice(one) - rankByPrice(other)],
   ]);
 
   const isMeant = (person: Person, wanted: string) =>
@@ -70,16 +70,17 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
     const sex = sexes.get(text(sextitle));
     const label = text(tesetitle) === '全部特色' ? '' : text(tesetitle);
     const wanted = text(searchKey).toLowerCase();
-    const fitting = companions.all.filter(
-      ({ person, ...companion }) =>
-        people.all.includes(person) &&
-        !companion.isPaused &&
-        !me?.blocked.has(person.id) &&
-        (!game || companion.game === game) &&
-        (!sex || person.sex === sex) &&
-        (!label || companion.labels.includes(label)) &&
-        isMeant(person, wanted),
-    );
+    const fitting = companions
+      .onShow()
+      .filter(
+        ({ person, ...companion }) =>
+          !companion.isPaused &&
+          !me?.blocked.has(person.id) &&
+          (!game || companion.game === game) &&
+          (!sex || person.sex === sex) &&
+          (!label || companion.labels.includes(label)) &&
+          isMeant(person, wanted),
+      );
     return fitting.toSorted(orders.get(text(paixutitle)));
   }
 
@@ -132,19 +133,11 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
       game_title: gameOf(companion).title,
       game_image: gameOf(companion).image,
       dec: companion.intro,
-      money_list: [{ body: companion.unit, zhi: companion.price }],
+      money_list: priceRecords(companion),
       tags: companion.labels,
       zanting: companion.isPaused ? 1 : 0,
     })),
   );
-
-  open.post('/api/games/peiwan_progress', ({ sell_id }, me) => {
-    const seller = find(sell_id);
-    return progressRecord(
-      queuedOrders.filter(({ companion }) => companion.person === seller),
-      me,
-    );
-  });
 
   signedIn.post('/api/user/followUser', ({ user_id }, me) => {
     const person = findOther(user_id, me);

@@ -2,7 +2,17 @@ import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import type { Calls, World } from '../world.ts';
-import { type GiftBox, add, findGift, giftRecord, giftRecords, isUnlocked, receivedGifts } from './gifts.ts';
+import {
+  type GiftBox,
+  add,
+  findGift,
+  freeIn,
+  giftRecord,
+  giftRecords,
+  isUnlocked,
+  receivedGifts,
+  sumOf,
+} from './gifts.ts';
 import { paymentCalls } from './payment-calls.ts';
 
 const BAG = 666;
@@ -73,9 +83,6 @@ export function giftCalls(calls: Calls, { clock, people, wallet, levels, giftBox
     return { usermoney: me.money };
   });
 
-  const sumOf = ({ withdrawals }: GiftBox, ...states: number[]) =>
-    withdrawals.filter(({ status }) => states.includes(status)).reduce((sum, { amount }) => sum + amount, 0);
-  const freeIn = (box: GiftBox) => box.income - sumOf(box, 0, 1, 3);
   const feeOf = (amount: number) => (amount * FEE_PERCENT) / 100;
 
   signedIn.post('/api/gift/money', (asked, me) => {

@@ -1,5 +1,6 @@
 import { type EffectName, effectAddress } from '../art/effects.ts';
 import type { Person } from '../people/people.ts';
+import { toCents } from '../people/wallet.ts';
 
 export type Gift = { id: number; title: string; image: string; price: number; nobility: number; svga: string };
 
@@ -103,6 +104,12 @@ export type GiftBox = {
   /** All that was ever received, in coins. */
   income: number;
 };
+
+export const sumOf = ({ withdrawals }: GiftBox, ...states: number[]) =>
+  withdrawals.filter(({ status }) => states.includes(status)).reduce((sum, { amount }) => sum + amount, 0);
+
+/** What can be withdrawn. */
+export const freeIn = (box: GiftBox) => toCents(box.income - sumOf(box, 0, 1, 3));
 
 /** What people got, how often, and what they made of it. */
 export function createGiftBoxes() {

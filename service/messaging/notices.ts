@@ -1,7 +1,7 @@
 import type { Ground } from '../ground.ts';
 import type { Party, Person } from '../people/people.ts';
 
-/** A comment, a like, or news from the platform. New followers are told of too, but not kept here. */
+/** A comment, a like, or news from the platform. New followers and orders are told of too, but not kept here. */
 export type NoticeKind = 'ping' | 'zan' | 'xitong';
 
 export type Notice = {
@@ -31,7 +31,7 @@ export function createNotices({ clock, live }: Ground) {
       content,
       created_at: clock.now(),
       notification_id: id,
-      legacy_type: 'alltype',
+      legacy_type: category === 'order' ? 'order' : 'alltype',
       legacy_payload: {},
     });
 
@@ -49,6 +49,7 @@ export function createNotices({ clock, live }: Ground) {
       announce(to, kind, title ?? content, id);
     },
     tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
+    tellOfOrder: (seller: Person) => announce(seller, 'order', '你有一个新的订单'),
     /** The newest first. */
     of: (person: Person, kind: NoticeKind) =>
       all.filter((notice) => notice.to === person && notice.kind === kind).toSorted((one, other) => other.at - one.at),

@@ -1,0 +1,156 @@
+import { type Companion, type Price, gameOf } from '../companions/companions.ts';
+import { Refusal } from '../frame/calls.ts';
+import type { GiftBox } from '../gifts/gifts.ts';
+import type { Ground } from '../ground.ts';
+import type { Venue } from '../home-netbar/venues.ts';
+import type { Notices } from '../messaging/notices.ts';
+import type { VenueOrders } from '../netbar-owner/orders.ts';
+import { type Person, isReadyAccount } from '../people/people.ts';
+import { toCents } from '../people/wallet.ts';
+
+export const WAITING = 0;
+export const SERVED = 1;
+export const COMPLETED = 2;
+export const REFUNDED = 3;
+
+/** What a buyer asks for. */
+export type Booking = {
+  companion: Companion;
+  buyer: Person;
+  price: Price;
+  count: number;
+  remark: string;
+  /** When and where a service in person is given. */
+  meeting?: { time: string; address: string };
+  /** The venue at which the buyer found the companion. */
+  venue?: Venue;
+};
+
+export type Order = Booking & {
+  id: number;
+  /** In diamonds. */
+  total: number;
+  at: number;
+  status: typeof WAITING | typeof SERVED | typeof COMPLETED | typeof REFUNDED;
+  /** The buyer has asked for the money back. */
+  isCancelled: boolean;
+  /** 0 until it is reviewed. */
+  reviewedAt: number;
+};
+
+export type OrderGround = Ground & {
+  giftBox: (person: Person) => GiftBox;
+  notices: Notices;
+  venueOrders: VenueOrders;
+};
+
+const FIRST_ID = 880_001;
+const SELLERS_PERCENT = 80;
+/** How long a seller whom the service plays takes to answer. */
+const ANSWERS_AFTER = 20;
+
+export const sellerOf = ({ companion }: Booking) => companion.person;
+export const incomeOf = ({ total }: Order) => toCents((total * SELLERS_PERCENT) / 100);
+
+const totalOf = ({ price, count, companion }: Booking) => toCents(price.amount * count + companion.travelFee);
+const titleOf = ({ companion, count, price }: Booking) => `${gameOf(companion).title} ${count} ${price.unit}`;
+
+function allowIf(isAllowed: boolean) {
+  if (!isAllowed) throw new Refusal('订单状态已变化，请刷新后重试');
+}
+
+export type Orders = ReturnType<typeof createOrders>;
+
+export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: OrderGround) {
+  /** The newest first. */
+  const all: Order[] = [];
+
+  /** Without payment or notice: for what lay there before. */
+  function add(booking: Booking & Partial<Order>): Order {
+    const order: Order = {
+      id: FIRST_ID + all.length,
+      total: totalOf(booking),
+      at: clock.now(),
+      status: WAITING,
+      isCancelled: false,
+      reviewedAt: 0,
+      ...booking,
+    };
+    all.unshift(order);
+    return order;
+  }
+
+  function answerForSeller(order: Order, answer: () => void) {
+    if (isReadyAccount(sellerOf(order))) return;
+    clock.after(ANSWERS_AFTER, () => {
+      if (order.status === WAITING) answer();
+    });
+  }
+
+  function payBack(order: Order) {
+    order.status = REFUNDED;
+    wallet.earn(order.buyer, order.total, `陪玩退款：${titleOf(order)}`);
+  }
+
+  return {
+    all,
+    add,
+
+    /** Nobody but its two parties learns that an order exists. */
+    find: (id: number, me: Person) => {
+      const found = all.find((order) => order.id === id && [order.buyer, sellerOf(order)].includes(me));
+      if (!found) throw new Refusal('订单不存在');
+      return found;
+    },
+
+    place: (booking: Booking) => {
+      wallet.spend(booking.buyer, totalOf(booking), `预约陪玩：${titleOf(booking)}`);
+      const order = add(booking);
+      notices.tellOfOrder(sellerOf(order));
+      answerForSeller(order, () => {
+        if (!order.isCancelled) order.status = SERVED;
+      });
+      return order;
+    },
+
+    accept: (order: Order, me: Person) => {
+      allowIf(me === sellerOf(order) && order.status === WAITING);
+      order.status = SERVED;
+      order.isCancelled = false;
+    },
+
+    cancel: (order: Order, me: Person) => {
+      allowIf(me === order.buyer && order.status === WAITING && !order.isCancelled);
+      order.isCancelled = true;
+      answerForSeller(order, () => payBack(order));
+    },
+
+    refund: (order: Order, me: Person) => {
+      allowIf(me === sellerOf(order) && order.status === SERVED);
+      payBack(order);
+    },
+
+    /** Open to either party. */
+    complete: (order: Order) => {
+      allowIf(order.status === SERVED);
+      const { id, companion, buyer, venue, meeting, total } = order;
+      order.status = COMPLETED;
+      companion.orders += 1;
+      const box = giftBox(companion.person);
+      box.income = toCents(box.income + incomeOf(order));
+      if (!venue) return;
+      const scene = meeting ? 'offline' : 'online';
+      venueOrders.add({ id, venue, companion: companion.person, customer: buyer, scene, paid: total });
+    },
+
+    review: (order: Order, me: Person, stars: number, text: string) => {
+      if (me !== order.buyer || order.status !== COMPLETED) throw new Refusal('订单完成后才能点评');
+      if (order.reviewedAt) throw new Refusal('该订单已点评');
+      const { companion } = order;
+      const weight = companion.rating ? companion.orders : 0;
+      order.reviewedAt = clock.now();
+      companion.rating = toCents((companion.rating * weight + stars) / (weight + 1));
+      companion.reviews.unshift({ author: me, stars, text, at: order.reviewedAt });
+    },
+  };
+}
