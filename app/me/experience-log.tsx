@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { ExperienceLogScreen as default } from '@/features/me/levels/experience-log-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { LevelRulesScreen as default } from '@/features/me/levels/level-rules-screen';

@@ -5,6 +5,8 @@ import { TournamentColors, type Variant } from '../tokens';
 
 type SoftButtonProps = {
   label: string;
+  /** Where the label alone would say too little. */
+  accessibilityLabel?: string;
   /** Beside the spinner; without it the spinner stands alone. */
   loadingLabel?: string;
   isLoading?: boolean;
@@ -26,7 +28,7 @@ export function SoftButton(props: SoftButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={text ?? label}
+      accessibilityLabel={props.accessibilityLabel ?? text ?? label}
       aria-busy={isLoading}
       disabled={disabled || isLoading}
       style={({ pressed }) => [

@@ -12,6 +12,7 @@ type PageStateProps = {
   icon?: keyof typeof Ionicons.glyphMap;
   variant?: Variant;
   actionLabel?: string;
+  actionAccessibilityLabel?: string;
   onActionPress?: () => void;
 };
 
@@ -26,7 +27,8 @@ const COLORS = {
 };
 
 /** What a page says where it has nothing to show: not yet, not this time, or not at all. */
-export function PageState({ is, text, hint, icon, variant = 'light', actionLabel, onActionPress }: PageStateProps) {
+export function PageState(props: PageStateProps) {
+  const { is, text, hint, icon, variant = 'light', actionLabel, actionAccessibilityLabel, onActionPress } = props;
   const colors = COLORS[variant];
   const hasFailed = is === 'failed';
   const glyph = icon ?? (hasFailed ? 'alert-circle-outline' : undefined);
@@ -40,7 +42,14 @@ export function PageState({ is, text, hint, icon, variant = 'light', actionLabel
         </Text>
       )}
       {!!hint && <Text style={[styles.hint, { color: colors.hint }]}>{hint}</Text>}
-      {!!actionLabel && <SoftButton variant={variant} label={actionLabel} onPress={onActionPress} />}
+      {!!actionLabel && (
+        <SoftButton
+          variant={variant}
+          label={actionLabel}
+          accessibilityLabel={actionAccessibilityLabel}
+          onPress={onActionPress}
+        />
+      )}
     </View>
   );
 }

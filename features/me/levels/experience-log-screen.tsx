@@ -1,0 +1,128 @@
+import { memo, useMemo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { errorText } from '@/core/errors';
+import { hasMore } from '@/core/loading/paging';
+import { keysOf } from '@/core/loading/rows';
+import { SoftButton } from '@/ui/controls/soft-button';
+import { AppList } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
+import { DarkPage } from '@/ui/page/dark-page';
+import { openRoute } from '@/ui/page/open-route';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+
+import { IconPlate, LEVEL_COLORS, PLATE_SIZE, levelStyles } from './pieces';
+import { type ExperienceEntry, useExperienceLog } from './use-experience-log';
+
+export function ExperienceLogScreen() {
+  const { bottom } = useSafeAreaInsets();
+  const state = useExperienceLog();
+  const { log, running, failure } = state;
+  const keys = useMemo(() => keysOf(log.rows, (row) => row.id || row.created_at || 'experience'), [log.rows]);
+
+  return (
+    <DarkPage>
+      <AppPageHeader title="等级明细" backgroundColor="transparent" rightContent={<RulesButton />} />
+      <View style={[levelStyles.column, styles.list]}>
+        <AppList
+          data={log.rows}
+          keyExtractor={(_, index) => keys[index]!}
+          renderItem={({ item }) => <ExperienceLogRow item={item} />}
+          ItemSeparatorComponent={Separator}
+          ListEmptyComponent={<NoRows {...state} />}
+          footer={log.rows.length > 0 ? <Footer {...state} /> : null}
+          contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: bottom + 12 }}
+          refreshing={running === 'refresh'}
+          onRefresh={state.refresh}
+          onEndReachedThreshold={0.25}
+          onEndReached={() => {
+            if (log.rows.length > 0 && hasMore(log) && !failure) state.loadMore();
+          }}
+        />
+      </View>
+    </DarkPage>
+  );
+}
+
+function RulesButton() {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="查看等级规则"
+      hitSlop={8}
+      style={({ pressed }) => pressed && styles.pressed}
+      onPress={() => openRoute('/me/level-rules')}
+    >
+      <IconPlate icon="information-outline" />
+    </Pressable>
+  );
+}
+
+const ExperienceLogRow = memo(function ExperienceLogRow({ item }: { item: ExperienceEntry }) {
+  return (
+    <View style={levelStyles.row}>
+      <IconPlate icon="star-four-points-outline" />
+      <View style={levelStyles.texts}>
+        <Text numberOfLines={1} style={levelStyles.title}>
+          {item.event_name}
+        </Text>
+        {item.created_at_text !== '' && (
+          <Text numberOfLines={1} style={levelStyles.note}>
+            {item.created_at_text}
+          </Text>
+        )}
+      </View>
+      <Text style={styles.gain}>{`+${item.exp}`}</Text>
+    </View>
+  );
+});
+
+const Separator = () => <View style={styles.separator} />;
+
+type LogState = ReturnType<typeof useExperienceLog>;
+
+function NoRows({ running, failure, reload }: LogState) {
+  return (
+    <View style={styles.noRows}>
+      {running && <PageState variant="dark" is="loading" />}
+      {failure && (
+        <PageState
+          variant="dark"
+          is="failed"
+          text={errorText(failure.error, '等级明细加载失败')}
+          actionLabel="重新加载"
+          actionAccessibilityLabel="重新加载等级明细"
+          onActionPress={reload}
+        />
+      )}
+      {!running && !failure && <PageState variant="dark" is="empty" icon="star-outline" text="暂无经验明细" />}
+    </View>
+  );
+}
+
+function Footer({ log, running, failure, loadMore }: LogState) {
+  if (running === 'more') return <ActivityIndicator color={LEVEL_COLORS.accent} style={styles.footer} />;
+  if (!failure) return <ListStatus is="end" text={hasMore(log) ? '上拉加载更多' : '没有更多了'} />;
+  return (
+    <View style={styles.footer}>
+      <SoftButton
+        variant="dark"
+        label="加载失败，点击重试"
+        accessibilityLabel="重新加载下一页等级明细"
+        onPress={loadMore}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  pressed: { opacity: 0.72 },
+  gain: { color: LEVEL_COLORS.accent, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: LEVEL_COLORS.line },
+  noRows: { paddingTop: 160 },
+  footer: { minHeight: 54, justifyContent: 'center' },
+});

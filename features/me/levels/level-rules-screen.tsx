@@ -1,0 +1,81 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { DarkPage } from '@/ui/page/dark-page';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import {
+  USER_LEVEL_DAILY_LIMIT_NOTE,
+  USER_LEVEL_GROWTH_RULES,
+  USER_LEVEL_MAX,
+  USER_LEVEL_NON_GROWTH_TEXT,
+  getUserLevelRequiredExperience,
+} from './levels';
+import { IconPlate, LEVEL_COLORS, levelStyles } from './pieces';
+
+const THRESHOLDS = [2, 3, USER_LEVEL_MAX].map((level) => `LV${level} 需要 ${getUserLevelRequiredExperience(level)}`);
+
+const NOTES = [
+  { icon: 'minus-circle-outline', text: USER_LEVEL_NON_GROWTH_TEXT },
+  { icon: 'clock-outline', text: USER_LEVEL_DAILY_LIMIT_NOTE },
+  { icon: 'flag-checkered', text: `达到 LV${USER_LEVEL_MAX} 后等级不再提升，但累计经验仍会继续记录。` },
+] as const;
+
+export function LevelRulesScreen() {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <DarkPage>
+      <AppPageHeader title="等级规则" backgroundColor="transparent" />
+      <ResponsiveScreen contentStyle={{ paddingBottom: bottom + 24 }}>
+        <View style={[levelStyles.row, styles.divided]}>
+          <IconPlate icon="chart-line-variant" />
+          <View style={levelStyles.texts}>
+            <Text style={[levelStyles.title, styles.large]}>{`普通等级 LV1～LV${USER_LEVEL_MAX}`}</Text>
+            <Text
+              style={levelStyles.note}
+            >{`经验累计达到对应门槛后自动升级。${THRESHOLDS.join('，')} 累计经验。`}</Text>
+          </View>
+        </View>
+        <Heading title="如何获得经验" />
+        {USER_LEVEL_GROWTH_RULES.map((item, index, all) => (
+          <LevelGrowthRuleRow key={item.key} item={item} isLast={index === all.length - 1} />
+        ))}
+        <Heading title="其他说明" />
+        {NOTES.map(({ icon, text }) => (
+          <View key={icon} style={styles.note}>
+            <MaterialCommunityIcons name={icon} size={18} color={LEVEL_COLORS.muted} />
+            <Text style={[levelStyles.note, levelStyles.texts]}>{text}</Text>
+          </View>
+        ))}
+      </ResponsiveScreen>
+    </DarkPage>
+  );
+}
+
+const Heading = ({ title }: { title: string }) => (
+  <Text accessibilityRole="header" style={[levelStyles.title, styles.large, styles.heading]}>
+    {title}
+  </Text>
+);
+
+function LevelGrowthRuleRow({ item, isLast }: { item: (typeof USER_LEVEL_GROWTH_RULES)[number]; isLast: boolean }) {
+  return (
+    <View style={[levelStyles.row, !isLast && styles.divided]}>
+      <IconPlate icon={item.icon} />
+      <View style={levelStyles.texts}>
+        <Text style={levelStyles.title}>{item.title}</Text>
+        <Text style={levelStyles.note}>{item.description}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  divided: { borderBottomWidth: 1, borderBottomColor: LEVEL_COLORS.line },
+  large: { fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  heading: { marginTop: 20 },
+  note: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginTop: 12 },
+});
