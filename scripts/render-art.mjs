@@ -11,6 +11,20 @@ import { palettePng } from './palette-png.mjs';
 
 const assets = fileURLToPath(new URL('../assets/', import.meta.url));
 
+/** The pictures of the me tab lie on one sheet, which shows the one named after the "#". */
+const services = [
+  'recharge',
+  'bill',
+  'my-orders',
+  'earnings',
+  'my-room',
+  'my-outfit',
+  'expert-verification',
+  'help-feedback',
+  'privacy-settings',
+  'security-center',
+];
+
 /** Source, picture, width, height, and whether 256 colours do. */
 const pictures = [
   ['icon', 'icon.png', 1024, 1024],
@@ -41,6 +55,7 @@ const pictures = [
   ['category-league', 'images/category-league.png', 50, 54],
   ['category-valorant', 'images/category-valorant.png', 59, 56],
   ['category-peace', 'images/category-peace.png', 57, 56],
+  ...services.map((name) => [`me-services#${name}`, `images/me/${name}.png`, 104, 104]),
 ];
 
 const browser = await chromium.launch({ executablePath: await findChromium() });
@@ -63,9 +78,10 @@ const readPixels = (shot) =>
 
 const wanted = process.argv.slice(2);
 for (const [source, picture, width, height, hasPalette] of pictures) {
-  if (wanted.length > 0 && !wanted.includes(source)) continue;
+  const [name, part = ''] = source.split('#');
+  if (wanted.length > 0 && !wanted.includes(name)) continue;
   await page.setViewportSize({ width, height });
-  await page.goto(`http://art/${source}.svg`);
+  await page.goto(`http://art/${name}.svg#${part}`);
   const file = path.join(assets, picture);
   const kind = picture.endsWith('.jpg') ? { type: 'jpeg', quality: 95 } : { omitBackground: true };
   const shot = await page.screenshot({ path: file, ...kind });

@@ -1,0 +1,89 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, View } from 'react-native';
+
+import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT } from '@/shell/policies/policies';
+import { PolicyLink } from '@/shell/policies/policy-link';
+import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { Tap } from './tap';
+import type { ExpertGate } from './use-expert-gate';
+
+/** The service knows the last by its title only. */
+const EXPERT_AGREEMENT_LINKS: PolicyPageParams[] = [
+  USER_AGREEMENT,
+  PRIVACY_POLICY,
+  { id: '', type: 'pages', title: '未成年人保护' },
+];
+
+export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
+  const { ticked, error } = gate.agreement;
+  return (
+    <AppDialog
+      variant="light"
+      visible={gate.shown === 'agreement'}
+      icon="shield-check"
+      title="申请大神认证"
+      message="申请接单游戏前，请先阅读并同意以下协议。"
+      actions={[
+        { label: '取消', onPress: gate.close },
+        { label: '同意并继续', variant: 'primary', disabled: !ticked, onPress: gate.confirmExpertAgreement },
+      ]}
+      onRequestClose={gate.close}
+    >
+      <Tap
+        accessibilityRole="checkbox"
+        accessibilityLabel="我已阅读并同意"
+        aria-checked={ticked}
+        hitSlop={8}
+        style={styles.tick}
+        onPress={gate.toggleAgreement}
+      >
+        <MaterialCommunityIcons
+          name={ticked ? 'checkbox-marked' : 'checkbox-blank-outline'}
+          size={22}
+          color={ticked ? HOME_COLORS.primary : HOME_COLORS.secondary}
+        />
+        <Text style={styles.text}>我已阅读并同意</Text>
+      </Tap>
+      <View style={styles.links}>
+        {EXPERT_AGREEMENT_LINKS.map((page) => (
+          <PolicyLink key={page.title} page={page} style={styles.link} />
+        ))}
+      </View>
+      {error !== '' && <Text style={styles.error}>{error}</Text>}
+    </AppDialog>
+  );
+}
+
+export function ExpertNoticeDialog({ gate: { shown, notice, close } }: { gate: ExpertGate }) {
+  function goVerification() {
+    close();
+    openRoute('/me/verification');
+  }
+  const actions: AppDialogAction[] = notice.canGoVerification
+    ? [
+        { label: '取消', onPress: close },
+        { label: '去认证', variant: 'primary', onPress: goVerification },
+      ]
+    : [{ label: '知道了', variant: 'primary', onPress: close }];
+  return (
+    <AppDialog
+      variant="light"
+      visible={shown === 'notice'}
+      message={notice.message}
+      actions={actions}
+      onRequestClose={close}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  tick: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 16, marginBottom: 8 },
+  text: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 20 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 28, fontWeight: '700' },
+  error: { color: '#C4383A', fontSize: 13, lineHeight: 19 },
+});

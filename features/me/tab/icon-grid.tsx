@@ -1,0 +1,37 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import type { MeServiceItem } from './entries';
+import { MeFeatureIcon } from './feature-icon';
+import { Tap } from './tap';
+
+type IconGridProps = { items: MeServiceItem[]; columns?: number; onItemPress: (item: MeServiceItem) => void };
+
+export function IconGrid({ items, columns = 5, onItemPress }: IconGridProps) {
+  return (
+    <View style={styles.grid}>
+      {items.map((item) => (
+        <Tap key={item.label} style={[styles.tile, { width: `${100 / columns}%` }]} onPress={() => onItemPress(item)}>
+          {'featureIcon' in item ? (
+            <MeFeatureIcon kind={item.featureIcon} />
+          ) : (
+            <Image alt="" source={item.icon} contentFit="contain" style={styles.picture} />
+          )}
+          <Text numberOfLines={1} style={styles.label}>
+            {item.label}
+          </Text>
+        </Tap>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14 },
+  tile: { alignItems: 'center', gap: 5 },
+  picture: { width: 48, height: 48 },
+  label: { color: HOME_COLORS.text, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+});

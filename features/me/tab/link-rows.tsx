@@ -1,0 +1,96 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { nativeApplicationVersion } from 'expo-application';
+import Constants from 'expo-constants';
+import type { Href } from 'expo-router';
+import { type ComponentProps, type ReactNode, useSyncExternalStore } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { useAction } from '@/core/use-action';
+import {
+  getAppUpdateManualCheckSnapshot,
+  requestAppUpdateManualCheck,
+  subscribeAppUpdateManualCheck,
+} from '@/shell/update/app-update-manual-check';
+import { showAppToast } from '@/ui/overlay/toast';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { ME_LINK_ROWS } from './entries';
+import { PLATE_COLOR, tabStyles } from './look';
+import { Tap } from './tap';
+
+/** A browser has no installed package to ask. */
+const VERSION = nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';
+
+export function LinkRows({ onOpen }: { onOpen: (href: Href) => void }) {
+  return (
+    <View style={[tabStyles.card, styles.card]}>
+      {ME_LINK_ROWS.map(({ label, icon, route }) => (
+        <Row key={label} icon={icon} label={label} accessibilityLabel={`打开${label}`} onPress={() => onOpen(route)} />
+      ))}
+      <AboutRow />
+    </View>
+  );
+}
+
+async function checkForUpdateManually(isHere: () => boolean) {
+  try {
+    const { hasUpdate } = await requestAppUpdateManualCheck();
+    // An update that was found is offered by the shell.
+    if (!hasUpdate && isHere()) showAppToast({ type: 'success', message: '当前已是最新版本' });
+  } catch {
+    if (isHere()) showAppToast({ type: 'error', message: '版本检查失败，请稍后重试' });
+  }
+}
+
+function AboutRow() {
+  const { isChecking } = useSyncExternalStore(subscribeAppUpdateManualCheck, getAppUpdateManualCheckSnapshot);
+  const [, run] = useAction();
+  return (
+    <Row
+      icon="information-circle-outline"
+      label="关于Talvo"
+      accessibilityLabel="检查应用更新"
+      isBusy={isChecking}
+      onPress={() => void run('check', checkForUpdateManually)}
+    >
+      <Text style={styles.note}>{isChecking ? '正在检查' : `版本: ${VERSION}`}</Text>
+    </Row>
+  );
+}
+
+type RowProps = {
+  icon: ComponentProps<typeof Ionicons>['name'];
+  label: string;
+  accessibilityLabel: string;
+  isBusy?: boolean;
+  onPress: () => void;
+  /** Before the chevron. */
+  children?: ReactNode;
+};
+
+function Row({ icon, label, isBusy = false, children, ...button }: RowProps) {
+  return (
+    <Tap {...button} aria-busy={isBusy} disabled={isBusy} style={[styles.row, isBusy && styles.faded]}>
+      <View style={styles.plate}>
+        <Ionicons name={icon} size={20} color={HOME_COLORS.primary} />
+      </View>
+      <Text style={styles.label}>{label}</Text>
+      {children}
+      {isBusy ? (
+        <ActivityIndicator size="small" color={HOME_COLORS.primary} />
+      ) : (
+        <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
+      )}
+    </Tap>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { paddingVertical: 5 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 9 },
+  faded: { opacity: 0.6 },
+  plate: { padding: 8, borderRadius: 12, backgroundColor: PLATE_COLOR },
+  label: { flex: 1, color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
+});
