@@ -3,6 +3,7 @@ import { globSync } from 'node:fs';
 
 import { companions } from './companions/addresses.ts';
 import { homeNetbar } from './home-netbar/addresses.ts';
+import { me } from './me/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
 import { registration } from './registration/addresses.ts';
@@ -18,6 +19,7 @@ export type Address = string | { path: string; as: string };
 const named: Record<string, Address[]> = {
   companions,
   'home-netbar': homeNetbar,
+  me,
   messaging,
   'netbar-owner': netbarOwner,
   registration,

@@ -1,0 +1,1 @@
+export const me = ['/me', '/me/experience-log', '/me/level-rules'];
