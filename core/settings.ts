@@ -17,6 +17,8 @@ export const settings = {
   updateHost: process.env.EXPO_PUBLIC_UPDATE_HOST ?? '',
   /** The one host that an update may lead to on iOS. */
   appStoreHost: process.env.EXPO_PUBLIC_APP_STORE_HOST ?? 'apps.apple.com',
+  /** Companions whose workspace shows no income: account ids with commas between them. */
+  incomeHiddenAccountIds: process.env.EXPO_PUBLIC_PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS ?? '',
 };
 
 export const SITE_ENV_NAMES = ['prod', 'dev'] as const;

@@ -34,6 +34,7 @@ const pictures = [
   ['startup-launch-screen', 'images/startup-launch-screen.png', 2560, 3072],
   ['login-hero', 'images/login-hero.png', 440, 465],
   ['event-centre', 'images/event-centre.png', 228, 228],
+  ['coin', 'images/coin.png', 228, 228],
   ['coupon', 'images/coupon.png', 104, 104],
   ['coupon-tournament', 'images/coupon-tournament.png', 104, 104],
   ['voice-banner', 'images/voice-banner.jpg', 795, 235],

@@ -6,6 +6,7 @@ import { homeNetbar } from './home-netbar/addresses.ts';
 import { me } from './me/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
+import { orders } from './orders/addresses.ts';
 import { registration } from './registration/addresses.ts';
 import { shell } from './shell/addresses.ts';
 import { square } from './square/addresses.ts';
@@ -22,6 +23,7 @@ const named: Record<string, Address[]> = {
   me,
   messaging,
   'netbar-owner': netbarOwner,
+  orders,
   registration,
   shell,
   square,

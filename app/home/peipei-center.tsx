@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { PeipeiCenterScreen as default } from '@/features/orders/workspace/peipei-center-screen';

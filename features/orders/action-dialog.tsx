@@ -1,0 +1,76 @@
+import { type ComponentProps, useState } from 'react';
+
+import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
+import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
+
+export const DIALOG_ACCENT = '#6A7BFF';
+export const DIALOG_DANGER = '#FF5C8A';
+
+type Look = { icon: ComponentProps<typeof AppDialog>['icon']; color: string };
+
+const QUESTION: Look = { icon: 'alert-circle-outline', color: DIALOG_ACCENT };
+const SUCCESS: Look = { icon: 'check-circle-outline', color: DIALOG_ACCENT };
+const FAILURE: Look = { icon: 'alert-circle-outline', color: DIALOG_DANGER };
+
+type Notice = { title: string; message: string; look?: Look };
+type Question = Notice & {
+  confirmLabel: string;
+  /** For a failure without a text of its own. */
+  failed?: string;
+  run: () => Promise<unknown>;
+};
+
+/** The one dialog of a screen that tells something, or asks and then runs one action; it stays open meanwhile. */
+export function useActionDialog() {
+  // What it said stays while it fades out.
+  const [shown, setShown] = useState<{ content: Notice | Question; visible: boolean }>();
+  const [running, run] = useAction();
+  const show = (content: Notice | Question) => setShown({ content, visible: true });
+  const hide = () => setShown((now) => now && { ...now, visible: false });
+  const warn = (title: string, message: string) => show({ title, message, look: FAILURE });
+
+  const confirm = (question: Question) =>
+    run('confirm', async () => {
+      if (!shown?.visible) return;
+      try {
+        await question.run();
+        hide();
+      } catch (error) {
+        warn(question.title, errorText(error, question.failed ?? '操作失败'));
+      }
+    });
+
+  const isBusy = running !== null;
+  const content = shown?.content;
+  const actions: AppDialogAction[] =
+    content && 'run' in content
+      ? [
+          { label: '取消', icon: 'close', disabled: isBusy, onPress: hide },
+          {
+            label: content.confirmLabel,
+            icon: 'check',
+            variant: 'primary',
+            loading: isBusy,
+            onPress: () => confirm(content),
+          },
+        ]
+      : [{ label: '知道了', variant: 'primary', onPress: hide }];
+
+  return {
+    ask: (question: Question) => show({ look: QUESTION, ...question }),
+    tell: (title: string, message: string) => show({ title, message, look: SUCCESS }),
+    warn,
+    dialog: (
+      <AppDialog
+        visible={shown?.visible ?? false}
+        title={content?.title}
+        message={content?.message}
+        icon={content?.look?.icon}
+        iconBackgroundColor={content?.look?.color}
+        actions={actions}
+        onRequestClose={() => isBusy || hide()}
+      />
+    ),
+  };
+}

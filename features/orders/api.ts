@@ -1,0 +1,57 @@
+import { getSessionToken } from '@/core/account/session';
+import { accountPost } from '@/core/api/account-call';
+import { ApiError } from '@/core/api/api-error';
+import { type NumberOrText, isSuccessPayload } from '@/core/api/envelope';
+import { type Fields, asRecord } from '@/core/api/readers';
+import { api } from '@/core/api/request';
+import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+
+import { readPeipeiCenter } from './records';
+
+type Id = NumberOrText;
+
+const post = (name: string, body: Fields, failed: string) => accountPost<unknown>(`/api/games/${name}`, body, failed);
+
+/** As `post`, for the calls whose refusal is shown just as the service worded it. */
+async function postVerbatim(name: string, body: Fields, failed: string): Promise<unknown> {
+  const reply = await api.post(`/api/games/${name}`, body, { token: await getSessionToken() });
+  if (isSuccessPayload(reply)) return reply.data;
+  const { msg } = asRecord(reply) ?? {};
+  throw new ApiError((typeof msg === 'string' && msg) || failed);
+}
+
+// Certification
+
+export const getGameCertificationAuth = ({ gameId }: { gameId: Id }) =>
+  postVerbatim('game_auth', { game_id: gameId }, '请先完成实名认证');
+
+export const uploadGameCertificationAsset = (picture: UploadSource & { token?: string }) =>
+  uploadUserImage({ ...picture, emptyMessage: '请选择上传文件', fallbackMessage: '上传失败' });
+
+// The workspace
+
+const STALE_LOGIN = '登录状态异常，请重新登录后再试';
+/** How the service chokes on a token that it no longer knows. */
+const choked = /状态码 500|malformed utf-8|possibly incorrectly encoded/i;
+
+export async function getPeipeiCenter({ lat = '', lng = '' } = {}) {
+  try {
+    return readPeipeiCenter(await post('userIndex', { lat, lng }, STALE_LOGIN));
+  } catch (error) {
+    throw error instanceof Error && choked.test(error.message) ? new ApiError(STALE_LOGIN) : error;
+  }
+}
+
+/** `type` 1 pauses, 0 opens. */
+export const updatePeipeiServicePause = ({ id, type }: { id: Id; type: 0 | 1 }) =>
+  post('zanting', { id, type }, '服务状态更新失败');
+
+export const updateAllPeipeiServicesPause = ({ type }: { type: 0 | 1 }) =>
+  post('zanting_yijian', { type }, '服务状态更新失败');
+
+export const deletePeipeiService = ({ id }: { id: Id }) => post('delGoods', { id }, '服务删除失败');
+
+type ServiceEdit = Fields & { id: Id; images?: string; moneyList?: Fields[]; dec?: string };
+
+export const updatePeipeiService = ({ images = '', moneyList = [], dec = '', ...service }: ServiceEdit) =>
+  post('edit_goods', { ...service, images, money_list: moneyList, dec }, '服务修改失败');

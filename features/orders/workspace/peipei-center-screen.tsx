@@ -1,0 +1,200 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { asText } from '@/core/api/readers';
+import { getGiftIncomeSummary } from '@/core/commerce/gifts';
+import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { settings } from '@/core/settings';
+import { useAction } from '@/core/use-action';
+import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { policyHref } from '@/shell/policies/policies';
+import { DarkPage } from '@/ui/page/dark-page';
+import { openRoute } from '@/ui/page/open-route';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
+import { deletePeipeiService, getPeipeiCenter, updateAllPeipeiServicesPause, updatePeipeiServicePause } from '../api';
+import type { PeipeiCenterData, PeipeiService } from '../records';
+import { EditServiceDialog } from './edit-service-dialog';
+import { MoneyCard, QuickActions } from './money-card';
+import { ServiceCard, SmallButton } from './service-card';
+import { type ServiceDraft, prepareServiceDraft } from './service-draft';
+
+const PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS = new Set(settings.incomeHiddenAccountIds.match(/[^,\s]+/g));
+const RULES = { id: '43', type: 'pages', title: '规则说明' } as const;
+const EDIT = '修改服务';
+
+type Workspace = PeipeiCenterData & { frozen: string };
+
+async function askWorkspace(): Promise<Workspace> {
+  const [center, income] = await Promise.all([getPeipeiCenter(), getGiftIncomeSummary().catch(() => null)]);
+  return { ...center, frozen: asText(income?.freezeMoney) };
+}
+
+export function PeipeiCenterScreen() {
+  const userId = getParamText(useLocalSearchParams().userId);
+  const [load, loader] = useLoader<Workspace>(accountSessionGuard);
+  const { ask, tell, warn, dialog } = useActionDialog();
+  const [preparingId, prepare] = useAction();
+  const [draft, setDraft] = useState<ServiceDraft | null>(null);
+
+  const loadAnew = useCallback(() => void loader.load('first', askWorkspace, { drop: 'now' }), [loader]);
+  const refresh = () => loader.load('refresh', askWorkspace, { drop: 'if it fails' });
+  useFocusEffect(loadAnew);
+
+  /** A reload that began before the action would bring the old state back. */
+  function changeServices(change: (services: PeipeiService[]) => PeipeiService[]) {
+    if (loader.get().is !== 'ready') return loadAnew();
+    loader.stop();
+    loader.change((held) => ({ ...held, game: change(held.game) }));
+  }
+
+  function askToTogglePause({ id, zanting }: PeipeiService) {
+    const type = zanting === 1 ? 0 : 1;
+    ask({
+      title: type ? '暂停服务' : '开启服务',
+      message: type ? '暂停后玩家将无法下单该服务，确认继续吗？' : '开启后玩家可以下单该服务，确认继续吗？',
+      confirmLabel: type ? '确认暂停' : '确认开启',
+      run: async () => {
+        await updatePeipeiServicePause({ id, type });
+        changeServices((all) => all.map((service) => (service.id === id ? { ...service, zanting: type } : service)));
+      },
+    });
+  }
+
+  const askToPauseAll = (type: 0 | 1) =>
+    ask({
+      title: type ? '一键暂停' : '一键开启',
+      message: type ? '所有服务将暂停接单，确认继续吗？' : '所有服务将开启接单，确认继续吗？',
+      confirmLabel: type ? '确认暂停' : '确认开启',
+      run: () => updateAllPeipeiServicesPause({ type }).then(refresh),
+    });
+
+  const askToDelete = ({ id }: PeipeiService) =>
+    ask({
+      title: '删除服务',
+      message: '删除后需要重新申请，确认删除吗？',
+      confirmLabel: '确认删除',
+      look: { icon: 'trash-can-outline', color: DIALOG_DANGER },
+      failed: '删除失败',
+      run: async () => {
+        await deletePeipeiService({ id });
+        changeServices((all) => all.filter((service) => service.id !== id));
+      },
+    });
+
+  const openEditor = (service: PeipeiService) =>
+    prepare(service.id, () =>
+      prepareServiceDraft(service).then(setDraft, (error) => warn(EDIT, errorText(error, '服务详情加载失败'))),
+    );
+
+  function endEditing() {
+    setDraft(null);
+    tell(EDIT, '修改成功，等待审核');
+    void refresh();
+  }
+
+  function content({ info, game, frozen }: Workspace) {
+    const hidesIncome = [userId, info.id].some((id) => PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS.has(id));
+    const keys = keysOf(game, ({ id }) => id);
+    return (
+      <View style={styles.page}>
+        {hidesIncome ? (
+          <QuickActions standsAlone />
+        ) : (
+          <MoneyCard balance={info.gift_money} total={info.money_total} frozen={frozen} />
+        )}
+        <View style={styles.head}>
+          <Text accessibilityRole="header" style={styles.heading}>
+            我的服务
+          </Text>
+          <SmallButton label="一键暂停" onPress={() => askToPauseAll(1)} />
+          <SmallButton label="一键开启" isEmphasised onPress={() => askToPauseAll(0)} />
+        </View>
+        {game.map((service, index) => (
+          <ServiceCard
+            key={keys[index]}
+            service={service}
+            preparingId={preparingId}
+            onDelete={() => askToDelete(service)}
+            onEdit={() => openEditor(service)}
+            onTogglePause={() => askToTogglePause(service)}
+          />
+        ))}
+        {game.length > 0 ? (
+          <Text style={styles.end}>没有更多了</Text>
+        ) : (
+          <PageState
+            is="empty"
+            variant="dark"
+            icon="game-controller-outline"
+            text="暂无服务"
+            hint="完成大神认证后可在这里管理服务"
+          />
+        )}
+      </View>
+    );
+  }
+
+  return (
+    <DarkPage>
+      <AppPageHeader title="陪陪中心" backgroundColor="transparent" rightContent={<RulesButton />} />
+      <ResponsiveScreen refreshing={runningStep(load) === 'refresh'} onRefresh={refresh}>
+        {load.is === 'ready' ? (
+          content(load.data)
+        ) : (
+          <View style={DARK_CARD}>
+            {load.is === 'loading' ? (
+              <PageState is="loading" variant="dark" text="正在加载陪陪中心" />
+            ) : (
+              <PageState
+                is="failed"
+                variant="dark"
+                text={errorText(load.error, '陪陪中心加载失败')}
+                actionLabel="重新加载"
+                onActionPress={loadAnew}
+              />
+            )}
+          </View>
+        )}
+      </ResponsiveScreen>
+      {draft && (
+        <EditServiceDialog
+          draft={draft}
+          onClose={() => setDraft(null)}
+          onSaved={endEditing}
+          onFailed={(message) => warn(EDIT, message)}
+        />
+      )}
+      {dialog}
+    </DarkPage>
+  );
+}
+
+const RulesButton = () => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={RULES.title}
+    hitSlop={10}
+    onPress={() => openRoute(policyHref(RULES))}
+  >
+    <Ionicons name="help-circle-outline" size={24} color={COLORS.text} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  page: { gap: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+  heading: { flex: 1, color: COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '900' },
+  end: { paddingVertical: 8, color: COLORS.muted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+});

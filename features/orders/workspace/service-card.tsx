@@ -1,0 +1,107 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import type { PeipeiService } from '../records';
+
+type ServiceCardProps = {
+  service: PeipeiService;
+  /** The service whose editor is being prepared. */
+  preparingId: string | null;
+  onDelete: () => void;
+  onEdit: () => void;
+  onTogglePause: () => void;
+};
+
+export function ServiceCard({ service, preparingId, onDelete, onEdit, onTogglePause }: ServiceCardProps) {
+  const { id, game_title, game_image, status, zanting } = service;
+  const isPaused = zanting === 1;
+  return (
+    <View role="group" aria-label={game_title} style={styles.card}>
+      <Picture
+        source={game_image}
+        standIn={<Ionicons name="game-controller-outline" size={26} color={COLORS.muted} />}
+        style={styles.picture}
+      />
+      <View style={styles.texts}>
+        <View style={styles.titleLine}>
+          <Text numberOfLines={1} style={styles.title}>
+            {game_title}
+          </Text>
+          {(status === 0 || status === 1) && (
+            <Text style={[styles.pill, status === 0 && styles.underReview, isPaused && styles.dimmed]}>
+              {status === 1 ? '已审核' : '审核中'}
+            </Text>
+          )}
+        </View>
+        {status === 1 && zanting === 0 && <Text style={[styles.state, styles.open]}>接单中</Text>}
+        {status === 1 && isPaused && <Text style={styles.state}>暂停接单</Text>}
+      </View>
+      <View style={styles.buttons}>
+        <SmallButton label="删除" onPress={onDelete} />
+        <SmallButton label="修改" isLoading={preparingId === id} disabled={preparingId !== null} onPress={onEdit} />
+        <SmallButton label={isPaused ? '开启' : '暂停'} isEmphasised={isPaused} onPress={onTogglePause} />
+      </View>
+    </View>
+  );
+}
+
+type SmallButtonProps = {
+  label: string;
+  isEmphasised?: boolean;
+  isLoading?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+export const SmallButton = ({ label, isEmphasised, isLoading, disabled, onPress }: SmallButtonProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    aria-busy={isLoading}
+    disabled={disabled}
+    style={({ pressed }) => [styles.button, isEmphasised && styles.emphasised, (pressed || disabled) && styles.dimmed]}
+    onPress={onPress}
+  >
+    {isLoading ? <ActivityIndicator size="small" color={COLORS.text} /> : <Text style={styles.label}>{label}</Text>}
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  card: { ...DARK_CARD, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  picture: { width: 72, height: 72, borderRadius: 14, backgroundColor: COLORS.accentWash },
+  texts: { flex: 1, gap: 8 },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  pill: {
+    flexShrink: 0,
+    overflow: 'hidden',
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: COLORS.accentWash,
+    color: COLORS.accent,
+    fontSize: 11,
+    lineHeight: 20,
+    fontWeight: '700',
+  },
+  underReview: { backgroundColor: 'rgba(255, 212, 121, 0.16)', color: COLORS.price },
+  state: { color: COLORS.muted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  open: { color: '#4ADE80' },
+  buttons: { gap: 6 },
+  button: {
+    minWidth: 60,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderRadius: 16,
+  },
+  emphasised: { backgroundColor: COLORS.violet[0] },
+  label: { color: COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  dimmed: { opacity: 0.55 },
+});
