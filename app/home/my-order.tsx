@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MyOrderScreen as default } from '@/features/orders/my-orders/my-order-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { OrderReviewScreen as default } from '@/features/orders/my-orders/order-review-screen';

@@ -7,10 +7,11 @@ import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 export const DIALOG_ACCENT = '#6A7BFF';
 export const DIALOG_DANGER = '#FF5C8A';
 
-type Look = { icon: ComponentProps<typeof AppDialog>['icon']; color: string };
+export type Look = { icon: ComponentProps<typeof AppDialog>['icon']; color: string };
 
 const QUESTION: Look = { icon: 'alert-circle-outline', color: DIALOG_ACCENT };
 const SUCCESS: Look = { icon: 'check-circle-outline', color: DIALOG_ACCENT };
+const DONE: Look = { ...SUCCESS, color: '#22C55E' };
 const FAILURE: Look = { icon: 'alert-circle-outline', color: DIALOG_DANGER };
 
 type Notice = { title: string; message: string; look?: Look };
@@ -18,6 +19,8 @@ type Question = Notice & {
   confirmLabel: string;
   /** For a failure without a text of its own. */
   failed?: string;
+  /** Told after a success instead of closing; its title stands over a failure too. */
+  outcome?: Notice;
   run: () => Promise<unknown>;
 };
 
@@ -35,9 +38,10 @@ export function useActionDialog() {
       if (!shown?.visible) return;
       try {
         await question.run();
-        hide();
+        if (question.outcome) show({ look: DONE, ...question.outcome });
+        else hide();
       } catch (error) {
-        warn(question.title, errorText(error, question.failed ?? '操作失败'));
+        warn((question.outcome ?? question).title, errorText(error, question.failed ?? '操作失败'));
       }
     });
 

@@ -20,6 +20,25 @@ async function postVerbatim(name: string, body: Fields, failed: string): Promise
   throw new ApiError((typeof msg === 'string' && msg) || failed);
 }
 
+// Placed orders
+
+type OrderQuery = { status?: number; type?: number; page?: number };
+
+/** `type` 1 lists what was bought, 2 what was sold. */
+export const getGameMyOrder = ({ status, type = 1, page = 1 }: OrderQuery = {}) =>
+  post('my_order', { status, type, page }, '订单加载失败');
+
+export const updateGameOrderStatus = ({ id, status }: { id: Id; status: number }) =>
+  post('status', { id, status }, '订单状态更新失败');
+
+export const processGameOrderRefund = ({ id, type }: { id: Id; type: number }) =>
+  post('tuipass', { id, type }, '订单处理失败');
+
+export const completeGameOrderService = ({ id }: { id: Id }) => post('tuipass', { id, type: 3 }, '完成服务失败');
+
+export const submitGameOrderReview = ({ id, body, dafen }: { id: Id; body: string; dafen: number }) =>
+  post('dianping', { id, body, dafen }, '点评发布失败');
+
 // Certification
 
 export const getGameCertificationAuth = ({ gameId }: { gameId: Id }) =>

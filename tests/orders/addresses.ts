@@ -1,3 +1,8 @@
 export const COMPANION = '13800000002';
 
-export const orders = [{ path: '/home/peipei-center', as: COMPANION }];
+export const orders = [
+  '/home/my-order',
+  { path: '/home/my-order?type=2', as: COMPANION },
+  '/home/order-review?id=880004',
+  { path: '/home/peipei-center', as: COMPANION },
+];

@@ -1,0 +1,96 @@
+import { Stack, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { getParamText } from '@/core/route-param';
+import { COMPANION_COLORS, DARK_CARD } from '@/features/companions/colors';
+import { TabRow } from '@/ui/controls/tab-row';
+import { DarkPage } from '@/ui/page/dark-page';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+
+import { useActionDialog } from '../action-dialog';
+import { OrderCard } from './order-card';
+import { ORDER_CHANGES } from './order-changes';
+import { GameOrderSide, GameOrderStatus, type OrderChange, type OrderControl } from './order-controls';
+import type { GameOrder } from './records';
+import { useMyOrders } from './use-my-orders';
+
+const TABS = [
+  { key: GameOrderStatus.waiting, label: '未接单' },
+  { key: GameOrderStatus.served, label: '进行中' },
+  { key: GameOrderStatus.completed, label: '已完成' },
+  { key: GameOrderStatus.refunded, label: '已退款' },
+];
+
+export function MyOrderScreen() {
+  const side = Number(getParamText(useLocalSearchParams<{ type?: string }>().type) || GameOrderSide.buyer);
+  const [status, setStatus] = useState<number>(GameOrderStatus.waiting);
+  const { load, reload, refresh } = useMyOrders(side, status);
+  const { ask, dialog } = useActionDialog();
+
+  function askToChange(change: OrderChange, { id }: GameOrder) {
+    const { send, done, ...question } = ORDER_CHANGES[change];
+    ask({
+      ...question,
+      confirmLabel: '确定',
+      failed: '处理失败',
+      outcome: { title: '订单处理', message: done },
+      run: async () => {
+        await send(id);
+        if (change === 'serviceComplete' && status !== GameOrderStatus.completed) setStatus(GameOrderStatus.completed);
+        else await refresh();
+      },
+    });
+  }
+
+  function press(control: OrderControl, order: GameOrder) {
+    const { id, sell_id, game_id } = order;
+    if (control === 'orderAgain') {
+      if (sell_id) openRoute({ pathname: '/home/user-profile', params: { id: sell_id, gameId: game_id } });
+    } else if (control === 'review') {
+      if (id) openRoute({ pathname: '/home/order-review', params: { id: String(id) } });
+    } else {
+      askToChange(control, order);
+    }
+  }
+
+  function content() {
+    if (load.is === 'loading') return <PageState variant="dark" is="loading" text="正在加载" />;
+    if (load.is === 'failed') {
+      const text = errorText(load.error, '订单加载失败');
+      return <PageState variant="dark" is="failed" text={text} actionLabel="重新加载" onActionPress={reload} />;
+    }
+    const { orders, ...shared } = load.data;
+    if (orders.length === 0) {
+      return <PageState variant="dark" is="empty" icon="receipt-outline" text="没有订单" hint="当前状态暂无订单" />;
+    }
+    const keys = keysOf(orders, ({ id }) => id);
+    return orders.map((order, index) => (
+      <OrderCard key={keys[index]} order={order} side={side} {...shared} onPress={press} />
+    ));
+  }
+
+  return (
+    <DarkPage>
+      <Stack.Screen options={{ title: side === GameOrderSide.seller ? '我的服务单' : '我的订单' }} />
+      <ResponsiveScreen refreshing={runningStep(load) === 'refresh'} onRefresh={refresh}>
+        <TabRow<number> tabs={TABS} selected={status} look={tabLook} onSelect={setStatus} />
+        {content()}
+      </ResponsiveScreen>
+      {dialog}
+    </DarkPage>
+  );
+}
+
+const tabLook = StyleSheet.create({
+  row: { ...DARK_CARD, marginBottom: 12, padding: 4, borderRadius: 24 },
+  tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
+  selectedTab: { backgroundColor: COMPANION_COLORS.violet[0] },
+  label: { fontSize: 14, lineHeight: 20, color: COMPANION_COLORS.secondary },
+  selectedLabel: { fontWeight: '700', color: COMPANION_COLORS.text },
+});

@@ -1,0 +1,49 @@
+import type { NumberOrText } from '@/core/api/envelope';
+
+import { DIALOG_DANGER, type Look } from '../action-dialog';
+import { completeGameOrderService, processGameOrderRefund, updateGameOrderStatus } from '../api';
+import { GameOrderStatus, type OrderChange } from './order-controls';
+
+const GameOrderAction = { cancel: 1, refund: 2, complete: 3 } as const;
+
+type Change = {
+  title: string;
+  message: string;
+  look?: Look;
+  done: string;
+  send: (id: NumberOrText) => Promise<unknown>;
+};
+
+export const ORDER_CHANGES: Record<OrderChange, Change> = {
+  serviceAccept: {
+    title: '确认接单',
+    message: '你确认接单吗？',
+    done: '接单成功',
+    send: (id) => updateGameOrderStatus({ id, status: GameOrderStatus.served }),
+  },
+  buyerRefund: {
+    title: '申请取消订单',
+    message: '确认要申请退款吗？',
+    done: '处理完毕',
+    send: (id) => processGameOrderRefund({ id, type: GameOrderAction.cancel }),
+  },
+  buyerComplete: {
+    title: '确认完成',
+    message: '你确认已经订单完毕吗？',
+    done: '处理完毕',
+    send: (id) => processGameOrderRefund({ id, type: GameOrderAction.complete }),
+  },
+  serviceRefund: {
+    title: '主动退款',
+    message: '你确认要退款吗？',
+    look: { icon: 'cash-refund', color: DIALOG_DANGER },
+    done: '处理完毕',
+    send: (id) => processGameOrderRefund({ id, type: GameOrderAction.refund }),
+  },
+  serviceComplete: {
+    title: '完成服务',
+    message: '确认该订单服务已经完成吗？',
+    done: '服务完成，订单已结算',
+    send: (id) => completeGameOrderService({ id }),
+  },
+};

@@ -1,0 +1,83 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+
+const BUYER = '13800000001';
+const SELLER = '13800000002';
+const REMARK = '今晚十点，先打两局';
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
+
+/** One hour with the star, for 90 diamonds. */
+async function buy(buyer: Page) {
+  const token = await buyer.evaluate(() => JSON.parse(localStorage.talvo_session).loginToken);
+  const data = { id: 101, danwei: '小时', num: 1, remark: REMARK };
+  await buyer.request.post('/api/games/paygoods', { headers: { token }, data });
+  await buyer.reload();
+  await expect(theOrder(buyer)).toContainText('等待接单');
+  return 90;
+}
+
+async function confirm(page: Page, action: string, result: string) {
+  await button(theOrder(page), action).click();
+  await pressTwice(button(page, '确定'));
+  await expect(page.getByText(result)).toBeVisible();
+  await button(page, '知道了').click();
+  await expect(page.getByText(result)).toBeHidden();
+}
+
+test('an order is bought, accepted, completed and reviewed', async ({ visit, service }) => {
+  const person = service.world.people.byMobile(BUYER)!;
+  const before = person.money;
+  const seller = await visit({ as: SELLER, path: '/home/categories' });
+  await expect.poll(() => service.world.live.isConnected(service.world.people.byMobile(SELLER)!.id)).toBe(true);
+  const buyer = await visit({ as: BUYER, path: '/home/my-order' });
+  const sum = await buy(buyer);
+  expect(person.money).toBe(before - sum);
+
+  await button(seller, '去查看').click();
+  await expect(seller.getByText('我的服务单')).toBeVisible();
+  const accepts = await watchRequests(seller, '**/api/games/status');
+  await confirm(seller, '确认接单', '接单成功');
+  expect(accepts).toHaveLength(1);
+  await expect(theOrder(seller)).toHaveCount(0);
+  await tab(seller, '进行中').click();
+  await confirm(seller, '完成服务', '服务完成，订单已结算');
+  await expect(tab(seller, '已完成')).toHaveAttribute('aria-selected', 'true');
+  await expect(theOrder(seller)).toContainText('收入：礼物币72');
+
+  await tab(buyer, '已完成').click();
+  await button(theOrder(buyer), '去点评').click();
+  await button(buyer, '确定发布').click();
+  await expect(buyer.getByText('请输入点评')).toBeVisible();
+  await button(buyer, '3星').click();
+  await buyer.getByPlaceholder('录入你的点评').fill(' 讲得很细 ');
+  const reviews = await watchRequests(buyer, '**/dianping');
+  await pressTwice(button(buyer, '确定发布'));
+  await pressTwice(button(buyer, '知道了'));
+  await expect(button(theOrder(buyer), '再来一单')).toBeVisible();
+  await expect(button(theOrder(buyer), '去点评')).toHaveCount(0);
+  expect(reviews.map((review) => review.postDataJSON())).toMatchObject([{ body: '讲得很细', dafen: 3 }]);
+});
+
+test('a refund brings the whole sum back, and a refused one changes nothing', async ({ visit, service }) => {
+  const person = service.world.people.byMobile(BUYER)!;
+  const before = person.money;
+  const buyer = await visit({ as: BUYER, path: '/home/my-order' });
+  await buy(buyer);
+  await confirm(buyer, '申请取消订单', '处理完毕');
+  await expect(theOrder(buyer)).toContainText('等待确认退款');
+
+  const seller = await visit({ as: SELLER, path: '/home/my-order?type=2' });
+  await confirm(seller, '确认接单', '接单成功');
+  await tab(seller, '进行中').click();
+  await refuse(seller, '**/tuipass', '服务繁忙', { times: 1 });
+  await confirm(seller, '主动退款', '服务繁忙');
+  await confirm(seller, '主动退款', '处理完毕');
+  expect(person.money).toBe(before);
+  await tab(buyer, '已退款').click();
+  await expect(theOrder(buyer)).toBeVisible();
+});
