@@ -1,7 +1,7 @@
 import { asId, asNumber, asRecord, asText, firstText, listOf, orNull, recordOf } from '@/core/api/readers';
 
 /** Null and "" are 0. What is missing or no number matches no state, so that it offers no action. */
-export function asState(value: unknown): number {
+function asState(value: unknown): number {
   if (value === null) return 0;
   return typeof value === 'number' || typeof value === 'string' ? Number(value) : Number.NaN;
 }
