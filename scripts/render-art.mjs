@@ -35,6 +35,7 @@ const pictures = [
   ['login-hero', 'images/login-hero.png', 440, 465],
   ['event-centre', 'images/event-centre.png', 228, 228],
   ['coin', 'images/coin.png', 228, 228],
+  ['diamond', 'images/diamond.png', 144, 144],
   ['coupon', 'images/coupon.png', 104, 104],
   ['coupon-tournament', 'images/coupon-tournament.png', 104, 104],
   ['voice-banner', 'images/voice-banner.jpg', 795, 235],

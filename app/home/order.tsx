@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeOrderDetailScreen as default } from '@/features/orders/booking/service-screen';

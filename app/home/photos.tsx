@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomePhotosScreen as default } from '@/features/orders/booking/photos-screen';

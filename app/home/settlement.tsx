@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { HomeSettlementScreen as default } from '@/features/orders/booking/settlement-screen';

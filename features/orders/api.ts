@@ -1,9 +1,7 @@
-import { getSessionToken } from '@/core/account/session';
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { type NumberOrText, isSuccessPayload } from '@/core/api/envelope';
+import type { NumberOrText } from '@/core/api/envelope';
 import { type Fields, asRecord } from '@/core/api/readers';
-import { api } from '@/core/api/request';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
 import { readPeipeiCenter } from './records';
@@ -11,14 +9,6 @@ import { readPeipeiCenter } from './records';
 type Id = NumberOrText;
 
 const post = (name: string, body: Fields, failed: string) => accountPost<unknown>(`/api/games/${name}`, body, failed);
-
-/** As `post`, for the calls whose refusal is shown just as the service worded it. */
-async function postVerbatim(name: string, body: Fields, failed: string): Promise<unknown> {
-  const reply = await api.post(`/api/games/${name}`, body, { token: await getSessionToken() });
-  if (isSuccessPayload(reply)) return reply.data;
-  const { msg } = asRecord(reply) ?? {};
-  throw new ApiError((typeof msg === 'string' && msg) || failed);
-}
 
 // Placed orders
 
@@ -39,10 +29,40 @@ export const completeGameOrderService = ({ id }: { id: Id }) => post('tuipass', 
 export const submitGameOrderReview = ({ id, body, dafen }: { id: Id; body: string; dafen: number }) =>
   post('dianping', { id, body, dafen }, '点评发布失败');
 
+// Booking. Here `gameId` is the id of one companion's service; further down it is that of a game.
+
+export const getGameServiceInfo = ({ gameId }: { gameId: Id }) =>
+  post('good_show', { game_id: gameId }, '服务信息加载失败');
+
+export async function getGamePriceList({ gameId }: { gameId: Id }): Promise<Fields> {
+  const data = asRecord(await post('good_show_price', { game_id: gameId }, '价格列表加载失败'));
+  return { list: Array.isArray(data?.money_list) ? data.money_list : [], ...data };
+}
+
+/** `type` 1 is a service given in person. The service charges its own price, and takes no request id. */
+export type GameOrderSubmission = {
+  id: string;
+  danwei: string;
+  price: number;
+  yutime: string;
+  remark: string;
+  num: number;
+  type: number;
+  address: string;
+  lat: '';
+  lng: '';
+  lufei: number;
+  juli: unknown;
+  discount_id: 0;
+};
+
+export const submitGameOrder = (order: GameOrderSubmission) =>
+  post(order.type === 1 ? 'paygoods_down' : 'paygoods', order, '下单失败');
+
 // Certification
 
 export const getGameCertificationAuth = ({ gameId }: { gameId: Id }) =>
-  postVerbatim('game_auth', { game_id: gameId }, '请先完成实名认证');
+  post('game_auth', { game_id: gameId }, '请先完成实名认证');
 
 export const uploadGameCertificationAsset = (picture: UploadSource & { token?: string }) =>
   uploadUserImage({ ...picture, emptyMessage: '请选择上传文件', fallbackMessage: '上传失败' });

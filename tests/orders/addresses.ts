@@ -1,6 +1,10 @@
 export const COMPANION = '13800000002';
 
 export const orders = [
+  '/home/order?id=10002&gameId=101',
+  '/home/photos?gameId=101',
+  '/home/settlement?gameId=101',
+  '/home/settlement?gameId=109',
   '/home/my-order',
   { path: '/home/my-order?type=2', as: COMPANION },
   '/home/order-review?id=880004',

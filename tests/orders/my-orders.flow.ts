@@ -11,14 +11,19 @@ const button = (within: Page | Locator, name: string) => within.getByRole('butto
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
 
-/** One hour with the star, for 90 diamonds. */
+/** Three games with the star, from the page of his service; gives the sum that stood on the button. */
 async function buy(buyer: Page) {
-  const token = await buyer.evaluate(() => JSON.parse(localStorage.talvo_session).loginToken);
-  const data = { id: 101, danwei: '小时', num: 1, remark: REMARK };
-  await buyer.request.post('/api/games/paygoods', { headers: { token }, data });
-  await buyer.reload();
+  await buyer.goto('/home/order?id=10002&gameId=101');
+  await button(buyer, '立即下单').click();
+  await buyer.getByRole('radio', { name: /^局/ }).click();
+  await buyer.getByRole('textbox', { name: '购买数量' }).fill('3');
+  await buyer.getByRole('textbox', { name: '备注' }).fill(REMARK);
+  const pay = buyer.getByRole('button', { name: /立即支付/ });
+  const sum = Number.parseFloat(await pay.innerText());
+  await pressTwice(pay);
+  await button(buyer, '查看订单').click();
   await expect(theOrder(buyer)).toContainText('等待接单');
-  return 90;
+  return sum;
 }
 
 async function confirm(page: Page, action: string, result: string) {
@@ -34,7 +39,7 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   const before = person.money;
   const seller = await visit({ as: SELLER, path: '/home/categories' });
   await expect.poll(() => service.world.live.isConnected(service.world.people.byMobile(SELLER)!.id)).toBe(true);
-  const buyer = await visit({ as: BUYER, path: '/home/my-order' });
+  const buyer = await visit({ as: BUYER, path: 'about:blank' });
   const sum = await buy(buyer);
   expect(person.money).toBe(before - sum);
 
@@ -66,7 +71,7 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
 test('a refund brings the whole sum back, and a refused one changes nothing', async ({ visit, service }) => {
   const person = service.world.people.byMobile(BUYER)!;
   const before = person.money;
-  const buyer = await visit({ as: BUYER, path: '/home/my-order' });
+  const buyer = await visit({ as: BUYER, path: 'about:blank' });
   await buy(buyer);
   await confirm(buyer, '申请取消订单', '处理完毕');
   await expect(theOrder(buyer)).toContainText('等待确认退款');

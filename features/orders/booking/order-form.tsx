@@ -1,0 +1,128 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
+
+import { Card, shared } from './pieces';
+import type { GameServiceInfo } from './service-info';
+import { IN_PERSON, type OrderForm, findChosenPrice, formatPrice, readCount } from './settlement';
+
+/** Longer numbers are no longer exact. */
+const MOST_DIGITS = 15;
+
+type OrderFormCardProps = { service: GameServiceInfo; form: OrderForm; onChange: (change: Partial<OrderForm>) => void };
+
+export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
+  const chosen = findChosenPrice(service, form.choice);
+  return (
+    <Card title="下单信息">
+      {chosen ? (
+        <View accessibilityRole="radiogroup" style={styles.chips}>
+          {service.prices.map((offer, place) => (
+            <Pressable
+              key={place}
+              accessibilityRole="radio"
+              aria-checked={offer === chosen}
+              style={[styles.chip, offer === chosen && styles.chosenChip]}
+              onPress={() => onChange({ choice: { ...offer, serviceId: service.id } })}
+            >
+              <Text style={shared.body}>{offer.unit}</Text>
+              <Text style={[shared.support, shared.price]}>{formatPrice(offer.price)} 钻石</Text>
+            </Pressable>
+          ))}
+        </View>
+      ) : (
+        <Text style={shared.error}>暂无可下单价格</Text>
+      )}
+      <View style={shared.row}>
+        <Text style={[shared.label, shared.wide]}>购买数量</Text>
+        <Step label="减少数量" icon="remove" onPress={() => onChange({ count: Math.max(1, form.count - 1) })} />
+        <AppTextInput
+          selectTextOnFocus
+          accessibilityLabel="购买数量"
+          keyboardType="number-pad"
+          maxLength={MOST_DIGITS}
+          value={String(form.count)}
+          style={[shared.body, styles.count]}
+          onChangeText={(typed) => onChange({ count: readCount(typed) })}
+        />
+        <Step label="增加数量" icon="add" onPress={() => onChange({ count: form.count + 1 })} />
+      </View>
+      {service.type === IN_PERSON && (
+        <>
+          <Field
+            label="预约时间"
+            placeholder="YYYY-MM-DD HH:mm"
+            value={form.time}
+            onChangeText={(time) => onChange({ time })}
+          />
+          <Field
+            label="见面地址"
+            placeholder="请填写地址"
+            value={form.address}
+            onChangeText={(address) => onChange({ address })}
+          />
+        </>
+      )}
+      <Field
+        multiline
+        label="备注"
+        placeholder="如有特殊需求，请填写备注"
+        value={form.remark}
+        onChangeText={(remark) => onChange({ remark })}
+      />
+      {!!service.order_keys && <Text style={shared.support}>{service.order_keys}</Text>}
+    </Card>
+  );
+}
+
+const Step = ({ label, icon, onPress }: { label: string; icon: 'add' | 'remove'; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    style={({ pressed }) => [styles.step, pressed && shared.pressed]}
+    onPress={onPress}
+  >
+    <Ionicons name={icon} size={18} color={COLORS.text} />
+  </Pressable>
+);
+
+const Field = ({ label, ...input }: { label: string } & ComponentProps<typeof AppTextInput>) => (
+  <View style={styles.field}>
+    <Text style={shared.label}>{label}</Text>
+    <AppTextInput
+      {...input}
+      accessibilityLabel={label}
+      placeholderTextColor={COLORS.muted}
+      style={[shared.body, styles.input, input.multiline && styles.lines]}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    minWidth: 92,
+    alignItems: 'center',
+    padding: 8,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderRadius: 12,
+  },
+  chosenChip: { borderColor: COLORS.accent, backgroundColor: COLORS.accentWash },
+  step: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: COLORS.accentWash,
+  },
+  count: { width: 56, height: 36, padding: 0, textAlign: 'center' },
+  field: { gap: 6 },
+  input: { paddingHorizontal: 12, paddingVertical: 10, borderWidth: 1, borderColor: COLORS.border, borderRadius: 12 },
+  lines: { height: 72, textAlignVertical: 'top' },
+});

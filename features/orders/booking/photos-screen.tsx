@@ -1,0 +1,39 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+
+import { PhotoGrid } from './photo-grid';
+import { BookingPage, Waiting } from './pieces';
+import { askPhotos } from './service-info';
+
+export function HomePhotosScreen() {
+  const gameId = getParamText(useLocalSearchParams().gameId);
+  const columns = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT ? 4 : 2;
+  const [load, loader] = useLoader<string[]>();
+
+  const loadPhotos = useCallback(
+    () => void loader.load('first', async () => (gameId ? askPhotos(gameId) : []), { drop: 'now' }),
+    [gameId, loader],
+  );
+  useEffect(() => loadPhotos(), [loadPhotos]);
+
+  return (
+    <BookingPage>
+      <ResponsiveScreen>
+        {load.is !== 'ready' ? (
+          <Waiting load={load} loading="正在加载相册" failed="相册加载失败" onRetry={loadPhotos} />
+        ) : load.data.length > 0 ? (
+          <PhotoGrid photos={load.data} columns={columns} />
+        ) : (
+          <PageState is="empty" variant="dark" icon="images-outline" text={gameId ? '暂无相册' : '相册不存在'} />
+        )}
+      </ResponsiveScreen>
+    </BookingPage>
+  );
+}

@@ -1,0 +1,131 @@
+import { useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { getParamText } from '@/core/route-param';
+import { useStore } from '@/core/store';
+import { submitNetbarOrder } from '@/features/home-netbar/api';
+import { SoftButton } from '@/ui/controls/soft-button';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { openRoute } from '@/ui/page/open-route';
+import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
+import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { type GameOrderSubmission, submitGameOrder } from '../api';
+import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
+import { OrderFormCard } from './order-form';
+import { BookingPage, Card, Diamond, MainButton, Waiting, shared } from './pieces';
+import { askService } from './service-info';
+import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
+
+const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
+
+export function HomeSettlementScreen() {
+  const params = useLocalSearchParams();
+  const gameId = getParamText(params.gameId);
+  const netbarId = getParamText(params.netbar_id);
+  return <Settlement key={`${gameId}/${netbarId}`} gameId={gameId} netbarId={netbarId} />;
+}
+
+function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) {
+  const insets = useSafeAreaInsets();
+  const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
+  const [settlement] = useState(() =>
+    createSettlement(gameId, {
+      askService,
+      submit: (order) => (netbarId ? submitNetbarOrder({ ...order, netbar_id: netbarId }) : submitGameOrder(order)),
+      account: accountSessionGuard,
+    }),
+  );
+  const load = useStore(settlement.loader);
+  const payment = useStore(settlement.payment);
+  const [form, setForm] = useState<OrderForm>({ choice: null, count: 1, time: '', address: '', remark: '' });
+
+  useFocusEffect(useCallback(() => void settlement.reload(), [settlement]));
+  useEffect(() => settlement.loader.stop, [settlement]);
+
+  const service = load.is === 'ready' ? load.data : null;
+  const order = service && draftOrder(service, form);
+
+  function showOrder() {
+    settlement.closeSuccess();
+    openMyOrders();
+  }
+
+  return (
+    <BookingPage>
+      <KeyboardAvoidingView
+        behavior="padding"
+        keyboardVerticalOffset={insets.top + APP_PAGE_HEADER_HEIGHT}
+        style={shared.wide}
+      >
+        <ResponsiveScreen keyboardShouldPersistTaps="handled">
+          <View style={[shared.column, isWide && styles.narrowed, { paddingBottom: insets.bottom }]}>
+            {service ? (
+              <>
+                <Banner />
+                <SummaryCard service={service} order={order} />
+                {!!service.my_money && <BalanceCard balance={service.my_money} />}
+                <MethodCard balance={service.my_money} />
+                <OrderFormCard
+                  service={service}
+                  form={form}
+                  onChange={(change) => setForm((held) => ({ ...held, ...change }))}
+                />
+                <DetailsCard service={service} order={order} form={form} onChoose={settlement.chooseService} />
+              </>
+            ) : (
+              <Card>
+                <Waiting load={load} loading="正在加载" failed="结算页加载失败" onRetry={settlement.reload} />
+              </Card>
+            )}
+            {payment.is === 'failed' && (
+              <View style={shared.row}>
+                <Text accessibilityRole="alert" style={[shared.error, shared.wide]}>
+                  {payment.message}
+                </Text>
+                {payment.mayStand && <SoftButton variant="dark" label="查看订单" onPress={openMyOrders} />}
+              </View>
+            )}
+            {order && (
+              <PayPanel order={order} isPaying={payment.is === 'running'} onPay={() => settlement.pay(order)} />
+            )}
+          </View>
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+      <AppDialog
+        showCloseButton
+        visible={payment.is === 'paid'}
+        title="支付成功"
+        message="订单支付成功"
+        icon={<Diamond size={40} />}
+        iconBackgroundColor="#2B1A6B"
+        actions={[{ label: '查看订单', variant: 'primary', onPress: showOrder }]}
+        onRequestClose={settlement.closeSuccess}
+      />
+    </BookingPage>
+  );
+}
+
+function PayPanel({ order, isPaying, onPay }: { order: GameOrderSubmission; isPaying: boolean; onPay: () => void }) {
+  const total = formatPrice(totalOf(order));
+  return (
+    <Card>
+      <View style={shared.row}>
+        <Text style={shared.label}>实付：</Text>
+        <Diamond size={18} />
+        <Text style={[shared.heading, shared.price]}>{total}</Text>
+        <Text style={shared.label}>钻石</Text>
+      </View>
+      <MainButton label={`${total} 钻石  立即支付`} isBusy={isPaying} onPress={onPay} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  narrowed: { width: '100%', maxWidth: 430, alignSelf: 'center' },
+});

@@ -1,0 +1,88 @@
+import { ApiError } from '@/core/api/api-error';
+
+import { getGamePriceList, getGameServiceInfo } from '../api';
+import { askService } from './service-info';
+import { type OrderForm, createSettlement, draftOrder, formatPrice, readCount, totalOf } from './settlement';
+
+jest.mock('../api');
+
+const FORM: OrderForm = { choice: null, count: 1, time: '', address: '', remark: '' };
+const prices = (...amounts: number[]) => amounts.map((zhi, place) => ({ body: ['局', '小时'][place], zhi }));
+const tabs = (...ids: string[]) => ids.map((id) => ({ id, name: `游戏${id}` }));
+
+function offer(services: Record<string, object>) {
+  jest.mocked(getGamePriceList).mockRejectedValue(new ApiError('请求超时'));
+  jest.mocked(getGameServiceInfo).mockImplementation(async ({ gameId }) => services[gameId]);
+}
+
+async function open(services: Record<string, object>) {
+  offer(services);
+  const submit = jest.fn<Promise<unknown>, [unknown]>(async () => {});
+  const settlement = createSettlement('1', { askService, submit });
+  await settlement.reload();
+  const drawn = (form: Partial<OrderForm> = {}) => {
+    const load = settlement.loader.get();
+    if (load.is !== 'ready') throw new Error('No service is on show.');
+    return draftOrder(load.data, { ...FORM, ...form })!;
+  };
+  return { settlement, submit, drawn };
+}
+
+it('switches once between two services that each name only the other', async () => {
+  const { settlement, drawn } = await open({
+    1: { meumlist: tabs('2'), money_list: prices(10) },
+    2: { meumlist: tabs('1'), money_list: prices(20) },
+  });
+  await settlement.reload();
+  expect(drawn()).toMatchObject({ id: '2', price: 20 });
+});
+
+it('pays once for two presses, and not at all for a service that has just been left', async () => {
+  const service = { meumlist: tabs('1', '2'), money_list: prices(10) };
+  const { settlement, submit, drawn } = await open({ 1: service, 2: service });
+  const first = drawn();
+  await Promise.all([settlement.chooseService('2'), settlement.pay(first)]);
+  await Promise.all([settlement.pay(drawn()), settlement.pay(drawn())]);
+  expect(submit.mock.calls).toEqual([[expect.objectContaining({ id: '2' })]]);
+});
+
+it.each([
+  ['stays while it is on offer', { serviceId: '1', price: 10 }, '局'],
+  ['goes with its price', { serviceId: '1', price: 9 }, '小时'],
+  ['goes with its service', { serviceId: '2', price: 10 }, '小时'],
+])('a chosen unit %s', async (_, choice, unit) => {
+  const { drawn } = await open({ 1: { money_list: prices(10, 30) } });
+  expect(drawn({ choice: { unit: '局', ...choice } }).danwei).toBe(unit);
+});
+
+it.each([
+  ['余额不足，请先充值', Object.assign(new ApiError('余额不足'), { businessCode: 0 }), false],
+  ['请求超时', new ApiError('请求超时'), true],
+])('tells of %s', async (message, error, mayStand) => {
+  const { settlement, submit, drawn } = await open({ 1: { money_list: prices(10) } });
+  submit.mockRejectedValue(error);
+  await settlement.pay(drawn());
+  expect(settlement.payment.get()).toEqual({ is: 'failed', message, mayStand });
+  expect(submit).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  [{}, '请填写见面地址'],
+  [{ address: '光谷', time: ' ' }, '请选择预约时间'],
+])('a meeting with %j is not sent', async (form, message) => {
+  const { settlement, submit, drawn } = await open({ 1: { type: '1', money_list: prices(10) } });
+  await settlement.pay(drawn(form));
+  expect(settlement.payment.get()).toMatchObject({ message });
+  expect(submit).not.toHaveBeenCalled();
+});
+
+it.each([
+  [12.5, '3', 0, '37.50'],
+  [20, '2', 5, '45'],
+  [8.2, '15', 0, '123'],
+  [10, '', 0, '10'],
+  [10, '2.5', 0, '250'],
+])('%p × %p with a travel fee of %p is %p', async (price, count, lufei, total) => {
+  const { drawn } = await open({ 1: { lufei, money_list: prices(price) } });
+  expect(formatPrice(totalOf(drawn({ count: readCount(count) })))).toBe(total);
+});
