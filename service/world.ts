@@ -5,6 +5,7 @@ import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
 import { messagingState } from './messaging/state.ts';
 import { netbarOwnerState } from './netbar-owner/state.ts';
+import { guildState } from './orders/guild-state.ts';
 import { orderState } from './orders/state.ts';
 import type { Person } from './people/people.ts';
 import { registrationState } from './registration/state.ts';
@@ -32,7 +33,9 @@ export function createWorld() {
     .add(squareState)
     .add(tournamentState)
     .add(teamState)
-    .add(registrationState);
+    .add(registrationState)
+    // Last: it adds people who appear nowhere else.
+    .add(guildState);
   return world;
 }
 

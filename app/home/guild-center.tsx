@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GuildCenterScreen as default } from '@/features/orders/guilds/centre-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GuildMembersScreen as default } from '@/features/orders/guilds/members-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GuildHallScreen as default } from '@/features/orders/guilds/hall-screen';

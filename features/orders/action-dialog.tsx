@@ -21,6 +21,8 @@ type Question = Notice & {
   failed?: string;
   /** Told after a success instead of closing; its title stands over a failure too. */
   outcome?: Notice;
+  /** A failure keeps the question open and offers "重试", instead of ending as a notice. */
+  offersRetry?: boolean;
   run: () => Promise<unknown>;
 };
 
@@ -41,7 +43,9 @@ export function useActionDialog() {
         if (question.outcome) show({ look: DONE, ...question.outcome });
         else hide();
       } catch (error) {
-        warn((question.outcome ?? question).title, errorText(error, question.failed ?? '操作失败'));
+        const message = errorText(error, question.failed ?? '操作失败');
+        if (question.offersRetry) show({ ...question, message, confirmLabel: '重试' });
+        else warn((question.outcome ?? question).title, message);
       }
     });
 
@@ -63,7 +67,7 @@ export function useActionDialog() {
 
   return {
     ask: (question: Question) => show({ look: QUESTION, ...question }),
-    tell: (title: string, message: string) => show({ title, message, look: SUCCESS }),
+    tell: (title: string, message: string, look = SUCCESS) => show({ title, message, look }),
     warn,
     dialog: (
       <AppDialog

@@ -4,6 +4,7 @@ import type { NumberOrText } from '@/core/api/envelope';
 import { type Fields, asRecord } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
+import { readGuild, readGuildCenter, readGuildMember, readMembership, readOpenPage } from './guilds/records';
 import { readPeipeiCenter } from './records';
 
 type Id = NumberOrText;
@@ -94,3 +95,31 @@ type ServiceEdit = Fields & { id: Id; images?: string; moneyList?: Fields[]; dec
 
 export const updatePeipeiService = ({ images = '', moneyList = [], dec = '', ...service }: ServiceEdit) =>
   post('edit_goods', { ...service, images, money_list: moneyList, dec }, '服务修改失败');
+
+// Guilds
+
+export const getMyGuild = () => post('mygonghui', {}, '当前公会加载失败').then(readMembership);
+
+export const getGuildList = async ({ keys = '', page = 1 }) =>
+  readOpenPage(await post('gonghuilist', { keys, page }, '公会列表加载失败'), page, readGuild);
+
+export const joinGuild = ({ id }: { id: Id }) => post('regteam', { id }, '公会申请提交失败');
+
+export const cancelGuildApplication = () => post('team_apply_cancel', {}, '撤销公会申请失败，请稍后重试');
+
+export const getGuildCenter = () => post('team_index', {}, '公会中心加载失败').then(readGuildCenter);
+
+export const submitGuildApplication = ({ title, dec }: { title: string; dec: string }) =>
+  post('team_reg', { title, dec }, '公会申请提交失败');
+
+export const restartGuildApplication = ({ id }: { id: Id }) => post('team_del', { id }, '重新申请失败');
+
+/** `type` 1 lists the approved, 2 those who wait. A bare list is no page of members. */
+export async function getGuildMembers({ id, type, page = 1 }: { id: Id; type: string; page?: number }) {
+  const reply = await post('team_user', { id, type, page }, '公会成员加载失败');
+  return readOpenPage(asRecord(reply), page, readGuildMember);
+}
+
+/** `type` 1 approves, 2 rejects or releases. */
+export const processGuildMember = ({ id, type }: { id: Id; type: 1 | 2 }) =>
+  post('team_user_pass', { id, type }, '公会成员操作失败');

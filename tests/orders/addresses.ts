@@ -9,4 +9,8 @@ export const orders = [
   { path: '/home/my-order?type=2', as: COMPANION },
   '/home/order-review?id=880004',
   { path: '/home/peipei-center', as: COMPANION },
+  '/home/guild',
+  '/home/guild-center',
+  { path: '/home/guild-center', as: COMPANION },
+  { path: '/home/guild-members?id=7001&type=2', as: COMPANION },
 ];

@@ -1,0 +1,156 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { router } from 'expo-router';
+import type { ComponentProps } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { goBack } from '@/shell/go-back';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { DIALOG_DANGER } from '../action-dialog';
+import { GREEN, GuildButton, Portrait, ReviewChip, shared } from './pieces';
+import { type Guild, GuildStatus, type GuildTeam, WAITING } from './records';
+
+export const JoinedGuildPanel = ({ guild }: { guild: Guild }) => (
+  <View style={shared.card}>
+    <View style={shared.row}>
+      <Portrait source={guild.image} of="people" />
+      <Text numberOfLines={1} style={[shared.heading, shared.texts]}>
+        {guild.title}
+      </Text>
+      <ReviewChip isApproved={guild.team_sh !== WAITING} />
+    </View>
+    <Text style={[shared.support, styles.divided]}>公会资料</Text>
+    <GuildInfoRow icon="ribbon-outline" label="会长" value={guild.nickname} />
+    <GuildInfoRow icon="id-card-outline" label="公会 ID" value={guild.team_id} />
+    <GuildInfoRow icon="document-text-outline" label="公会介绍" value={guild.dec} />
+  </View>
+);
+
+type GuildInfoRowProps = { icon: ComponentProps<typeof Ionicons>['name']; label: string; value: string };
+
+const GuildInfoRow = ({ icon, label, value }: GuildInfoRowProps) => (
+  <View style={styles.info}>
+    <Ionicons name={icon} size={18} color={COLORS.accent} />
+    <Text style={[shared.body, styles.infoLabel]}>{label}</Text>
+    <Text style={[shared.body, shared.texts, styles.bright]}>{value}</Text>
+  </View>
+);
+
+export type GuildApplication = { title: string; dec: string };
+
+type ApplicationFormProps = {
+  value: GuildApplication;
+  isBusy: boolean;
+  onChange: (value: GuildApplication) => void;
+  onSubmit: () => void;
+};
+
+export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: ApplicationFormProps) => (
+  <View style={shared.card}>
+    <Text accessibilityRole="header" style={shared.heading}>
+      申请公会
+    </Text>
+    <AppTextInput
+      placeholder="请填写公会名称"
+      placeholderTextColor={COLORS.muted}
+      value={value.title}
+      style={styles.input}
+      onChangeText={(title) => onChange({ ...value, title })}
+    />
+    <AppTextInput
+      multiline
+      maxLength={500}
+      placeholder="请输入公会介绍"
+      placeholderTextColor={COLORS.muted}
+      value={value.dec}
+      style={[styles.input, styles.lines]}
+      onChangeText={(dec) => onChange({ ...value, dec })}
+    />
+    <GuildButton isLarge tone="primary" label="提交申请" isLoading={isBusy} onPress={onSubmit} />
+  </View>
+);
+
+export const OwnGuildPanel = ({ team }: { team: GuildTeam }) => (
+  <View style={shared.card}>
+    <Text accessibilityRole="header" style={shared.heading}>
+      公会信息
+    </Text>
+    <Text style={shared.body}>公会名称：{team.title}</Text>
+    <Text style={shared.body}>公会 ID：{team.id}</Text>
+    <Text style={shared.body}>公会介绍：{team.dec}</Text>
+    <Text style={shared.body}>公会费率：{team.feilv}%</Text>
+    <View style={shared.row}>
+      <CountTile label="已审陪陪" count={team.reguser} params={{ id: team.id, type: '1' }} />
+      <CountTile label="未审核陪陪" count={team.reguserwei} params={{ id: team.id, type: '2' }} />
+    </View>
+  </View>
+);
+
+type CountTileProps = { label: string; count: string; params: { id: string; type: string } };
+
+const CountTile = ({ label, count, params }: CountTileProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={`查看${label}`}
+    style={styles.tile}
+    onPress={() => openRoute({ pathname: '/home/guild-members', params })}
+  >
+    <Text style={styles.count}>{count}</Text>
+    <Text style={shared.body}>{label}</Text>
+  </Pressable>
+);
+
+export const canRestart = ({ status }: GuildTeam) =>
+  status === GuildStatus.underReview || status === GuildStatus.rejected;
+
+type StatusPanelProps = { team: GuildTeam; isBusy: boolean; onRestart: () => void };
+
+export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
+  const texts: Record<string, string[]> = {
+    [GuildStatus.underReview]: ['你的公会申请正在审核中'],
+    [GuildStatus.rejected]: ['你的公会被拒绝', `原因：${team.liyou}`],
+    [GuildStatus.frozen]: ['你的公会被冻结', '联系管理员咨询'],
+  };
+  const [title, detail] = texts[String(team.status)] ?? [];
+  const isUnderReview = team.status === GuildStatus.underReview;
+  if (!title) return null;
+  return (
+    <View style={[shared.card, styles.status]}>
+      <Ionicons
+        name={isUnderReview ? 'checkmark-circle' : 'alert-circle'}
+        size={52}
+        color={isUnderReview ? GREEN : DIALOG_DANGER}
+      />
+      <Text style={shared.heading}>{title}</Text>
+      {!!detail && <Text style={shared.body}>{detail}</Text>}
+      {canRestart(team) && (
+        <View style={shared.row}>
+          {isUnderReview && <GuildButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
+          <GuildButton isLarge tone="primary" label="重新申请" isLoading={isBusy} onPress={onRestart} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  divided: { paddingTop: 12, borderTopWidth: 1, borderColor: COLORS.border },
+  info: { flexDirection: 'row', gap: 8 },
+  infoLabel: { width: 64 },
+  bright: { color: COLORS.text },
+  input: {
+    padding: 12,
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderRadius: 12,
+    color: COLORS.text,
+    fontSize: 14,
+  },
+  lines: { height: 132, textAlignVertical: 'top' },
+  tile: { flex: 1, alignItems: 'center', gap: 2, padding: 14, borderRadius: 14, backgroundColor: COLORS.accentWash },
+  count: { color: COLORS.text, fontSize: 24, lineHeight: 30, fontWeight: '900' },
+  status: { alignItems: 'center', paddingVertical: 32 },
+});

@@ -1,0 +1,114 @@
+import { useCallback, useEffect, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
+import { useLoader } from '@/core/loading/use-loader';
+import { useAction } from '@/core/use-action';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { useActionDialog } from '../action-dialog';
+import { getGuildCenter, getMyGuild, restartGuildApplication, submitGuildApplication } from '../api';
+import {
+  ApplicationForm,
+  type GuildApplication,
+  JoinedGuildPanel,
+  OwnGuildPanel,
+  StatusPanel,
+  canRestart,
+} from './centre-panels';
+import { GUILD_LOOK, GuildPage, Portrait, Waiting, shared } from './pieces';
+import { type Guild, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
+
+const BLANK: GuildApplication = { title: '', dec: '' };
+
+type Centre = GuildCenterData & { joined: Guild | null };
+
+async function askCentre(): Promise<Centre> {
+  const [centre, joined] = await Promise.all([getGuildCenter(), getMyGuild()]);
+  return { ...centre, joined };
+}
+
+export function GuildCenterScreen() {
+  const [load, loader] = useLoader<Centre>(accountSessionGuard);
+  const [running, run] = useAction();
+  const { tell, dialog } = useActionDialog();
+  const [application, setApplication] = useState(BLANK);
+  const say = (message: string) => tell('公会中心', message, GUILD_LOOK);
+
+  const reload = useCallback(
+    (step: 'first' | 'refresh' = 'first') => loader.load(step, askCentre, { drop: 'now' }),
+    [loader],
+  );
+  useEffect(() => void reload(), [reload]);
+
+  const handleSubmit = () =>
+    run('submit', async (isHere) => {
+      if (!application.title.trim() || !application.dec.trim()) return say('名称必填，介绍必填');
+      try {
+        await submitGuildApplication(application);
+        if (!isHere()) return;
+        setApplication(BLANK);
+        await reload();
+        say('申请成功，等待审核');
+      } catch (error) {
+        say(errorText(error, '公会申请提交失败'));
+      }
+    });
+
+  const handleRestart = ({ id, title, dec }: GuildTeam) =>
+    run('restart', async (isHere) => {
+      if (!id) return;
+      await reload();
+      // Starting over deletes the guild, and it may have been approved meanwhile.
+      const now = loader.get();
+      if (!isHere() || now.is !== 'ready' || now.data.team.id !== id || !canRestart(now.data.team)) return;
+      try {
+        await restartGuildApplication({ id });
+        setApplication({ title, dec });
+        if (isHere()) await reload();
+      } catch (error) {
+        say(errorText(error, '重新申请失败'));
+      }
+    });
+
+  function panel({ team, joined }: Centre) {
+    const isBusy = running !== null;
+    if (team.status === GuildStatus.approved) return <OwnGuildPanel team={team} />;
+    if (team.status !== GuildStatus.none)
+      return <StatusPanel team={team} isBusy={isBusy} onRestart={() => handleRestart(team)} />;
+    if (joined) return <JoinedGuildPanel guild={joined} />;
+    return <ApplicationForm value={application} isBusy={isBusy} onChange={setApplication} onSubmit={handleSubmit} />;
+  }
+
+  return (
+    <GuildPage title="公会中心">
+      <KeyboardAvoidingView behavior="padding" style={styles.body}>
+        <ResponsiveScreen
+          keyboardShouldPersistTaps="handled"
+          refreshing={runningStep(load) === 'refresh'}
+          onRefresh={() => reload('refresh')}
+        >
+          {load.is === 'ready' ? (
+            <>
+              <View style={[shared.card, shared.row, shared.listed]}>
+                <Portrait source={load.data.userInfo.avatar} of="person" />
+                <Text style={[shared.heading, shared.texts]}>{load.data.userInfo.nickname}</Text>
+              </View>
+              {panel(load.data)}
+            </>
+          ) : (
+            <Waiting load={load} loading="正在加载公会中心" failed="公会中心加载失败" onRetry={() => reload()} />
+          )}
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+      {dialog}
+    </GuildPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1 },
+});

@@ -1,0 +1,190 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { type Paged, appendPage } from '@/core/loading/paging';
+import { useLoader } from '@/core/loading/use-loader';
+import { policyHref } from '@/shell/policies/policies';
+import { SearchBar } from '@/ui/controls/search-bar';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+
+import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
+import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
+import { GuildCard } from './guild-card';
+import { GuildList, useSideInset } from './guild-list';
+import { GUILD_LOOK, GuildButton, GuildPage, ReviewChip, Waiting, shared } from './pieces';
+import { ADMITTED, type Guild, WAITING } from './records';
+
+const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
+
+type Hall = Paged<Guild> & { mine: Guild | null };
+
+async function askHall(keys: string): Promise<Hall> {
+  const [mine, guilds] = await Promise.all([getMyGuild(), getGuildList({ keys })]);
+  return { ...guilds, mine };
+}
+
+const isPendingGuild = ({ id, team_id, team_sh }: Guild) => team_id === id && team_sh === WAITING;
+
+export function GuildHallScreen() {
+  const side = useSideInset();
+  const [load, loader] = useLoader<Hall>(accountSessionGuard);
+  const { ask, dialog } = useActionDialog();
+  const [typed, setTyped] = useState('');
+  const [keys, setKeys] = useState('');
+  const [applyingId, setApplyingId] = useState('');
+  // Bridges the time until a load shows the membership.
+  const [appliedId, setAppliedId] = useState('');
+  const mine = load.is === 'ready' ? load.data.mine : null;
+  if (mine && appliedId) setAppliedId('');
+
+  useEffect(() => void loader.load('first', () => askHall('')), [loader]);
+
+  function search(text: string) {
+    setKeys(text);
+    void loader.load('first', () => askHall(text), { drop: 'now' });
+  }
+
+  const refresh = () => loader.load('refresh', () => askHall(keys), { drop: 'if it fails' });
+
+  const askMore = (page: number) =>
+    loader.more(
+      async () => ({ ...(await getGuildList({ keys, page })), mine }),
+      (next, held) => ({ ...appendPage(next, held), mine: held.mine }),
+    );
+
+  const askToJoin = ({ id, title }: Guild) =>
+    ask({
+      title: '申请加入公会',
+      message: `确认加入该公会吗？\n${title}`,
+      look: GUILD_LOOK,
+      confirmLabel: '确定',
+      failed: '公会申请提交失败',
+      offersRetry: true,
+      run: async () => {
+        setApplyingId(id);
+        await joinGuild({ id }).finally(() => setApplyingId(''));
+        setAppliedId(id);
+        search(keys);
+      },
+    });
+
+  async function withdraw() {
+    // The reload after a failed try may show that there is nothing left to withdraw.
+    const now = loader.get();
+    if (now.is === 'ready' && now.data.mine?.team_sh !== WAITING) return;
+    try {
+      await cancelGuildApplication();
+      search(keys);
+    } catch (error) {
+      await refresh();
+      throw error;
+    }
+  }
+
+  const askToWithdraw = () =>
+    ask({
+      title: '撤销公会申请',
+      message: '确认撤销当前公会申请吗？',
+      look: { icon: 'close', color: DIALOG_DANGER },
+      confirmLabel: '确定',
+      failed: '撤销公会申请失败，请稍后重试',
+      offersRetry: true,
+      run: withdraw,
+    });
+
+  function drawGuild(guild: Guild) {
+    const isPending = isPendingGuild(guild) || (!!appliedId && guild.id === appliedId);
+    const isApplying = !!applyingId && guild.id === applyingId;
+    return (
+      <GuildCard item={guild}>
+        {!mine && (
+          <GuildButton
+            tone="primary"
+            label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
+            spoken={isPending ? '公会申请待审核' : '申请加入公会'}
+            isLoading={isApplying}
+            disabled={isPending}
+            onPress={() => guild.id && askToJoin(guild)}
+          />
+        )}
+      </GuildCard>
+    );
+  }
+
+  const header = (
+    <>
+      {mine && (
+        <>
+          <Section title="我的公会" />
+          <GuildCard isCurrent item={mine}>
+            {[ADMITTED, WAITING].includes(mine.team_sh) && <ReviewChip isApproved={mine.team_sh === ADMITTED} />}
+            {mine.team_sh === WAITING && (
+              <GuildButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={askToWithdraw} />
+            )}
+          </GuildCard>
+        </>
+      )}
+      {load.is === 'ready' && <Section title={keys ? '搜索结果' : '推荐公会'} />}
+    </>
+  );
+
+  return (
+    <GuildPage title="公会大厅">
+      <View style={{ paddingHorizontal: side }}>
+        <SearchBar
+          placeholder="搜索公会名称或 ID"
+          clearLabel="清空公会搜索"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmit={() => search(typed)}
+          onClear={() => {
+            setTyped('');
+            search('');
+          }}
+        />
+      </View>
+      <GuildList
+        load={load}
+        drawRow={drawGuild}
+        header={header}
+        empty={
+          load.is === 'ready' ? (
+            <NoGuilds wasSearched={!!keys} />
+          ) : (
+            <Waiting load={load} loading="正在加载公会" failed="公会大厅加载失败" onRetry={() => search(keys)} />
+          )
+        }
+        endText="没有更多公会了"
+        onRefresh={refresh}
+        onMore={askMore}
+      />
+      {dialog}
+    </GuildPage>
+  );
+}
+
+const Section = ({ title }: { title: string }) => (
+  <Text accessibilityRole="header" style={[shared.heading, styles.section]}>
+    {title}
+  </Text>
+);
+
+const NoGuilds = ({ wasSearched }: { wasSearched: boolean }) => (
+  <PageState
+    is="empty"
+    variant="dark"
+    icon="search"
+    text="暂无公会"
+    hint={wasSearched ? '未找到匹配的公会\n暂时没有你要的公会，请联系我们入驻公会' : '暂无推荐公会'}
+    actionLabel={wasSearched ? '联系我们' : undefined}
+    actionAccessibilityLabel="联系我们入驻公会"
+    onActionPress={() => openRoute(policyHref(CONTACT_PAGE))}
+  />
+);
+
+const styles = StyleSheet.create({
+  section: { marginVertical: 10 },
+});

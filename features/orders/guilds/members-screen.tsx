@@ -1,0 +1,141 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useCallback, useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { errorText } from '@/core/errors';
+import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
+import { mergeRows } from '@/core/loading/rows';
+import { useLoader } from '@/core/loading/use-loader';
+import { getParamText } from '@/core/route-param';
+import { useAction } from '@/core/use-action';
+import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { Text } from '@/ui/text';
+
+import { useActionDialog } from '../action-dialog';
+import { getGuildMembers, processGuildMember } from '../api';
+import { GuildList } from './guild-list';
+import { GUILD_LOOK, GuildButton, GuildPage, Portrait, Waiting, shared } from './pieces';
+import { type GuildMember, WAITING } from './records';
+
+export function GuildMembersScreen() {
+  const params = useLocalSearchParams();
+  const id = getParamText(params.id);
+  const type = getParamText(params.type) || '1';
+  const areWaiting = Number(type) === WAITING;
+  const [load, loader] = useLoader<Paged<GuildMember>>(accountSessionGuard);
+  const [processingId, run] = useAction();
+  const { tell, dialog } = useActionDialog();
+
+  const pageOf = useCallback((page: number) => () => getGuildMembers({ id, type, page }), [id, type]);
+  const loadAnew = useCallback(() => void loader.load('first', pageOf(1), { drop: 'now' }), [loader, pageOf]);
+  const refresh = () => loader.load('refresh', pageOf(1), { drop: 'if it fails' });
+  useEffect(() => loadAnew(), [loadAnew]);
+  useRefreshOnFocus(refresh);
+
+  function takeOut(memberId: string) {
+    const before = loader.get();
+    if (before.is !== 'ready') return loadAnew();
+    // A reload that began before the action would bring the member back.
+    loader.stop();
+    loader.change((held) => ({ ...held, rows: held.rows.filter((member) => member.id !== memberId) }));
+    // Everybody behind moves up by one: the next page would leave out who has moved onto the last one held.
+    if (!hasMore(before.data)) return;
+    void loader.load('quiet', pageOf(before.data.page), {
+      join: (next, held) => ({ ...next, rows: mergeRows(held.rows, next.rows, (member) => member.id) }),
+    });
+  }
+
+  const handleProcess = (memberId: string, action: 1 | 2) =>
+    run(memberId, async () => {
+      if (!memberId) return;
+      try {
+        await processGuildMember({ id: memberId, type: action });
+        takeOut(memberId);
+        tell('公会旗下陪陪', '操作成功', GUILD_LOOK);
+      } catch (error) {
+        tell('公会旗下陪陪', errorText(error, '公会成员操作失败'), GUILD_LOOK);
+      }
+    });
+
+  return (
+    <GuildPage title={areWaiting ? '未审核陪陪' : '已审陪陪'}>
+      <GuildList
+        load={load}
+        drawRow={(member) => (
+          <GuildMemberCard
+            member={member}
+            isWaiting={areWaiting}
+            disabled={processingId === member.id}
+            onProcess={(action) => handleProcess(member.id, action)}
+          />
+        )}
+        empty={
+          load.is === 'ready' && !load.running ? (
+            <PageState is="empty" variant="dark" icon="search" text="暂无陪陪" />
+          ) : (
+            <Waiting load={load} loading="正在加载陪陪" failed="公会成员加载失败" onRetry={loadAnew} />
+          )
+        }
+        endText="没有更多陪陪了"
+        onRefresh={refresh}
+        onMore={(page) => loader.more(pageOf(page), appendPage)}
+      />
+      {dialog}
+    </GuildPage>
+  );
+}
+
+type GuildMemberCardProps = {
+  member: GuildMember;
+  isWaiting: boolean;
+  disabled: boolean;
+  onProcess: (action: 1 | 2) => void;
+};
+
+const GuildMemberCard = ({
+  member: { id, nickname, avatar, talvo_id },
+  isWaiting,
+  disabled,
+  onProcess,
+}: GuildMemberCardProps) => (
+  <View style={[shared.card, shared.row, shared.listed, styles.card]}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`查看${nickname}主页`}
+      style={[shared.row, styles.person]}
+      onPress={() => openRoute({ pathname: '/home/user-profile', params: { id } })}
+    >
+      <Portrait source={avatar} of="person" />
+      <View style={shared.texts}>
+        <Text numberOfLines={2} style={shared.heading}>
+          {nickname}
+        </Text>
+        <Text style={shared.support}>Talvo号：{talvo_id || '—'}</Text>
+      </View>
+    </Pressable>
+    {isWaiting && (
+      <GuildButton
+        tone="primary"
+        label="同意"
+        spoken={`同意${nickname}`}
+        disabled={disabled}
+        onPress={() => onProcess(1)}
+      />
+    )}
+    <GuildButton
+      tone="danger"
+      label={isWaiting ? '拒绝' : '解除关系'}
+      spoken={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}
+      disabled={disabled}
+      onPress={() => onProcess(2)}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: 8 },
+  person: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,73 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { expect, test } from '../support.ts';
+import { COMPANION } from './addresses.ts';
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+
+async function acknowledge(page: Page, message: string) {
+  await expect(page.getByText(message)).toBeVisible();
+  await button(page, '知道了').click();
+  await expect(page.getByText(message)).toBeHidden();
+}
+
+test('a player applies, withdraws and applies again; the founder finds every applicant', async ({ visit }) => {
+  const player = await visit({ as: PLAYER, path: '/home/guild' });
+  const apply = button(player.getByRole('group', { name: '云川陪练社' }), '申请加入公会');
+  await refuse(player, '**/regteam', '请稍后再试', { times: 1 });
+  const joins = await watchRequests(player, '**/regteam');
+  await apply.click();
+  await button(player, '确定').click();
+  await pressTwice(button(player, '重试'));
+  await button(player, '撤销公会申请').click();
+  await expect(player.getByText('确认撤销当前公会申请吗？')).toBeVisible();
+  await button(player, '确定').click();
+  await apply.click();
+  await expect(player.getByText('确认加入该公会吗？')).toBeVisible();
+  await button(player, '确定').click();
+  await expect(player.getByText('等待审核')).toBeVisible();
+  expect(joins).toHaveLength(3);
+
+  // So low that the second page is not asked for at once; its people move up as the first are handled.
+  const founder = await visit({ as: COMPANION, path: 'about:blank' });
+  await founder.setViewportSize({ width: 390, height: 500 });
+  await founder.goto('/home/guild-center');
+  await expect(button(founder, '查看未审核陪陪')).toContainText('14');
+  await button(founder, '查看未审核陪陪').click();
+  const decisions = await watchRequests(founder, '**/team_user_pass');
+  for (let left = 14; left > 0; left--) {
+    await pressTwice(founder.getByRole('button', { name: /^同意/ }).first());
+    await acknowledge(founder, '操作成功');
+  }
+  await expect(founder.getByText('暂无陪陪')).toBeVisible();
+  expect(decisions).toHaveLength(14);
+
+  await player.goto('/home/guild-center');
+  await expect(player.getByText('已通过')).toBeVisible();
+});
+
+test('starting over brings the texts back, but never deletes a guild approved meanwhile', async ({
+  visit,
+  service,
+}) => {
+  const page = await visit({ as: PLAYER, path: '/home/guild-center' });
+  const deletions = await watchRequests(page, '**/team_del');
+  await button(page, '提交申请').click();
+  await acknowledge(page, '名称必填，介绍必填');
+  await page.getByPlaceholder('请填写公会名称').fill('小满茶水间');
+  await page.getByPlaceholder('请输入公会介绍').fill('慢慢来');
+  await pressTwice(button(page, '提交申请'));
+  await acknowledge(page, '申请成功，等待审核');
+
+  await button(page, '重新申请').click();
+  await expect(page.getByPlaceholder('请填写公会名称')).toHaveValue('小满茶水间');
+  await button(page, '提交申请').click();
+  await acknowledge(page, '申请成功，等待审核');
+
+  service.world.clock.advance(20);
+  await button(page, '重新申请').click();
+  await expect(page.getByText('公会名称：小满茶水间')).toBeVisible();
+  expect(deletions).toHaveLength(1);
+});
