@@ -1,8 +1,9 @@
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
+import { readList } from '@/core/api/lists';
 import { type Fields, asRecord } from '@/core/api/readers';
-import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 
 import { readGuild, readGuildCenter, readGuildMember, readMembership, readOpenPage } from './guilds/records';
 import { readPeipeiCenter } from './records';
@@ -62,11 +63,29 @@ export const submitGameOrder = (order: GameOrderSubmission) =>
 
 // Certification
 
+export const getCertificationGameCategories = async ({ type = 0 } = {}) =>
+  readList(await post('cate', { type }, '游戏分类加载失败'));
+
 export const getGameCertificationAuth = ({ gameId }: { gameId: Id }) =>
   post('game_auth', { game_id: gameId }, '请先完成实名认证');
 
 export const uploadGameCertificationAsset = (picture: UploadSource & { token?: string }) =>
   uploadUserImage({ ...picture, emptyMessage: '请选择上传文件', fallbackMessage: '上传失败' });
+
+export const uploadGameCertificationVoice = (voice: { uri: string; token?: string }) => uploadUserAudio(voice);
+
+type Certification = Record<'gameId' | 'city' | 'jineng' | 'daqu' | 'weizhi' | 'leixing' | 'dec', string> & {
+  bgImg: string;
+  voc: string;
+  vocsen: number;
+  moneyList: Fields[];
+  token?: string;
+};
+
+export function submitGameCertification({ gameId, bgImg, moneyList, token, ...fields }: Certification) {
+  const body = { type: 0, ...fields, game_id: gameId, bg_img: bgImg, money_list: moneyList };
+  return accountPost<unknown>('/api/games/add_new', body, '提交审核失败', { token });
+}
 
 // The workspace
 

@@ -13,4 +13,7 @@ export const orders = [
   '/home/guild-center',
   { path: '/home/guild-center', as: COMPANION },
   { path: '/home/guild-members?id=7001&type=2', as: COMPANION },
+  '/me/game-certification',
+  '/me/game-certification/apply?gameId=1',
+  '/me/game-certification/apply?gameId=2&title=英雄联盟',
 ];

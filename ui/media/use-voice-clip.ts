@@ -10,17 +10,18 @@ type Controller = ReturnType<typeof createSingleVoicePlaybackController>;
 
 /**
  * Plays the clip at `url` through a controller that lets one sound at a time. `toggle` starts it from
- * its beginning, or stops it. A clip that can't be played falls silent without a word.
+ * its beginning, or stops it. A clip that can't be played falls silent, and `hasFailed` until the next press.
  */
 export function useVoiceClip(controller: Controller, id: string, url: string) {
   const clip = useMemo(() => createClip(controller, id, url), [controller, id, url]);
   // Also when a row is reused, and in a browser when its list is covered.
   useEffect(() => clip.release, [clip]);
-  return { isPlaying: useStore(clip.isPlaying), toggle: clip.toggle };
+  return { isPlaying: useStore(clip.isPlaying), hasFailed: useStore(clip.hasFailed), toggle: clip.toggle };
 }
 
 function createClip(controller: Controller, id: string, url: string) {
   const isPlaying = createStore(false);
+  const hasFailed = createStore(false);
   let audio: AudioPlayer | undefined;
 
   /** The controller holds this, since the real player is there only after the first press. */
@@ -43,6 +44,11 @@ function createClip(controller: Controller, id: string, url: string) {
     audio = undefined;
   }
 
+  function fail() {
+    release();
+    hasFailed.set(true);
+  }
+
   /** A player loads its file as soon as it is made: a list would fetch every clip it shows. */
   async function beforePlay() {
     const { createAudioPlayer } = await import('expo-audio');
@@ -51,7 +57,7 @@ function createClip(controller: Controller, id: string, url: string) {
     audio = createAudioPlayer(url);
     audio.addListener('playbackStatusUpdate', ({ didJustFinish, error }) => {
       // A player that has failed stays broken: the next press makes a new one.
-      if (error) release();
+      if (error) fail();
       else if (didJustFinish) stop();
     });
   }
@@ -59,9 +65,10 @@ function createClip(controller: Controller, id: string, url: string) {
   function toggle() {
     if (isPlaying.get()) return stop();
     if (!id || !url) return;
+    hasFailed.set(false);
     isPlaying.set(true);
-    controller.play(id, player, { beforePlay }).catch(release);
+    controller.play(id, player, { beforePlay }).catch(fail);
   }
 
-  return { isPlaying, toggle, release };
+  return { isPlaying, hasFailed, toggle, release };
 }

@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { GameCertificationLayout as default } from '@/features/orders/certification/layout';

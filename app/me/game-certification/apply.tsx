@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GameCertificationApplyScreen as default } from '@/features/orders/certification/apply-screen';

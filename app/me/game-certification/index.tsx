@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { GameCertificationScreen as default } from '@/features/orders/certification/games-screen';

@@ -8,8 +8,9 @@ import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
+import { Waiting } from '../waiting';
 import { PhotoGrid } from './photo-grid';
-import { BookingPage, Waiting } from './pieces';
+import { BookingPage } from './pieces';
 import { askPhotos } from './service-info';
 
 export function HomePhotosScreen() {

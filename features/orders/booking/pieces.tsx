@@ -3,11 +3,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
 import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
 import { PROFILE_CHECKOUT_TYPOGRAPHY as TYPE } from '@/features/companions/typography';
-import { PageState } from '@/ui/page/page-state';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
 
@@ -18,21 +15,6 @@ export const BookingPage = ({ children }: { children: ReactNode }) => (
     {children}
   </View>
 );
-
-type WaitingProps = { load: Load<unknown>; loading: string; failed: string; onRetry: () => void };
-
-export const Waiting = ({ load, loading, failed, onRetry }: WaitingProps) =>
-  load.is === 'failed' ? (
-    <PageState
-      is="failed"
-      variant="dark"
-      text={errorText(load.error, failed)}
-      actionLabel="重新加载"
-      onActionPress={onRetry}
-    />
-  ) : (
-    <PageState is="loading" variant="dark" text={loading} />
-  );
 
 export const Card = ({ title, aside, children }: { title?: string; aside?: ReactNode; children: ReactNode }) => (
   <View style={styles.card}>

@@ -10,7 +10,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER } from '../action-dialog';
-import { GREEN, GuildButton, Portrait, ReviewChip, shared } from './pieces';
+import { PillButton } from '../pill-button';
+import { GREEN, Portrait, ReviewChip, shared } from './pieces';
 import { type Guild, GuildStatus, type GuildTeam, WAITING } from './records';
 
 export const JoinedGuildPanel = ({ guild }: { guild: Guild }) => (
@@ -69,7 +70,7 @@ export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: Applicati
       style={[styles.input, styles.lines]}
       onChangeText={(dec) => onChange({ ...value, dec })}
     />
-    <GuildButton isLarge tone="primary" label="提交申请" isLoading={isBusy} onPress={onSubmit} />
+    <PillButton isLarge tone="primary" label="提交申请" isLoading={isBusy} onPress={onSubmit} />
   </View>
 );
 
@@ -128,8 +129,8 @@ export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
       {!!detail && <Text style={shared.body}>{detail}</Text>}
       {canRestart(team) && (
         <View style={shared.row}>
-          {isUnderReview && <GuildButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
-          <GuildButton isLarge tone="primary" label="重新申请" isLoading={isBusy} onPress={onRestart} />
+          {isUnderReview && <PillButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
+          <PillButton isLarge tone="primary" label="重新申请" isLoading={isBusy} onPress={onRestart} />
         </View>
       )}
     </View>

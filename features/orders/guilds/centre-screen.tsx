@@ -11,6 +11,7 @@ import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
 import { getGuildCenter, getMyGuild, restartGuildApplication, submitGuildApplication } from '../api';
+import { Waiting } from '../waiting';
 import {
   ApplicationForm,
   type GuildApplication,
@@ -19,7 +20,7 @@ import {
   StatusPanel,
   canRestart,
 } from './centre-panels';
-import { GUILD_LOOK, GuildPage, Portrait, Waiting, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait, shared } from './pieces';
 import { type Guild, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
 
 const BLANK: GuildApplication = { title: '', dec: '' };
@@ -100,7 +101,13 @@ export function GuildCenterScreen() {
               {panel(load.data)}
             </>
           ) : (
-            <Waiting load={load} loading="正在加载公会中心" failed="公会中心加载失败" onRetry={() => reload()} />
+            <Waiting
+              retryLabel="重试"
+              load={load}
+              loading="正在加载公会中心"
+              failed="公会中心加载失败"
+              onRetry={() => reload()}
+            />
           )}
         </ResponsiveScreen>
       </KeyboardAvoidingView>

@@ -5,7 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { Text } from '@/ui/text';
 
-import { GuildButton, Portrait, shared } from './pieces';
+import { PillButton } from '../pill-button';
+import { Portrait, shared } from './pieces';
 import type { Guild } from './records';
 
 type GuildCardProps = {
@@ -40,7 +41,7 @@ export function GuildCard({
       </View>
       <View style={styles.actions}>
         {!!user_id && (
-          <GuildButton
+          <PillButton
             label={isCurrent ? '联系会长' : '联系'}
             spoken={isCurrent ? '联系会长' : '联系公会会长'}
             onPress={contact}

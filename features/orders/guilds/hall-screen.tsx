@@ -12,9 +12,11 @@ import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
+import { PillButton } from '../pill-button';
+import { Waiting } from '../waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
-import { GUILD_LOOK, GuildButton, GuildPage, ReviewChip, Waiting, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, ReviewChip, shared } from './pieces';
 import { ADMITTED, type Guild, WAITING } from './records';
 
 const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
@@ -101,7 +103,7 @@ export function GuildHallScreen() {
     return (
       <GuildCard item={guild}>
         {!mine && (
-          <GuildButton
+          <PillButton
             tone="primary"
             label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
             spoken={isPending ? '公会申请待审核' : '申请加入公会'}
@@ -122,7 +124,7 @@ export function GuildHallScreen() {
           <GuildCard isCurrent item={mine}>
             {[ADMITTED, WAITING].includes(mine.team_sh) && <ReviewChip isApproved={mine.team_sh === ADMITTED} />}
             {mine.team_sh === WAITING && (
-              <GuildButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={askToWithdraw} />
+              <PillButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={askToWithdraw} />
             )}
           </GuildCard>
         </>
@@ -154,7 +156,13 @@ export function GuildHallScreen() {
           load.is === 'ready' ? (
             <NoGuilds wasSearched={!!keys} />
           ) : (
-            <Waiting load={load} loading="正在加载公会" failed="公会大厅加载失败" onRetry={() => search(keys)} />
+            <Waiting
+              retryLabel="重试"
+              load={load}
+              loading="正在加载公会"
+              failed="公会大厅加载失败"
+              onRetry={() => search(keys)}
+            />
           )
         }
         endText="没有更多公会了"

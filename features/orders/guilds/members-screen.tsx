@@ -16,8 +16,10 @@ import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
 import { getGuildMembers, processGuildMember } from '../api';
+import { PillButton } from '../pill-button';
+import { Waiting } from '../waiting';
 import { GuildList } from './guild-list';
-import { GUILD_LOOK, GuildButton, GuildPage, Portrait, Waiting, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait, shared } from './pieces';
 import { type GuildMember, WAITING } from './records';
 
 export function GuildMembersScreen() {
@@ -76,7 +78,13 @@ export function GuildMembersScreen() {
           load.is === 'ready' && !load.running ? (
             <PageState is="empty" variant="dark" icon="search" text="暂无陪陪" />
           ) : (
-            <Waiting load={load} loading="正在加载陪陪" failed="公会成员加载失败" onRetry={loadAnew} />
+            <Waiting
+              retryLabel="重试"
+              load={load}
+              loading="正在加载陪陪"
+              failed="公会成员加载失败"
+              onRetry={loadAnew}
+            />
           )
         }
         endText="没有更多陪陪了"
@@ -117,7 +125,7 @@ const GuildMemberCard = ({
       </View>
     </Pressable>
     {isWaiting && (
-      <GuildButton
+      <PillButton
         tone="primary"
         label="同意"
         spoken={`同意${nickname}`}
@@ -125,7 +133,7 @@ const GuildMemberCard = ({
         onPress={() => onProcess(1)}
       />
     )}
-    <GuildButton
+    <PillButton
       tone="danger"
       label={isWaiting ? '拒绝' : '解除关系'}
       spoken={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}

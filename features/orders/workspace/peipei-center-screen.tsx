@@ -24,10 +24,12 @@ import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { deletePeipeiService, getPeipeiCenter, updateAllPeipeiServicesPause, updatePeipeiServicePause } from '../api';
+import { PillButton } from '../pill-button';
 import type { PeipeiCenterData, PeipeiService } from '../records';
+import { Waiting } from '../waiting';
 import { EditServiceDialog } from './edit-service-dialog';
 import { MoneyCard, QuickActions } from './money-card';
-import { ServiceCard, SmallButton } from './service-card';
+import { ServiceCard } from './service-card';
 import { type ServiceDraft, prepareServiceDraft } from './service-draft';
 
 const PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS = new Set(settings.incomeHiddenAccountIds.match(/[^,\s]+/g));
@@ -118,8 +120,8 @@ export function PeipeiCenterScreen() {
           <Text accessibilityRole="header" style={styles.heading}>
             我的服务
           </Text>
-          <SmallButton label="一键暂停" onPress={() => askToPauseAll(1)} />
-          <SmallButton label="一键开启" isEmphasised onPress={() => askToPauseAll(0)} />
+          <PillButton label="一键暂停" onPress={() => askToPauseAll(1)} />
+          <PillButton label="一键开启" tone="primary" onPress={() => askToPauseAll(0)} />
         </View>
         {game.map((service, index) => (
           <ServiceCard
@@ -154,17 +156,7 @@ export function PeipeiCenterScreen() {
           content(load.data)
         ) : (
           <View style={DARK_CARD}>
-            {load.is === 'loading' ? (
-              <PageState is="loading" variant="dark" text="正在加载陪陪中心" />
-            ) : (
-              <PageState
-                is="failed"
-                variant="dark"
-                text={errorText(load.error, '陪陪中心加载失败')}
-                actionLabel="重新加载"
-                onActionPress={loadAnew}
-              />
-            )}
+            <Waiting load={load} loading="正在加载陪陪中心" failed="陪陪中心加载失败" onRetry={loadAnew} />
           </View>
         )}
       </ResponsiveScreen>

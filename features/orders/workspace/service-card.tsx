@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
+import { PillButton } from '../pill-button';
 import type { PeipeiService } from '../records';
 
 type ServiceCardProps = {
@@ -41,34 +42,17 @@ export function ServiceCard({ service, preparingId, onDelete, onEdit, onTogglePa
         {status === 1 && isPaused && <Text style={styles.state}>暂停接单</Text>}
       </View>
       <View style={styles.buttons}>
-        <SmallButton label="删除" onPress={onDelete} />
-        <SmallButton label="修改" isLoading={preparingId === id} disabled={preparingId !== null} onPress={onEdit} />
-        <SmallButton label={isPaused ? '开启' : '暂停'} isEmphasised={isPaused} onPress={onTogglePause} />
+        <PillButton label="删除" onPress={onDelete} />
+        <PillButton label="修改" isLoading={preparingId === id} disabled={preparingId !== null} onPress={onEdit} />
+        <PillButton
+          label={isPaused ? '开启' : '暂停'}
+          tone={isPaused ? 'primary' : undefined}
+          onPress={onTogglePause}
+        />
       </View>
     </View>
   );
 }
-
-type SmallButtonProps = {
-  label: string;
-  isEmphasised?: boolean;
-  isLoading?: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-};
-
-export const SmallButton = ({ label, isEmphasised, isLoading, disabled, onPress }: SmallButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    aria-busy={isLoading}
-    disabled={disabled}
-    style={({ pressed }) => [styles.button, isEmphasised && styles.emphasised, (pressed || disabled) && styles.dimmed]}
-    onPress={onPress}
-  >
-    {isLoading ? <ActivityIndicator size="small" color={COLORS.text} /> : <Text style={styles.label}>{label}</Text>}
-  </Pressable>
-);
 
 const styles = StyleSheet.create({
   card: { ...DARK_CARD, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
@@ -91,17 +75,5 @@ const styles = StyleSheet.create({
   state: { color: COLORS.muted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   open: { color: '#4ADE80' },
   buttons: { gap: 6 },
-  button: {
-    minWidth: 60,
-    height: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    borderRadius: 16,
-  },
-  emphasised: { backgroundColor: COLORS.violet[0] },
-  label: { color: COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   dimmed: { opacity: 0.55 },
 });

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+import { Text } from '@/ui/text';
+
+import { PillButton } from '../pill-button';
+import { type GameCertificationAuth, type GameCertificationForm, validateForm } from './application';
+import { FieldPicker, IntroSection, PriceSection } from './fields';
+import { ErrorLine, GamePicture, Section, shared } from './pieces';
+import { ScreenshotSection } from './screenshot-section';
+import { type Sending, sendApplication } from './send-application';
+import { useVoiceIntro } from './use-voice-intro';
+import { VoiceSection } from './voice-section';
+
+type ApplicationFormProps = {
+  game: { id: string; title: string; image: string };
+  auth: GameCertificationAuth;
+  onSent: () => void;
+  onLoginNeeded: () => void;
+};
+
+export function ApplicationForm({ game, auth, onSent, onLoginNeeded }: ApplicationFormProps) {
+  const [form, update] = useState(auth.form);
+  const [errors, setErrors] = useState<{ form?: string; image?: string }>({});
+  const [running, run] = useAction();
+  const [step, setStep] = useState<Sending>('form');
+  const sending = running ? step : null;
+  const change = (fields: Partial<GameCertificationForm>) => update((now) => ({ ...now, ...fields }));
+  const voice = useVoiceIntro(sending, change);
+
+  const handleSubmit = () =>
+    run('submit', async (isHere) => {
+      const missing = voice.isRecording ? '语音处理中，请稍后提交' : validateForm(form, auth.pickers);
+      setErrors({ form: missing });
+      if (missing) return;
+      try {
+        await sendApplication(game.id, form, { isHere, update, onStep: setStep });
+        if (isHere()) onSent();
+      } catch (error) {
+        if (!isLoginRequiredError(error)) setErrors({ form: errorText(error, '提交审核失败') });
+        else if (isHere()) onLoginNeeded();
+      } finally {
+        setStep('form');
+      }
+    });
+
+  function handleToggleRecording() {
+    setErrors(({ image }) => ({ image }));
+    void voice.toggle();
+  }
+
+  return (
+    <>
+      <View style={[shared.card, shared.row]}>
+        <GamePicture source={game.image} style={styles.game} />
+        <Text numberOfLines={1} style={[shared.title, shared.wide]}>
+          {game.title}
+        </Text>
+      </View>
+      <Section title="基础信息">
+        {auth.pickers.map(({ name, ...picker }) => (
+          <FieldPicker key={name} {...picker} value={form[name]} onSelect={(option) => change({ [name]: option })} />
+        ))}
+      </Section>
+      <ScreenshotSection
+        preview={form.picked?.uri ?? form.bgImg}
+        error={errors.image ?? ''}
+        isUploading={sending === 'image'}
+        disabled={!!sending}
+        onPicked={(picked) => change({ picked })}
+        onError={(image) => setErrors({ image })}
+      />
+      <IntroSection value={form.dec} onChange={(dec) => change({ dec })} />
+      <PriceSection rows={form.moneyList} onChange={(moneyList) => change({ moneyList })} />
+      <VoiceSection form={form} voice={voice} isUploading={sending === 'voice'} onPress={handleToggleRecording} />
+      {!!errors.form && (
+        <View style={[shared.box, styles.error]}>
+          <ErrorLine text={errors.form} />
+        </View>
+      )}
+      <PillButton
+        isLarge
+        tone="primary"
+        label={sending ? '提交中...' : '提交审核'}
+        isLoading={!!sending}
+        onPress={handleSubmit}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  game: { width: 48, height: 48, borderRadius: 12 },
+  error: { borderColor: 'rgba(255, 111, 145, 0.4)', backgroundColor: 'rgba(255, 111, 145, 0.1)' },
+});

@@ -1,0 +1,100 @@
+import { isObject } from '@/core/api/envelope';
+import { type Fields, asNumber, asRecord, asText } from '@/core/api/readers';
+import type { PickedFile } from '@/core/platform/pick-picture';
+
+import { type PriceRow, hasPrice, matchPrices, parseListValue } from '../prices';
+
+export const UNCHOSEN = '请选择';
+
+export const GameCertificationStatus = { none: -1, underReview: 0, passed: 1, refused: 3 } as const;
+
+const PICKER_LABELS = {
+  city: '所在城市',
+  jineng: '技能等级',
+  daqu: '接单大区',
+  weizhi: '擅长位置',
+  leixing: '陪玩类型',
+};
+type PickerName = keyof typeof PICKER_LABELS;
+export type Picker = { name: PickerName; label: string; options: string[] };
+
+export type GameCertificationForm = Record<PickerName, string> & {
+  dec: string;
+  /** The screenshot that the service has, and one that was picked since. */
+  bgImg: string;
+  picked: PickedFile | null;
+  moneyList: PriceRow[];
+  voiceUrl: string;
+  /** Empty until `voiceUrl` lies on the service. */
+  voiceUploadedUrl: string;
+  voiceSeconds: number;
+};
+
+export const NO_VOICE = { voiceUrl: '', voiceUploadedUrl: '', voiceSeconds: 0 };
+
+/** Lists begin with their prompt, by its text or by the id 0. */
+function getOptionList(list: unknown): string[] {
+  return parseListValue(list)
+    .filter((option) => !isObject(option) || Number(option.id) !== 0)
+    .map((option) => (isObject(option) ? asText(option.label) || asText(option.name) : asText(option)))
+    .filter((label) => label && label !== UNCHOSEN);
+}
+
+/** The city is always asked for; the others where the game's flag is set, as it is by the text "0" too. */
+const readPickers = (configuration: Fields): Picker[] =>
+  (Object.keys(PICKER_LABELS) as PickerName[])
+    .filter((name) => name === 'city' || configuration[`${name}_is`])
+    .map((name) => ({ name, label: PICKER_LABELS[name], options: getOptionList(configuration[`${name}_list`]) }));
+
+/** A status that is null or empty counts as 0: under review. */
+function normalizeStatus({ status }: Fields): number {
+  return Number.isNaN(Number(status)) ? GameCertificationStatus.none : Number(status);
+}
+
+function buildInitialForm(configuration: Fields, earlier: Fields): GameCertificationForm {
+  const chosen = (name: PickerName) => asText(earlier[name]) || UNCHOSEN;
+  const units = parseListValue(configuration.money_list);
+  const prices = matchPrices(units.length > 0 ? units : earlier.money_list, earlier.money_list);
+  return {
+    city: chosen('city'),
+    jineng: chosen('jineng'),
+    daqu: chosen('daqu'),
+    weizhi: chosen('weizhi'),
+    leixing: chosen('leixing'),
+    dec: asText(earlier.dec),
+    bgImg: asText(earlier.bg_img),
+    picked: null,
+    moneyList: prices.map((row) => ({ ...row, zhi: asText(row.zhi) })),
+    voiceUrl: asText(earlier.voc),
+    voiceUploadedUrl: asText(earlier.voc),
+    voiceSeconds: asNumber(earlier.vocsen),
+  };
+}
+
+/** A game's form, and what became of the user's earlier application for it. */
+export function readCertificationAuth(reply: unknown) {
+  const configuration = asRecord(asRecord(reply)?.class);
+  const earlier = asRecord(asRecord(reply)?.game) ?? {};
+  return {
+    status: configuration ? normalizeStatus(earlier) : GameCertificationStatus.none,
+    refusal: asText(earlier.body),
+    pickers: readPickers(configuration ?? {}),
+    form: buildInitialForm(configuration ?? {}, earlier),
+  };
+}
+export type GameCertificationAuth = ReturnType<typeof readCertificationAuth>;
+
+/** What is missing first; "" where nothing is. */
+export function validateForm(form: GameCertificationForm, pickers: Picker[]): string {
+  const lacks = (name: PickerName) => form[name] === UNCHOSEN && pickers.some((picker) => picker.name === name);
+  const unpriced = form.moneyList.find((row) => !hasPrice(row));
+  if (lacks('city')) return '请选择城市';
+  if (lacks('jineng')) return '请选择技能等级';
+  if (!form.bgImg && !form.picked) return '请上传技能截图';
+  if (!form.dec.trim()) return '请输入技能介绍';
+  if (lacks('daqu')) return '请选择接单大区';
+  if (lacks('weizhi')) return '请选择擅长位置';
+  if (lacks('leixing')) return '请选择陪玩类型';
+  if (unpriced) return unpriced.body ? `${unpriced.body}的价格不能为空` : '价格不能为空';
+  return form.voiceUrl ? '' : '请上传语音介绍';
+}

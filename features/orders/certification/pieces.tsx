@@ -1,0 +1,78 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { Picture } from '@/ui/media/picture';
+import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { StatusBar } from '@/ui/page/status-bar';
+import { Text } from '@/ui/text';
+
+export const ALERT = '#FF6F91';
+
+export function CertificationPage({ children }: { children: ReactNode }) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <LinearGradient colors={['#050A18', '#101735']} style={shared.wide}>
+      <StatusBar style="light" />
+      <KeyboardAvoidingView
+        behavior="padding"
+        keyboardVerticalOffset={top + APP_PAGE_HEADER_HEIGHT}
+        style={shared.wide}
+      >
+        <ResponsiveScreen keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+          <View style={[styles.column, { paddingBottom: bottom }]}>{children}</View>
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+    </LinearGradient>
+  );
+}
+
+/** Every section of the form is required. */
+export const Section = ({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) => (
+  <View style={shared.card}>
+    <View>
+      <Text accessibilityRole="header" style={shared.title}>
+        {title}
+        <Text style={styles.alert}> *</Text>
+      </Text>
+      {!!hint && <Text style={shared.hint}>{hint}</Text>}
+    </View>
+    {children}
+  </View>
+);
+
+export const ErrorLine = ({ text }: { text: string }) =>
+  !!text && (
+    <Text accessibilityRole="alert" style={[shared.body, styles.alert]}>
+      {text}
+    </Text>
+  );
+
+export const GamePicture = ({ source, style }: { source: string; style: StyleProp<ViewStyle> }) => (
+  <Picture
+    source={source}
+    contentFit="contain"
+    standIn={<Ionicons name="game-controller-outline" size={30} color={COLORS.muted} />}
+    style={style}
+  />
+);
+
+export const shared = StyleSheet.create({
+  card: { ...DARK_CARD, gap: 12, padding: 14 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  wide: { flex: 1, minWidth: 0 },
+  box: { padding: 12, borderWidth: 1, borderColor: COLORS.border, borderRadius: 12 },
+  title: { color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  body: { color: COLORS.text, fontSize: 14, lineHeight: 20 },
+  hint: { color: COLORS.muted, fontSize: 12, lineHeight: 18 },
+  pressed: { opacity: 0.7 },
+});
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 932, alignSelf: 'center', gap: 12 },
+  alert: { color: ALERT },
+});
