@@ -10,7 +10,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import type { GameOrderSubmission } from '../api';
-import { Card, DetailRow, Diamond, shared } from './pieces';
+import { shared } from '../styles';
+import { Card, DetailRow, Diamond } from './pieces';
 import type { GameServiceInfo } from './service-info';
 import { IN_PERSON, type OrderForm, formatPrice, totalOf } from './settlement';
 

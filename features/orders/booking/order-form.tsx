@@ -6,7 +6,8 @@ import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Text } from '@/ui/text';
 
-import { Card, shared } from './pieces';
+import { shared } from '../styles';
+import { Card } from './pieces';
 import type { GameServiceInfo } from './service-info';
 import { IN_PERSON, type OrderForm, findChosenPrice, formatPrice, readCount } from './settlement';
 

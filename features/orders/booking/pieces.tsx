@@ -3,10 +3,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { PROFILE_CHECKOUT_TYPOGRAPHY as TYPE } from '@/features/companions/typography';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
+
+import { shared } from '../styles';
 
 /** On the ground of the stack's dark header. */
 export const BookingPage = ({ children }: { children: ReactNode }) => (
@@ -17,7 +19,7 @@ export const BookingPage = ({ children }: { children: ReactNode }) => (
 );
 
 export const Card = ({ title, aside, children }: { title?: string; aside?: ReactNode; children: ReactNode }) => (
-  <View style={styles.card}>
+  <View style={shared.card}>
     {!!title && (
       <View style={shared.row}>
         <Text accessibilityRole="header" style={[shared.title, shared.wide]}>
@@ -58,25 +60,8 @@ export const MainButton = ({ label, isBusy, onPress }: MainButtonProps) => (
   </Pressable>
 );
 
-export const shared = StyleSheet.create({
-  column: { gap: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  wide: { flex: 1, minWidth: 0 },
-  heading: { ...TYPE.heroTitle, color: COLORS.text },
-  title: { ...TYPE.sectionTitle, color: COLORS.text },
-  body: { ...TYPE.body, color: COLORS.text },
-  label: { ...TYPE.body, color: COLORS.secondary },
-  support: { ...TYPE.support, color: COLORS.muted },
-  link: { ...TYPE.button, color: COLORS.accent },
-  price: { color: COLORS.price },
-  error: { ...TYPE.body, color: '#FF7A9C' },
-  divided: { paddingTop: 12, borderTopWidth: 1, borderColor: COLORS.border },
-  pressed: { opacity: 0.7 },
-});
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.ground },
-  card: { ...DARK_CARD, gap: 12, padding: 14 },
   detail: { flexDirection: 'row', gap: 16 },
   value: { flex: 1, textAlign: 'right' },
   button: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },

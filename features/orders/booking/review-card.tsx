@@ -7,7 +7,7 @@ import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
-import { shared } from './pieces';
+import { shared } from '../styles';
 import type { Review } from './service-info';
 
 const MILLISECONDS_FROM = 1e12;

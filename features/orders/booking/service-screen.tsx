@@ -17,9 +17,10 @@ import { UserAvatar } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
 
 import { type OrderTarget, useOrderGate } from '../order-gate';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { PhotoGrid } from './photo-grid';
-import { BookingPage, Card, DetailRow, MainButton, shared } from './pieces';
+import { BookingPage, Card, DetailRow, MainButton } from './pieces';
 import { ReviewCard } from './review-card';
 import { type GameServiceInfo, askService } from './service-info';
 import { VoiceBubble } from './voice-bubble';

@@ -16,10 +16,11 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
 import { OrderFormCard } from './order-form';
-import { BookingPage, Card, Diamond, MainButton, shared } from './pieces';
+import { BookingPage, Card, Diamond, MainButton } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
 

@@ -7,7 +7,7 @@ import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
 import { Text } from '@/ui/text';
 
-import { shared } from './pieces';
+import { shared } from '../styles';
 
 const controller = createSingleVoicePlaybackController();
 const BAR_HEIGHTS = [10, 16, 20, 14, 10];

@@ -7,9 +7,10 @@ import { isLoginRequiredError } from '@/shell/access/login-required';
 import { Text } from '@/ui/text';
 
 import { PillButton } from '../pill-button';
+import { shared } from '../styles';
 import { type GameCertificationAuth, type GameCertificationForm, validateForm } from './application';
 import { FieldPicker, IntroSection, PriceSection } from './fields';
-import { ErrorLine, GamePicture, Section, shared } from './pieces';
+import { ErrorLine, GamePicture, Section } from './pieces';
 import { ScreenshotSection } from './screenshot-section';
 import { type Sending, sendApplication } from './send-application';
 import { useVoiceIntro } from './use-voice-intro';
@@ -56,7 +57,7 @@ export function ApplicationForm({ game, auth, onSent, onLoginNeeded }: Applicati
     <>
       <View style={[shared.card, shared.row]}>
         <GamePicture source={game.image} style={styles.game} />
-        <Text numberOfLines={1} style={[shared.title, shared.wide]}>
+        <Text numberOfLines={1} style={[shared.strong, shared.wide]}>
           {game.title}
         </Text>
       </View>

@@ -16,10 +16,11 @@ import { Text } from '@/ui/text';
 import { useActionDialog } from '../action-dialog';
 import { getGameCertificationAuth } from '../api';
 import { PillButton } from '../pill-button';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';
 import { ApplicationForm } from './application-form';
-import { ALERT, CertificationPage, shared } from './pieces';
+import { ALERT, CertificationPage } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
 async function askAuth(gameId: string): Promise<GameCertificationAuth> {
@@ -111,7 +112,7 @@ const StatusState = ({ color, icon, title, message, onRetry }: StatusStateProps)
       <View style={[styles.plate, { backgroundColor: `${color}26` }]}>
         <MaterialCommunityIcons name={icon} size={36} color={color} />
       </View>
-      <Text style={shared.title}>{title}</Text>
+      <Text style={shared.strong}>{title}</Text>
       <Text style={[shared.body, styles.message]}>{message}</Text>
       <PillButton
         isLarge

@@ -11,8 +11,9 @@ import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 
 import { type PriceRow, filterPrice } from '../prices';
+import { shared } from '../styles';
 import { type Picker, UNCHOSEN } from './application';
-import { Section, shared } from './pieces';
+import { Section } from './pieces';
 
 type FieldPickerProps = Omit<Picker, 'name'> & { value: string; onSelect: (option: string) => void };
 
@@ -81,7 +82,7 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
   return (
     <Section title="技能介绍" hint="一句话介绍自己帮助于展示">
       <View style={shared.row}>
-        <Text style={[shared.hint, shared.wide]}>不知道怎么写，可以直接套用一句</Text>
+        <Text style={[shared.support, shared.wide]}>不知道怎么写，可以直接套用一句</Text>
         <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setIsOpen(true)}>
           <Text style={[shared.body, styles.link]}>选择常用</Text>
         </Pressable>
@@ -107,7 +108,7 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
           {CERTIFICATION_SAMPLE_INTROS.map(([color, sentence], place) => (
             <Pressable key={color} accessibilityRole="button" onPress={() => take(sentence)}>
               <LinearGradient colors={[`${color}2E`, `${color}0A`]} start={[0, 0]} end={[1, 1]} style={shared.box}>
-                <Text style={[shared.title, { color }]}>实例{place + 1}</Text>
+                <Text style={[shared.strong, { color }]}>实例{place + 1}</Text>
                 <Text style={shared.body}>{sentence}</Text>
               </LinearGradient>
             </Pressable>
@@ -123,7 +124,7 @@ export const PriceSection = ({ rows, onChange }: { rows: PriceRow[]; onChange: (
     <WrappedGrid columns={2} gap={10}>
       {rows.map((row, place) => (
         <View key={place} style={shared.box}>
-          <Text numberOfLines={1} style={shared.hint}>
+          <Text numberOfLines={1} style={shared.support}>
             {row.body}
           </Text>
           <View style={shared.row}>
@@ -138,7 +139,7 @@ export const PriceSection = ({ rows, onChange }: { rows: PriceRow[]; onChange: (
                 onChange(rows.map((other) => (other === row ? { ...row, zhi: filterPrice(typed) } : other)))
               }
             />
-            <Text style={shared.hint}>元</Text>
+            <Text style={shared.support}>元</Text>
           </View>
         </View>
       ))}

@@ -10,8 +10,9 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { getCertificationGameCategories } from '../api';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
-import { CertificationPage, GamePicture, shared } from './pieces';
+import { CertificationPage, GamePicture } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
 const WIDE_FROM = 760;

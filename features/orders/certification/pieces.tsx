@@ -4,12 +4,14 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { Picture } from '@/ui/media/picture';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
+
+import { shared } from '../styles';
 
 export const ALERT = '#FF6F91';
 
@@ -35,11 +37,11 @@ export function CertificationPage({ children }: { children: ReactNode }) {
 export const Section = ({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) => (
   <View style={shared.card}>
     <View>
-      <Text accessibilityRole="header" style={shared.title}>
+      <Text accessibilityRole="header" style={shared.strong}>
         {title}
         <Text style={styles.alert}> *</Text>
       </Text>
-      {!!hint && <Text style={shared.hint}>{hint}</Text>}
+      {!!hint && <Text style={shared.support}>{hint}</Text>}
     </View>
     {children}
   </View>
@@ -60,17 +62,6 @@ export const GamePicture = ({ source, style }: { source: string; style: StylePro
     style={style}
   />
 );
-
-export const shared = StyleSheet.create({
-  card: { ...DARK_CARD, gap: 12, padding: 14 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  wide: { flex: 1, minWidth: 0 },
-  box: { padding: 12, borderWidth: 1, borderColor: COLORS.border, borderRadius: 12 },
-  title: { color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  body: { color: COLORS.text, fontSize: 14, lineHeight: 20 },
-  hint: { color: COLORS.muted, fontSize: 12, lineHeight: 18 },
-  pressed: { opacity: 0.7 },
-});
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 932, alignSelf: 'center', gap: 12 },

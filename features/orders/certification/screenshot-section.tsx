@@ -11,7 +11,8 @@ import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
 import { Text } from '@/ui/text';
 
-import { ErrorLine, Section, shared } from './pieces';
+import { shared } from '../styles';
+import { ErrorLine, Section } from './pieces';
 
 type ScreenshotSectionProps = {
   preview: string;
@@ -67,7 +68,7 @@ export function ScreenshotSection({
           </View>
         )}
         {(!preview || isUploading) && <Text style={shared.body}>{isUploading ? '正在上传...' : '选择图片'}</Text>}
-        <Text style={shared.hint}>请上传能证明你游戏水平的截图</Text>
+        <Text style={shared.support}>请上传能证明你游戏水平的截图</Text>
       </Pressable>
       <ErrorLine text={error} />
       <AppDialog

@@ -7,8 +7,9 @@ import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
 import { Text } from '@/ui/text';
 
+import { shared } from '../styles';
 import type { GameCertificationForm } from './application';
-import { ALERT, ErrorLine, Section, shared } from './pieces';
+import { ALERT, ErrorLine, Section } from './pieces';
 import type { VoiceIntro } from './use-voice-intro';
 
 const controller = createSingleVoicePlaybackController();
@@ -39,7 +40,7 @@ export function VoiceSection({ form: { voiceUrl, voiceSeconds }, voice, isUpload
         )}
         <View style={shared.wide}>
           <Text style={shared.body}>{title}</Text>
-          <Text style={shared.hint}>点击开始录音，再次点击结束，提交审核时上传</Text>
+          <Text style={shared.support}>点击开始录音，再次点击结束，提交审核时上传</Text>
         </View>
       </Pressable>
       <ErrorLine text={voice.error || (preview.hasFailed ? '语音试听失败' : '')} />

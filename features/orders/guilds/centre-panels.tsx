@@ -11,19 +11,20 @@ import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER } from '../action-dialog';
 import { PillButton } from '../pill-button';
-import { GREEN, Portrait, ReviewChip, shared } from './pieces';
+import { shared } from '../styles';
+import { GREEN, Portrait, ReviewChip, guildStyles } from './pieces';
 import { type Guild, GuildStatus, type GuildTeam, WAITING } from './records';
 
 export const JoinedGuildPanel = ({ guild }: { guild: Guild }) => (
   <View style={shared.card}>
-    <View style={shared.row}>
+    <View style={guildStyles.row}>
       <Portrait source={guild.image} of="people" />
-      <Text numberOfLines={1} style={[shared.heading, shared.texts]}>
+      <Text numberOfLines={1} style={[shared.strong, shared.wide]}>
         {guild.title}
       </Text>
       <ReviewChip isApproved={guild.team_sh !== WAITING} />
     </View>
-    <Text style={[shared.support, styles.divided]}>公会资料</Text>
+    <Text style={[shared.support, shared.divided]}>公会资料</Text>
     <GuildInfoRow icon="ribbon-outline" label="会长" value={guild.nickname} />
     <GuildInfoRow icon="id-card-outline" label="公会 ID" value={guild.team_id} />
     <GuildInfoRow icon="document-text-outline" label="公会介绍" value={guild.dec} />
@@ -35,8 +36,8 @@ type GuildInfoRowProps = { icon: ComponentProps<typeof Ionicons>['name']; label:
 const GuildInfoRow = ({ icon, label, value }: GuildInfoRowProps) => (
   <View style={styles.info}>
     <Ionicons name={icon} size={18} color={COLORS.accent} />
-    <Text style={[shared.body, styles.infoLabel]}>{label}</Text>
-    <Text style={[shared.body, shared.texts, styles.bright]}>{value}</Text>
+    <Text style={[shared.label, styles.infoLabel]}>{label}</Text>
+    <Text style={[shared.body, shared.wide]}>{value}</Text>
   </View>
 );
 
@@ -51,14 +52,14 @@ type ApplicationFormProps = {
 
 export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: ApplicationFormProps) => (
   <View style={shared.card}>
-    <Text accessibilityRole="header" style={shared.heading}>
+    <Text accessibilityRole="header" style={shared.strong}>
       申请公会
     </Text>
     <AppTextInput
       placeholder="请填写公会名称"
       placeholderTextColor={COLORS.muted}
       value={value.title}
-      style={styles.input}
+      style={[shared.box, shared.body]}
       onChangeText={(title) => onChange({ ...value, title })}
     />
     <AppTextInput
@@ -67,7 +68,7 @@ export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: Applicati
       placeholder="请输入公会介绍"
       placeholderTextColor={COLORS.muted}
       value={value.dec}
-      style={[styles.input, styles.lines]}
+      style={[shared.box, shared.body, styles.lines]}
       onChangeText={(dec) => onChange({ ...value, dec })}
     />
     <PillButton isLarge tone="primary" label="提交申请" isLoading={isBusy} onPress={onSubmit} />
@@ -76,13 +77,13 @@ export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: Applicati
 
 export const OwnGuildPanel = ({ team }: { team: GuildTeam }) => (
   <View style={shared.card}>
-    <Text accessibilityRole="header" style={shared.heading}>
+    <Text accessibilityRole="header" style={shared.strong}>
       公会信息
     </Text>
-    <Text style={shared.body}>公会名称：{team.title}</Text>
-    <Text style={shared.body}>公会 ID：{team.id}</Text>
-    <Text style={shared.body}>公会介绍：{team.dec}</Text>
-    <Text style={shared.body}>公会费率：{team.feilv}%</Text>
+    <Text style={shared.label}>公会名称：{team.title}</Text>
+    <Text style={shared.label}>公会 ID：{team.id}</Text>
+    <Text style={shared.label}>公会介绍：{team.dec}</Text>
+    <Text style={shared.label}>公会费率：{team.feilv}%</Text>
     <View style={shared.row}>
       <CountTile label="已审陪陪" count={team.reguser} params={{ id: team.id, type: '1' }} />
       <CountTile label="未审核陪陪" count={team.reguserwei} params={{ id: team.id, type: '2' }} />
@@ -100,7 +101,7 @@ const CountTile = ({ label, count, params }: CountTileProps) => (
     onPress={() => openRoute({ pathname: '/home/guild-members', params })}
   >
     <Text style={styles.count}>{count}</Text>
-    <Text style={shared.body}>{label}</Text>
+    <Text style={shared.label}>{label}</Text>
   </Pressable>
 );
 
@@ -125,8 +126,8 @@ export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
         size={52}
         color={isUnderReview ? GREEN : DIALOG_DANGER}
       />
-      <Text style={shared.heading}>{title}</Text>
-      {!!detail && <Text style={shared.body}>{detail}</Text>}
+      <Text style={shared.strong}>{title}</Text>
+      {!!detail && <Text style={shared.label}>{detail}</Text>}
       {canRestart(team) && (
         <View style={shared.row}>
           {isUnderReview && <PillButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
@@ -138,18 +139,8 @@ export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
 }
 
 const styles = StyleSheet.create({
-  divided: { paddingTop: 12, borderTopWidth: 1, borderColor: COLORS.border },
   info: { flexDirection: 'row', gap: 8 },
   infoLabel: { width: 64 },
-  bright: { color: COLORS.text },
-  input: {
-    padding: 12,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    borderRadius: 12,
-    color: COLORS.text,
-    fontSize: 14,
-  },
   lines: { height: 132, textAlignVertical: 'top' },
   tile: { flex: 1, alignItems: 'center', gap: 2, padding: 14, borderRadius: 14, backgroundColor: COLORS.accentWash },
   count: { color: COLORS.text, fontSize: 24, lineHeight: 30, fontWeight: '900' },

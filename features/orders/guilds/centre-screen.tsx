@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
@@ -11,6 +11,7 @@ import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
 import { getGuildCenter, getMyGuild, restartGuildApplication, submitGuildApplication } from '../api';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import {
   ApplicationForm,
@@ -20,7 +21,7 @@ import {
   StatusPanel,
   canRestart,
 } from './centre-panels';
-import { GUILD_LOOK, GuildPage, Portrait, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait, guildStyles } from './pieces';
 import { type Guild, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
 
 const BLANK: GuildApplication = { title: '', dec: '' };
@@ -86,7 +87,7 @@ export function GuildCenterScreen() {
 
   return (
     <GuildPage title="公会中心">
-      <KeyboardAvoidingView behavior="padding" style={styles.body}>
+      <KeyboardAvoidingView behavior="padding" style={shared.wide}>
         <ResponsiveScreen
           keyboardShouldPersistTaps="handled"
           refreshing={runningStep(load) === 'refresh'}
@@ -94,9 +95,9 @@ export function GuildCenterScreen() {
         >
           {load.is === 'ready' ? (
             <>
-              <View style={[shared.card, shared.row, shared.listed]}>
+              <View style={[shared.card, guildStyles.row, guildStyles.listed]}>
                 <Portrait source={load.data.userInfo.avatar} of="person" />
-                <Text style={[shared.heading, shared.texts]}>{load.data.userInfo.nickname}</Text>
+                <Text style={[shared.strong, shared.wide]}>{load.data.userInfo.nickname}</Text>
               </View>
               {panel(load.data)}
             </>
@@ -115,7 +116,3 @@ export function GuildCenterScreen() {
     </GuildPage>
   );
 }
-
-const styles = StyleSheet.create({
-  body: { flex: 1 },
-});

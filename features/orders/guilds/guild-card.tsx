@@ -6,7 +6,8 @@ import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { Text } from '@/ui/text';
 
 import { PillButton } from '../pill-button';
-import { Portrait, shared } from './pieces';
+import { shared } from '../styles';
+import { Portrait, guildStyles } from './pieces';
 import type { Guild } from './records';
 
 type GuildCardProps = {
@@ -25,16 +26,16 @@ export function GuildCard({
   const contact = () =>
     pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
   return (
-    <View role="group" aria-label={title} style={[shared.card, shared.row, shared.listed]}>
+    <View role="group" aria-label={title} style={[shared.card, guildStyles.row, guildStyles.listed]}>
       <Portrait source={image} of="people" />
-      <View style={shared.texts}>
-        <Text numberOfLines={1} style={shared.heading}>
+      <View style={guildStyles.texts}>
+        <Text numberOfLines={1} style={shared.strong}>
           {title}
         </Text>
         <Text numberOfLines={1} style={shared.support}>
           会长：{nickname}
         </Text>
-        <Text numberOfLines={2} style={shared.body}>
+        <Text numberOfLines={2} style={shared.label}>
           {dec}
         </Text>
         <Text style={shared.support}>公会 ID：{team_id}</Text>

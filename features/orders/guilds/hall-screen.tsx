@@ -13,10 +13,11 @@ import { Text } from '@/ui/text';
 import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
 import { PillButton } from '../pill-button';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
-import { GUILD_LOOK, GuildPage, ReviewChip, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, ReviewChip } from './pieces';
 import { ADMITTED, type Guild, WAITING } from './records';
 
 const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
@@ -175,7 +176,7 @@ export function GuildHallScreen() {
 }
 
 const Section = ({ title }: { title: string }) => (
-  <Text accessibilityRole="header" style={[shared.heading, styles.section]}>
+  <Text accessibilityRole="header" style={[shared.strong, styles.section]}>
     {title}
   </Text>
 );

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
@@ -17,9 +17,10 @@ import { Text } from '@/ui/text';
 import { useActionDialog } from '../action-dialog';
 import { getGuildMembers, processGuildMember } from '../api';
 import { PillButton } from '../pill-button';
+import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { GuildList } from './guild-list';
-import { GUILD_LOOK, GuildPage, Portrait, shared } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait, guildStyles } from './pieces';
 import { type GuildMember, WAITING } from './records';
 
 export function GuildMembersScreen() {
@@ -109,16 +110,16 @@ const GuildMemberCard = ({
   disabled,
   onProcess,
 }: GuildMemberCardProps) => (
-  <View style={[shared.card, shared.row, shared.listed, styles.card]}>
+  <View style={[shared.card, shared.row, guildStyles.listed]}>
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`查看${nickname}主页`}
-      style={[shared.row, styles.person]}
+      style={[guildStyles.row, shared.wide]}
       onPress={() => openRoute({ pathname: '/home/user-profile', params: { id } })}
     >
       <Portrait source={avatar} of="person" />
-      <View style={shared.texts}>
-        <Text numberOfLines={2} style={shared.heading}>
+      <View style={guildStyles.texts}>
+        <Text numberOfLines={2} style={shared.strong}>
           {nickname}
         </Text>
         <Text style={shared.support}>Talvo号：{talvo_id || '—'}</Text>
@@ -142,8 +143,3 @@ const GuildMemberCard = ({
     />
   </View>
 );
-
-const styles = StyleSheet.create({
-  card: { gap: 8 },
-  person: { flex: 1, minWidth: 0 },
-});

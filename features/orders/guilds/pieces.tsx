@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
@@ -32,13 +32,10 @@ export const ReviewChip = ({ isApproved }: { isApproved: boolean }) => (
   <Text style={[styles.chip, isApproved && styles.approved]}>{isApproved ? '已通过' : '等待审核'}</Text>
 );
 
-export const shared = StyleSheet.create({
-  card: { ...DARK_CARD, gap: 12, padding: 14 },
+export const guildStyles = StyleSheet.create({
+  /** A portrait and the texts beside it. */
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, minWidth: 0, gap: 3 },
-  heading: { color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  body: { color: COLORS.secondary, fontSize: 13, lineHeight: 19 },
-  support: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
   listed: { marginBottom: 10 },
 });
 

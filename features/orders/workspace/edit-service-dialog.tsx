@@ -15,6 +15,7 @@ import { Text } from '@/ui/text';
 import { DIALOG_ACCENT, DIALOG_DANGER } from '../action-dialog';
 import { updatePeipeiService, uploadGameCertificationAsset } from '../api';
 import { filterPrice } from '../prices';
+import { shared } from '../styles';
 import { type ServiceDraft, findMissing } from './service-draft';
 
 type EditServiceDialogProps = {
@@ -95,11 +96,11 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
             value={intro}
             placeholder="请输入介绍"
             placeholderTextColor={COLORS.muted}
-            style={[styles.input, styles.intro]}
+            style={[shared.box, shared.body, styles.intro]}
             onChangeText={setIntro}
           />
           {prices.map(({ body, zhi }, place) => (
-            <View key={place} style={styles.row}>
+            <View key={place} style={shared.row}>
               <Text numberOfLines={1} style={[styles.label, styles.unit]}>
                 {body}
               </Text>
@@ -109,14 +110,14 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
                 value={asText(zhi)}
                 placeholder="填写价格"
                 placeholderTextColor={COLORS.muted}
-                style={[styles.input, styles.price]}
+                style={[shared.box, shared.body, shared.wide]}
                 onChangeText={(typed) => setPrice(place, typed)}
               />
             </View>
           ))}
-          <View style={styles.row}>
+          <View style={shared.row}>
             <Text style={styles.label}>图片：</Text>
-            <Text style={styles.hint}>最多{draft.pictureLimit}张</Text>
+            <Text style={shared.support}>最多{draft.pictureLimit}张</Text>
           </View>
           <View style={styles.pictures}>
             {pictures.map((address) => (
@@ -127,11 +128,11 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
             )}
           </View>
           {!!error && (
-            <Text accessibilityRole="alert" style={[styles.hint, styles.error]}>
+            <Text accessibilityRole="alert" style={[shared.support, styles.error]}>
               {error}
             </Text>
           )}
-          <Text style={styles.hint}>修改后系统将重新审核，请谨慎修改。</Text>
+          <Text style={shared.support}>修改后系统将重新审核，请谨慎修改。</Text>
         </View>
       </ScrollView>
     </AppDialog>
@@ -163,29 +164,17 @@ const AddTile = ({ isUploading, disabled, onPress }: AddTileProps) => (
     ) : (
       <Ionicons name="add" size={22} color={COLORS.accent} />
     )}
-    <Text style={styles.hint}>选择图片</Text>
+    <Text style={shared.support}>选择图片</Text>
   </Pressable>
 );
 
 const styles = StyleSheet.create({
   scroll: { alignSelf: 'stretch', maxHeight: 430, marginTop: 14 },
   form: { gap: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   unit: { width: 72 },
-  hint: { color: COLORS.muted, fontSize: 12, lineHeight: 18 },
   error: { color: DIALOG_DANGER },
-  input: {
-    paddingHorizontal: 12,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    borderRadius: 12,
-    color: COLORS.text,
-    fontSize: 14,
-  },
   intro: { height: 84, textAlignVertical: 'top' },
-  price: { flex: 1, minWidth: 0 },
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tile: { width: 76, height: 76, borderRadius: 12 },
   add: { alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.accentWash },
