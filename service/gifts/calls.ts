@@ -2,32 +2,16 @@ import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import type { Calls, World } from '../world.ts';
-import {
-  type GiftBox,
-  add,
-  findGift,
-  freeIn,
-  giftRecord,
-  giftRecords,
-  isUnlocked,
-  receivedGifts,
-  sumOf,
-} from './gifts.ts';
+import { BAG, bagRecords, freeIn, giftRecords, receivedGifts, sumOf } from './gifts.ts';
+import type { GiftSource } from './giving.ts';
 import { paymentCalls } from './payment-calls.ts';
 
-const BAG = 666;
-const MOST_AT_ONCE = 9999;
 const LEAST_WITHDRAWAL = 10;
 const COINS_FOR_A_YUAN = 10;
 const FEE_PERCENT = 5;
 const PAGE = 10;
 
-const bagRecords = ({ bag }: GiftBox) =>
-  [...bag]
-    .filter(([, count]) => count > 0)
-    .map(([id, count]) => ({ ...giftRecord(findGift(id)!), money: 0, type: BAG, num: count }));
-
-export function giftCalls(calls: Calls, { clock, people, wallet, levels, giftBox }: World) {
+export function giftCalls(calls: Calls, { clock, people, giftBox, giveGift }: World) {
   const { signedIn } = calls;
   paymentCalls(calls);
 
@@ -44,44 +28,17 @@ export function giftCalls(calls: Calls, { clock, people, wallet, levels, giftBox
   });
 
   /** Title and price that come along are the client's word; ours count. */
-  function readGift({ user_id, gift_id, num }: Asked, me: Person) {
-    const receiver = people.byId(whole(user_id));
-    const gift = findGift(whole(gift_id));
-    const count = whole(num);
-    if (!receiver) throw new Refusal('收礼人不存在');
-    if (receiver === me) throw new Refusal('不能给自己送礼物');
-    if (receiver.blocked.has(me.id)) throw new Refusal('对方暂不接收你的礼物');
-    if (!gift) throw new Refusal('礼物已下架');
-    if (count < 1 || count > MOST_AT_ONCE) throw new Refusal('请选择礼物数量');
-    return { receiver, gift, count, value: gift.price * count };
-  }
+  const giveFrom =
+    (source: GiftSource) =>
+    ({ user_id, gift_id, num }: Asked, me: Person) => {
+      const receiver = people.byId(whole(user_id));
+      if (!receiver) throw new Refusal('收礼人不存在');
+      giveGift(me, { receivers: [receiver], giftId: whole(gift_id), count: whole(num), source, scene: 'chat' });
+      return { usermoney: me.money };
+    };
 
-  function hand({ receiver, gift, count, value }: ReturnType<typeof readGift>) {
-    const box = giftBox(receiver);
-    add(box.received, gift.id, count);
-    box.income += value;
-    receiver.charm += value;
-  }
-
-  signedIn.post('/api/gift/giftfouser', (asked, me) => {
-    const sending = readGift(asked, me);
-    const { gift, count, value } = sending;
-    if (!isUnlocked(gift)) throw new Refusal('需要对应贵族后才能赠送');
-    wallet.spend(me, value, `赠送礼物：${gift.title} × ${count}`);
-    me.wealth += value;
-    levels.grow(me, '赠送普通礼物', Math.floor(value / 10), 100);
-    hand(sending);
-    return { usermoney: me.money };
-  });
-
-  signedIn.post('/api/gift/giftfouser_bag', (asked, me) => {
-    const sending = readGift(asked, me);
-    const { bag } = giftBox(me);
-    if ((bag.get(sending.gift.id) ?? 0) < sending.count) throw new Refusal('背包中的礼物数量不足');
-    add(bag, sending.gift.id, -sending.count);
-    hand(sending);
-    return { usermoney: me.money };
-  });
+  signedIn.post('/api/gift/giftfouser', giveFrom('wallet'));
+  signedIn.post('/api/gift/giftfouser_bag', giveFrom('bag'));
 
   const feeOf = (amount: number) => (amount * FEE_PERCENT) / 100;
 

@@ -96,14 +96,29 @@ export type Withdrawal = {
   at: number;
 };
 
+/** Where a gift was given. */
+export type GiftScene = 'chat' | 'voice_room';
+
+export type Receipt = { from: Person; gift: Gift; count: number; scene: GiftScene; at: number };
+
 export type GiftBox = {
   /** How many of each gift. */
   received: Map<number, number>;
   bag: Map<number, number>;
+  /** What came in since the start, the latest first. */
+  receipts: Receipt[];
   withdrawals: Withdrawal[];
   /** All that was ever received, in coins. */
   income: number;
 };
+
+/** The category that the bag is listed as. */
+export const BAG = 666;
+
+export const bagRecords = ({ bag }: GiftBox) =>
+  [...bag]
+    .filter(([, count]) => count > 0)
+    .map(([id, count]) => ({ ...giftRecord(findGift(id)!), money: 0, type: BAG, num: count }));
 
 export const sumOf = ({ withdrawals }: GiftBox, ...states: number[]) =>
   withdrawals.filter(({ status }) => states.includes(status)).reduce((sum, { amount }) => sum + amount, 0);
@@ -115,7 +130,7 @@ export const freeIn = (box: GiftBox) => toCents(box.income - sumOf(box, 0, 1, 3)
 export function createGiftBoxes() {
   const boxes = new Map<Person, GiftBox>();
   return (person: Person): GiftBox => {
-    const box = boxes.get(person) ?? { received: new Map(), bag: new Map(), withdrawals: [], income: 0 };
+    const box = boxes.get(person) ?? { received: new Map(), bag: new Map(), receipts: [], withdrawals: [], income: 0 };
     boxes.set(person, box);
     return box;
   };

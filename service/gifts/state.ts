@@ -1,12 +1,14 @@
 import type { Ground } from '../ground.ts';
 import { createGiftBoxes } from './gifts.ts';
+import { createGiving } from './giving.ts';
 import { giveGifts, payOut, showerWithGifts } from './sample.ts';
 
-export function giftState({ people }: Ground) {
+export function giftState(ground: Ground) {
+  const { people } = ground;
   const giftBox = createGiftBoxes();
   people.all.forEach((person, index) => giveGifts(giftBox(person), person, index));
   const darling = people.named('星野');
   showerWithGifts(giftBox(darling), darling);
   payOut(giftBox(people.named('云川')));
-  return { giftBox };
+  return { giftBox, giveGift: createGiving(ground, giftBox) };
 }
