@@ -23,6 +23,7 @@ import { squareCalls } from './square/calls.ts';
 import { startCalls } from './start/calls.ts';
 import { teamCalls } from './teams/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
+import { voiceRoomCalls } from './voice-rooms/calls.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
@@ -43,6 +44,7 @@ const areas = [
   startCalls,
   teamCalls,
   tournamentCalls,
+  voiceRoomCalls,
 ];
 
 type Where = { port: number; host: string; client?: string };

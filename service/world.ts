@@ -12,6 +12,7 @@ import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
+import { voiceRoomState } from './voice-rooms/state.ts';
 
 /** All that the service remembers; a restart begins anew. */
 export type World = ReturnType<typeof createWorld>;
@@ -34,6 +35,7 @@ export function createWorld() {
     .add(tournamentState)
     .add(teamState)
     .add(registrationState)
+    .add(voiceRoomState)
     // Last: it adds people who appear nowhere else.
     .add(guildState);
   return world;

@@ -4,6 +4,7 @@ import { crest } from './crest.ts';
 import { effect } from './effects.ts';
 import { levelIcon } from './level-icon.ts';
 import { avatar, banner, cover, gift, goods, photo, topCard } from './pictures.ts';
+import { backdrop, bossSeat } from './rooms.ts';
 import { animal, place, svg } from './shapes.ts';
 import { tune } from './sounds.ts';
 
@@ -11,6 +12,7 @@ const A_DAY = 'public, max-age=86400';
 
 const pictures: Record<string, (seed: number, title: string) => string> = {
   avatar,
+  backdrop,
   cover,
   crest,
   banner,
@@ -46,6 +48,8 @@ export function serveMedia(app: Hono) {
     const sound = tune(seed, Math.min(seconds, LONGEST_SOUND));
     return context.body(sound, 200, { 'Content-Type': 'audio/wav', 'Cache-Control': A_DAY });
   });
+  app.get('/static/yuliao/bg/1.jpg', (context) => drawing(context, backdrop(0)));
+  app.get('/static/yuliao/laobanwei.png', (context) => drawing(context, bossSeat));
   app.get('/static/level_icon/:name', (context) => {
     const level = Number.parseInt(context.req.param('name'), 10);
     return level >= 1 && level <= 80 ? drawing(context, levelIcon(level)) : context.notFound();

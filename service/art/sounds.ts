@@ -2,6 +2,14 @@ const RATE = 8000;
 /** A pentatonic scale: whatever comes after whatever, it sounds well. */
 const notes = [262, 294, 330, 392, 440, 523];
 
+/** The wave of a tune at one moment, between -1 and 1. */
+export function tuneAt(seed: number, second: number) {
+  const beat = Math.floor(second * 3);
+  const note = notes[(seed + beat * (seed + 2)) % notes.length]!;
+  const fading = Math.exp(-4 * (second * 3 - beat));
+  return fading * Math.sin(2 * Math.PI * note * second);
+}
+
 /** A little tune of some seconds, 8 bits mono, for everything here that would be somebody's voice. */
 export function tune(seed: number, seconds: number): Uint8Array<ArrayBuffer> {
   const length = RATE * seconds;
@@ -18,13 +26,7 @@ export function tune(seed: number, seconds: number): Uint8Array<ArrayBuffer> {
   file.writeUInt16LE(8, 34);
   file.write('data', 36);
   file.writeUInt32LE(length, 40);
-  for (let index = 0; index < length; index += 1) {
-    const second = index / RATE;
-    const beat = Math.floor(second * 3);
-    const note = notes[(seed + beat * (seed + 2)) % notes.length]!;
-    const fading = Math.exp(-4 * (second * 3 - beat));
-    file[44 + index] = 128 + Math.round(70 * fading * Math.sin(2 * Math.PI * note * second));
-  }
+  for (let index = 0; index < length; index += 1) file[44 + index] = 128 + Math.round(70 * tuneAt(seed, index / RATE));
   return new Uint8Array(file);
 }
 

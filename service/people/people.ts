@@ -34,6 +34,8 @@ export type Person = Party & {
   cover: string;
   voice: { url: string; seconds: number };
   badges: string[];
+  /** Played when they come into a voice room. */
+  entranceEffect: { name: string; url: string } | null;
   vip: number;
   likes: number;
   /** Nobody signs in as most of the people here; some of them seem to be online all the same. */
@@ -92,6 +94,7 @@ export function createPeople() {
       cover: '',
       voice: { url: '', seconds: 0 },
       badges: [],
+      entranceEffect: null,
       vip: 0,
       likes: 0,
       isAround: false,
