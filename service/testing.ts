@@ -8,7 +8,7 @@ import { startService } from './server.ts';
 
 type Reply = { code: number; msg: string; data: any };
 type Query = Record<string, string | number>;
-type Frame = { type: string; data: any };
+type Frame = { type: string; [field: string]: any };
 
 /** A service for one test file, and people who speak to it as the client would. */
 export async function openService() {
@@ -68,7 +68,11 @@ export async function openService() {
               await once(socket, 'message', { signal: AbortSignal.timeout(2000) });
             }
           };
-          return { next, send: (command: object) => socket.send(JSON.stringify(command)) };
+          return {
+            next,
+            send: (command: object) => socket.send(JSON.stringify(command)),
+            cut: () => socket.terminate(),
+          };
         },
       };
     },
