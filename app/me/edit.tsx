@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MineEditScreen as default } from '@/features/me/profile/edit-screen';

@@ -27,6 +27,9 @@ export type MineProfile = {
   appearance?: unknown;
 };
 
+/** The fields lie in `userinfo` or, without it, in the record itself; `biaoqian` lists the personal tags. */
+export type MineEditProfile = Record<string, unknown> & { userinfo?: unknown; biaoqian?: unknown };
+
 export type MineSettings = {
   mobile?: string;
   app_openid?: string;
@@ -116,7 +119,7 @@ export async function getMineExperienceLog({
 
 /** What the form for editing the own profile starts from. */
 export const getMineEditProfile = (options?: AccountCallOptions) =>
-  accountPost('/api/four/GetUser', {}, '资料加载失败', options);
+  accountPost<MineEditProfile | undefined>('/api/four/GetUser', {}, '资料加载失败', options);
 
 export const updateMineProfile = ({ profile, ...options }: { profile: object } & AccountCallOptions) =>
   accountPost('/api/four/userset', profile, '资料保存失败', options);

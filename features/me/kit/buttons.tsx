@@ -1,0 +1,64 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import {
+  ActivityIndicator,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import { DARK, darkStyles } from './dark-look';
+
+export type Glyph = keyof typeof MaterialCommunityIcons.glyphMap;
+
+type PressProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
+
+/** A button that dims while pressed, and fades while disabled. */
+export const Press = ({ style, ...button }: PressProps) => (
+  <Pressable
+    accessibilityRole="button"
+    {...button}
+    style={({ pressed }) => [style, pressed && darkStyles.pressed, button.disabled && darkStyles.disabled]}
+  />
+);
+
+type PillButtonProps = Pick<PressProps, 'disabled' | 'style'> & {
+  label: string;
+  icon?: Glyph;
+  /** Given while the button's work runs: it stands beside a spinner, in place of icon and label. */
+  busyLabel?: string | false;
+  isQuiet?: boolean;
+  isSmall?: boolean;
+  onPress: () => void;
+};
+
+export function PillButton({ label, icon, busyLabel, isQuiet, isSmall, disabled, style, onPress }: PillButtonProps) {
+  const color = isQuiet ? DARK.accent : '#FFFFFF';
+  return (
+    <Press
+      accessibilityLabel={busyLabel || label}
+      aria-busy={!!busyLabel}
+      disabled={disabled || !!busyLabel}
+      style={[styles.pill, isSmall && styles.small, { backgroundColor: isQuiet ? DARK.plate : DARK.primary }, style]}
+      onPress={() => onPress()}
+    >
+      {busyLabel ? (
+        <ActivityIndicator size="small" color={color} />
+      ) : (
+        icon && <MaterialCommunityIcons name={icon} size={17} color={color} />
+      )}
+      <Text numberOfLines={1} style={[darkStyles.title, isSmall && styles.smallLabel, { color }]}>
+        {busyLabel || label}
+      </Text>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { height: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, borderRadius: 24 },
+  small: { height: 36, gap: 4, paddingHorizontal: 8 },
+  smallLabel: { fontSize: 13 },
+});

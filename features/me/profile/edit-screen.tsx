@@ -1,0 +1,197 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+
+import { goBack } from '@/shell/go-back';
+import { ListStatus } from '@/ui/list/list-status';
+import { Picture } from '@/ui/media/picture';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { DarkPage } from '@/ui/page/dark-page';
+import { APP_PAGE_HEADER_SIDE_WIDTH, AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { PillButton } from '../kit/buttons';
+import { DARK, darkStyles } from '../kit/dark-look';
+import { DateField, Field, GenderPills } from './fields';
+import { formatDate, parseBirthday } from './form';
+import { InlineDatePicker } from './inline-date-picker';
+import { useProfileEditor } from './use-profile-editor';
+
+const BLUE = '#2F56D9';
+
+type Editor = ReturnType<typeof useProfileEditor>;
+
+export function MineEditScreen() {
+  const editor = useProfileEditor();
+  return (
+    <DarkPage>
+      <KeyboardAvoidingView behavior="padding" style={darkStyles.fill}>
+        <AppPageHeader title="资料修改" backgroundColor="transparent" rightContent={<SaveButton {...editor} />} />
+        <ResponsiveScreen keyboardShouldPersistTaps="handled">
+          {editor.isLoading ? (
+            <View style={[darkStyles.column, darkStyles.card]}>
+              <PageState variant="dark" is="loading" text="正在加载资料" />
+            </View>
+          ) : (
+            <View style={[darkStyles.column, styles.cards]}>
+              {!editor.isFilled && (
+                <ListStatus
+                  is="failed"
+                  text="资料尚未加载，暂时无法保存"
+                  retryLabel="重新加载"
+                  onRetry={editor.reload}
+                />
+              )}
+              <ProfileCard {...editor} />
+              <FormSection {...editor} />
+            </View>
+          )}
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+      <Dialogs {...editor} />
+    </DarkPage>
+  );
+}
+
+const SaveButton = ({ isSaving, canSave, save }: Editor) => (
+  <PillButton
+    isSmall
+    icon="content-save-outline"
+    label="保存"
+    busyLabel={isSaving && '保存中'}
+    disabled={!canSave}
+    style={styles.save}
+    onPress={save}
+  />
+);
+
+const ProfileCard = ({ form, isUploading, handlePickAvatar }: Editor) => (
+  <View style={[darkStyles.card, darkStyles.row, styles.cards]}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="更换头像"
+      disabled={isUploading}
+      onPress={handlePickAvatar}
+    >
+      <Picture
+        source={form.avatar}
+        standIn={<MaterialCommunityIcons name="account" size={44} color="#FFFFFF" />}
+        style={styles.avatar}
+      />
+      <View style={[darkStyles.centred, styles.camera]}>
+        {isUploading ? (
+          <ActivityIndicator size="small" color="#FFFFFF" />
+        ) : (
+          <MaterialCommunityIcons name="camera" size={15} color="#FFFFFF" />
+        )}
+      </View>
+    </Pressable>
+    <View style={darkStyles.fill}>
+      <Text numberOfLines={1} style={[darkStyles.title, styles.nickname]}>
+        {form.nickname || '编辑资料'}
+      </Text>
+      <Text style={darkStyles.note}>完善基础信息，让别人更了解你</Text>
+    </View>
+  </View>
+);
+
+function FormSection({ form, edit }: Editor) {
+  /** Null while the picker is closed. */
+  const [pickerOpenedAt, setPickerOpenedAt] = useState<Date | null>(null);
+  const bind = (name: 'nickname' | 'height' | 'weight' | 'job' | 'city' | 'signature') => ({
+    value: form[name],
+    onChangeText: (text: string) => edit({ [name]: text }),
+  });
+
+  return (
+    <View style={[darkStyles.card, styles.cards]}>
+      <GenderPills value={form.sex} onChange={(sex) => edit({ sex })} />
+      <Field required label="昵称" placeholder="给自己取个好听的名字吧" {...bind('nickname')} />
+      <DateField
+        label="生日"
+        value={form.birthday}
+        onPress={() => setPickerOpenedAt(pickerOpenedAt ? null : new Date())}
+      />
+      {pickerOpenedAt && (
+        <InlineDatePicker
+          value={parseBirthday(form.birthday)}
+          maximumDate={pickerOpenedAt}
+          onChange={(day) => {
+            edit({ birthday: formatDate(day) });
+            setPickerOpenedAt(null);
+          }}
+        />
+      )}
+      <View style={darkStyles.row}>
+        <View style={darkStyles.fill}>
+          <Field label="身高(cm)" keyboardType="numeric" placeholder="请输入身高" {...bind('height')} />
+        </View>
+        <View style={darkStyles.fill}>
+          <Field label="体重(kg)" keyboardType="numeric" placeholder="请输入体重" {...bind('weight')} />
+        </View>
+      </View>
+      <Field label="职业" placeholder="请输入你的职业" {...bind('job')} />
+      <Field label="城市" placeholder="请输入你的城市" {...bind('city')} />
+      <Field
+        required
+        multiline
+        label="个性签名"
+        maxLength={100}
+        placeholder="写点有意思的签名吧"
+        style={darkStyles.longInput}
+        {...bind('signature')}
+      />
+    </View>
+  );
+}
+
+function Dialogs({ isSaved, closeSaved, error, closeError }: Editor) {
+  const router = useRouter();
+  const hasLeft = useRef(false);
+  function leave() {
+    // A double tap would leave the page before this one too.
+    if (hasLeft.current) return;
+    hasLeft.current = true;
+    closeSaved();
+    goBack(router, '/me');
+  }
+
+  return (
+    <>
+      <AppDialog
+        visible={isSaved}
+        icon="check"
+        iconBackgroundColor={BLUE}
+        title="保存成功"
+        message="资料已更新"
+        actions={[{ label: '确定', onPress: leave }]}
+        onRequestClose={leave}
+      />
+      <AppDialog
+        visible={error !== ''}
+        message={error}
+        actions={[{ label: '知道了', onPress: closeError }]}
+        onRequestClose={closeError}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: 14 },
+  save: { width: APP_PAGE_HEADER_SIDE_WIDTH },
+  avatar: { width: 76, height: 76, borderRadius: 38, backgroundColor: BLUE },
+  camera: {
+    position: 'absolute',
+    right: -2,
+    bottom: -2,
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    backgroundColor: DARK.primary,
+  },
+  nickname: { fontSize: 19, lineHeight: 28 },
+});
