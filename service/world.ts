@@ -3,6 +3,7 @@ import type { CallsFor } from './frame/calls.ts';
 import { giftState } from './gifts/state.ts';
 import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
+import { meState } from './me/state.ts';
 import { messagingState } from './messaging/state.ts';
 import { netbarOwnerState } from './netbar-owner/state.ts';
 import { guildState } from './orders/guild-state.ts';
@@ -36,6 +37,7 @@ export function createWorld() {
     .add(teamState)
     .add(registrationState)
     .add(voiceRoomState)
+    .add(meState)
     // Last: it adds people who appear nowhere else.
     .add(guildState);
   return world;

@@ -199,20 +199,3 @@ export const topCard = (): string =>
       '<rect x="22" y="14" width="72" height="92" rx="12" fill="#8E4DFF"/>' +
       '<path fill="none" stroke="#FFF" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" d="M40 36H76M58 86V52M43 66L58 51L73 66"/>',
   );
-
-/** To be worn around an avatar, 200 × 200: a ring with leaves, a crown or stars. */
-const ornaments = [
-  '<path id="l" d="M20 150Q2 128 10 100Q34 116 32 148ZM52 182Q26 178 14 156Q42 150 62 172Z"/><use href="#l" transform="matrix(-1 0 0 1 200 0)"/>',
-  '<path stroke="#FFF" stroke-width="4" stroke-linejoin="round" d="M68 30L62 2L82 12L100-4L118 12L138 2L132 30Z" transform="translate(0 6)"/>',
-  '<path d="M100 162L119 181L100 199L81 181ZM17 80L32 100L17 120L2 100ZM183 80L198 100L183 120L168 100Z"/>',
-] as const;
-
-export const frame = (seed: number): string => {
-  const [ring, , accent] = pick(moods, seed);
-  return svg(
-    200,
-    200,
-    `<circle cx="100" cy="100" r="88" fill="none" stroke="${ring}" stroke-width="10"/>` +
-      `<circle cx="100" cy="100" r="88" fill="none" stroke="${accent}" stroke-width="4" stroke-dasharray="46 46"/><g fill="${accent}">${pick(ornaments, seed)}</g>`,
-  );
-};

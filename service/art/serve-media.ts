@@ -3,6 +3,7 @@ import type { Context, Hono } from 'hono';
 import { crest } from './crest.ts';
 import { effect } from './effects.ts';
 import { levelIcon } from './level-icon.ts';
+import { frame, pendant } from './outfits.ts';
 import { avatar, banner, cover, gift, goods, photo, topCard } from './pictures.ts';
 import { backdrop, bossSeat } from './rooms.ts';
 import { animal, place, svg } from './shapes.ts';
@@ -18,6 +19,8 @@ const pictures: Record<string, (seed: number, title: string) => string> = {
   banner,
   gift,
   goods,
+  frame,
+  pendant,
   'top-card': topCard,
   sticker: (seed) => svg(200, 200, place(20, 36, 0.8, animal(seed))),
   photo: (seed) => photo(seed, 600, [400, 600, 800, 900][seed % 4]!),

@@ -1,6 +1,8 @@
-import type { Calls } from '../world.ts';
+import type { Calls, World } from '../world.ts';
+import { feedbackCalls } from './feedback-calls.ts';
+import { outfitCalls } from './outfit-calls.ts';
 
-export function meCalls({ signedIn }: Calls) {
-  // The me tab looks here for the frame in use. There is no shop yet, so nobody owns one.
-  signedIn.post('/api/gift/my_bag', () => []);
+export function meCalls(calls: Calls, world: World) {
+  outfitCalls(calls, world);
+  feedbackCalls(calls, world);
 }

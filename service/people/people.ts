@@ -15,6 +15,9 @@ export type Settings = {
 /** Whoever can write a message. */
 export type Party = { id: number; nickname: string; avatar: string };
 
+/** The outfits in use, one of each kind. */
+export type Worn = Partial<Record<'avatar_frame' | 'pendant' | 'badge', { id: number; title: string; image: string }>>;
+
 export type Person = Party & {
   mobile: string;
   password: string;
@@ -36,6 +39,7 @@ export type Person = Party & {
   badges: string[];
   /** Played when they come into a voice room. */
   entranceEffect: { name: string; url: string } | null;
+  worn: Worn;
   vip: number;
   likes: number;
   /** Nobody signs in as most of the people here; some of them seem to be online all the same. */
@@ -95,6 +99,7 @@ export function createPeople() {
       voice: { url: '', seconds: 0 },
       badges: [],
       entranceEffect: null,
+      worn: {},
       vip: 0,
       likes: 0,
       isAround: false,

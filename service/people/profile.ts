@@ -42,6 +42,11 @@ export const fansOf = (people: People, person: Person) =>
 
 export const isOnline = (person: Person, live: Live) => person.isAround || live.isConnected(person.id);
 
+export const appearanceOf = ({ badges, worn: { badge, ...worn } }: Person) => ({
+  ...worn,
+  badges: badge ? [badge, ...badges] : badges,
+});
+
 /** Somebody as everybody may see them. */
 export const publicRecord = (person: Person, { clock, people, live, companions }: World) => ({
   id: person.id,
@@ -70,5 +75,5 @@ export const publicRecord = (person: Person, { clock, people, live, companions }
   meilizhi: person.charm,
   goods_id: companions.of(person)[0]?.id ?? '',
   online: isOnline(person, live) ? 1 : 0,
-  appearance: { badges: person.badges },
+  appearance: appearanceOf(person),
 });

@@ -1,5 +1,6 @@
 import { levelOf } from '../people/experience.ts';
 import type { Person } from '../people/people.ts';
+import { appearanceOf } from '../people/profile.ts';
 import type { Claim } from './packets.ts';
 import { type Comment, type Post, type Topic, hasBought, isInCircle, likesOf, mayRead } from './posts.ts';
 import { moderators, notables } from './sample/sketches.ts';
@@ -15,7 +16,7 @@ const authorFields = (author: Person) => ({
   user_id: author.id,
   userName: author.nickname,
   userAvatar: author.avatar,
-  appearance: { badges: author.badges },
+  appearance: appearanceOf(author),
   sex: author.sex,
   lv: levelOf(author),
   vip: flag(author.vip > 0),
