@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MineOutfitScreen as default } from '@/features/me/outfits/outfit-screen';
