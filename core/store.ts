@@ -29,3 +29,9 @@ export function createStore<T>(initial: T): Store<T> {
 export function useStore<T>(store: Pick<Store<T>, 'get' | 'subscribe'>): T {
   return useSyncExternalStore(store.subscribe, store.get, store.get);
 }
+
+/** Draws again only when the picked part changes, so `pick` must not build a new object. */
+export function usePart<T, Part>(store: Pick<Store<T>, 'get' | 'subscribe'>, pick: (value: T) => Part): Part {
+  const get = () => pick(store.get());
+  return useSyncExternalStore(store.subscribe, get, get);
+}

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { VoiceRoomScreen as default } from '@/features/voice-rooms/room-screen';

@@ -43,7 +43,8 @@ it('keeps the object in use when a refresh fails, and never holds anything but a
 });
 
 it('reads the emoji groups and the review switch of whatever it is given', () => {
-  expect(getAppEmojiGroups({ emolist: ['a'] })).toEqual(['a']);
+  const emolist = [null, { id: 1, emolist_pic: [' /a.gif ', null] }];
+  expect(getAppEmojiGroups({ emolist })).toEqual([{ id: '1', name: '', emolist_pic: ['/a.gif'] }]);
   expect(getAppEmojiGroups({ emolist: { a: 1 } })).toEqual([]);
   const shown = [{}, { ios_check: '0' }, { ios_check: 1 }].map((config) => shouldShowSocialMessageShortcuts(config));
   expect(shown).toEqual([false, true, false]);

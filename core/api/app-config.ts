@@ -3,6 +3,7 @@ import { createStore, useStore } from '@/core/store';
 
 import { ApiError } from './api-error';
 import { ensureSuccess, isObject } from './envelope';
+import { asText, firstText, listOf, recordOf } from './readers';
 import { type RequestOptions, api } from './request';
 
 /** What the service tells every client; any key may be missing. */
@@ -36,10 +37,15 @@ export const refreshAppConfig = singleFlight(async (options?: ConfigOptions) => 
   return config;
 });
 
-export function getAppEmojiGroups(config: unknown = store.get()): unknown[] {
-  const { emolist } = normalizeAppConfig(config);
-  return Array.isArray(emolist) ? emolist : [];
-}
+const readEmojiGroup = recordOf({
+  id: asText,
+  name: asText,
+  emolist_pic: (value) => (Array.isArray(value) ? value.map((url) => firstText(url)).filter(Boolean) : []),
+});
+export type AppEmojiGroup = ReturnType<typeof readEmojiGroup>;
+
+export const getAppEmojiGroups = (config: unknown = store.get()) =>
+  listOf(readEmojiGroup)(normalizeAppConfig(config).emolist);
 
 /** On iOS they wait for the service to say that the shop's review is over. */
 export function shouldShowSocialMessageShortcuts(config: unknown = store.get(), platform = 'ios'): boolean {

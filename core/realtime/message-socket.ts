@@ -146,6 +146,7 @@ export function createSocketMessageService({
     accountBlocked = true;
     pendingFrames = [];
     disconnect();
+    emit('accountBlocked', undefined);
   }
 
   function handleMessage(text: string) {

@@ -26,6 +26,8 @@ export type SocketEvents = {
   realtimeEvent: SocketEventFrame;
   sessionConnected: SocketEventFrame;
   sessionRevoked: SocketEventFrame;
+  /** No connection until the next login: a log-out, a login, a revoked session or a refused token. */
+  accountBlocked: undefined;
   commandError: SocketEventFrame;
   socketOpen: undefined;
   socketClose: undefined;

@@ -8,7 +8,6 @@ import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
 
 import { ChatComposer } from '../composer/chat-composer';
-import { readEmojiGroups } from '../composer/emoji-panel';
 import { type ChatImageSource, pickChatImageAsset } from './pick-image';
 import type { Panel, PrivateChat } from './private-chat';
 import type { Senders } from './senders';
@@ -89,7 +88,7 @@ export function PrivateComposer({ chat, senders, voice, config }: PrivateCompose
       onConfirmVoiceSend={senders.sendPendingVoice}
       onCancelPendingVoice={() => chat.update({ pendingVoice: null })}
       emojiPanelOpen={panel === 'emoji'}
-      emojiGroups={readEmojiGroups(getAppEmojiGroups(config))}
+      emojiGroups={getAppEmojiGroups(config)}
       emojiGroupIndex={emojiGroupIndex}
       onToggleEmojiPanel={() => toggle('emoji')}
       onEmojiGroupChange={setEmojiGroupIndex}

@@ -1,18 +1,14 @@
 import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { asText, firstText, listOf, recordOf } from '@/core/api/readers';
+import type { AppEmojiGroup } from '@/core/api/app-config';
 import { Text } from '@/ui/text';
 
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightColor, useChatLightStyles } from '../kit/light-theme';
 
-const readUrls = (value: unknown) => (Array.isArray(value) ? value.map((url) => firstText(url)).filter(Boolean) : []);
-
-export const readEmojiGroups = listOf(recordOf({ id: asText, name: asText, emolist_pic: readUrls }));
-
 export type ChatEmojiPanelProps = {
-  emojiGroups?: ReturnType<typeof readEmojiGroups>;
+  emojiGroups?: AppEmojiGroup[];
   /** Past the last group it means the first. */
   emojiGroupIndex?: number;
   onEmojiGroupChange?: (index: number) => void;

@@ -1,0 +1,109 @@
+import type { Store } from '@/core/store';
+import { showAppToast } from '@/ui/overlay/toast';
+
+import type { RoomSoundState } from './audio/room-sound';
+import type { LiveRoom } from './live-room';
+import type { VoiceRoomSeat } from './records';
+import { getRightsOver, getSeatPress, isFreePlayerSeat } from './roles';
+import type { RoomLayers } from './room-layers';
+
+/** What the room's controls ask of the service. Each looks at the newest snapshot, not at the one that was drawn. */
+export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pick<Store<RoomSoundState>, 'get'>) {
+  const send = room.sendGuardedRoomCommand;
+  const roles = () => room.state.get().roles;
+  const seatAt = (index: number) => room.state.get().snapshot.seats.find((seat) => seat.seat_index === index);
+
+  function target() {
+    const { profileUid } = layers.state.get();
+    return { target_uid: profileUid, ...getRightsOver(profileUid, room.state.get().snapshot, roles()) };
+  }
+
+  function takePlayerSeat({ seat_index }: VoiceRoomSeat) {
+    const seat = seatAt(seat_index);
+    if (!seat || !isFreePlayerSeat(seat) || seat.locked || roles().ownSeat) return;
+    if (send('voice.player_seat.take', { seat_index })) layers.close();
+  }
+
+  function toggleSeatLock({ seat_index }: VoiceRoomSeat) {
+    const seat = seatAt(seat_index);
+    const press = seat && getSeatPress(seat, roles());
+    if (!seat || (press !== 'manage' && press !== 'lock')) return;
+    if (send(seat.locked ? 'voice.seat.unlock' : 'voice.seat.lock', { seat_index })) layers.close();
+  }
+
+  function openBossQueue() {
+    const { isRoomManager, ownSeat, inBossQueue } = roles();
+    if (!isRoomManager && ownSeat) return;
+    if (!isRoomManager && !inBossQueue) send('voice.boss_queue.apply');
+    layers.show({ bossQueueOpen: true });
+  }
+
+  const openProfile = (profileUid: string) => layers.show({ profileUid });
+
+  return {
+    takePlayerSeat,
+    toggleSeatLock,
+    openBossQueue,
+    openProfile,
+
+    pressSeat: (seat: VoiceRoomSeat) => {
+      const press = getSeatPress(seat, roles());
+      if (press === 'profile') openProfile(seat.uid);
+      if (press === 'manage') layers.show({ managerSeatIndex: seat.seat_index });
+      if (press === 'lock') toggleSeatLock(seat);
+      if (press === 'take') takePlayerSeat(seat);
+      if (press === 'queue') openBossQueue();
+    },
+
+    toggleMicrophone: () => {
+      const { rtcState, mayBeCapturing } = sound.get();
+      if (!roles().ownSeat) return room.setRoomError('请先上麦再开启麦克风');
+      if (rtcState !== 'ready') return room.setRoomError('语音连接尚未完成，请稍后重试');
+      // A press on a button that shows "on" must never switch on.
+      send(roles().micOn || mayBeCapturing ? 'voice.seat.mic.disable' : 'voice.seat.mic.enable');
+    },
+
+    cancelBossQueueApplication: () => {
+      if (!layers.state.get().cancelApplyConfirmOpen) return;
+      layers.close();
+      if (send('voice.boss_queue.cancel')) showAppToast({ type: 'success', message: '撤回成功' });
+      else showAppToast({ type: 'error', message: '撤回申请未发送，请稍后重试' });
+    },
+
+    answerApplication: (answer: 'approve' | 'reject', target_uid: string) => {
+      if (target_uid && roles().isRoomManager) send(`voice.boss_queue.${answer}`, { target_uid });
+    },
+
+    leaveOwnSeat: () => {
+      if (roles().ownSeat) send('voice.seat.leave');
+      layers.close();
+    },
+
+    toggleHost: () => {
+      const { target_uid, canAssignHost, isHost } = target();
+      if (canAssignHost) send(isHost ? 'voice.host.revoke' : 'voice.host.assign', { target_uid });
+    },
+
+    removeFromSeat: () => {
+      const { canManageMemberSeat, profileSeat } = target();
+      if (canManageMemberSeat && send('voice.seat.remove', { seat_index: profileSeat?.seat_index })) layers.close();
+    },
+
+    toggleSeatMicMute: () => {
+      const { canManageMemberSeat, profileSeat } = target();
+      const action = profileSeat?.mic_forced_muted ? 'voice.seat.unmute' : 'voice.seat.mute';
+      if (canManageMemberSeat) send(action, { seat_index: profileSeat?.seat_index });
+    },
+
+    toggleMemberMessageMute: () => {
+      const { target_uid, canModerateMember, profileMember } = target();
+      const action = profileMember?.message_muted ? 'voice.member.message.unmute' : 'voice.member.message.mute';
+      if (canModerateMember) send(action, { target_uid });
+    },
+
+    blacklistMember: () => {
+      const { target_uid, canModerateMember } = target();
+      if (canModerateMember && send('voice.member.blacklist.add', { target_uid })) layers.close();
+    },
+  };
+}

@@ -1,0 +1,73 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { UserAppearance } from '@/ui/people/avatar-frame';
+import { Text } from '@/ui/text';
+
+import type { RoomPerson } from './records';
+import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
+
+export type RoomIconName = keyof typeof MaterialCommunityIcons.glyphMap;
+
+/** A ground that lets the room's picture show through. */
+export const GLASS = 'rgba(9, 14, 44, 0.56)';
+
+export const RoomIcon = (props: { name: RoomIconName; size: number; color?: string }) => (
+  <MaterialCommunityIcons color={COLORS.ink} {...props} />
+);
+
+type RoomButtonProps = Omit<PressableProps, 'style' | 'children'> & {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+export function RoomButton({ style, ...rest }: RoomButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...rest}
+      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
+    />
+  );
+}
+
+type RoomAvatarProps = {
+  person: Omit<RoomPerson, 'connection_status'>;
+  size: number;
+  /** For somebody without a picture; the first character of the name unless given. */
+  icon?: RoomIconName;
+};
+
+export function RoomAvatar({ person, size, icon }: RoomAvatarProps) {
+  const fallback = (
+    <View style={styles.standIn}>
+      {icon ? (
+        <RoomIcon name={icon} size={Math.round(size * 0.5)} />
+      ) : (
+        <Text style={[styles.initial, { fontSize: Math.round(size * 0.42) }]}>{[...nameOf(person)][0]}</Text>
+      )}
+    </View>
+  );
+  return <UserAppearance user={person} avatar={resolveAssetUrl(person.avatar)} size={size} fallback={fallback} />;
+}
+
+const TAG_COLORS: Record<string, string> = { 房主: COLORS.pink, 主持: COLORS.cyan, 巡管: '#8FE3B0' };
+
+/** "房主", "主持" and the badges that are texts. */
+export function RoomTag({ text, style }: { text: string; style?: StyleProp<ViewStyle> }) {
+  return (
+    <View style={[styles.tag, { backgroundColor: TAG_COLORS[text] ?? COLORS.gold }, style]}>
+      <Text style={styles.tagText}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pressed: { opacity: 0.78 },
+  disabled: { opacity: 0.42 },
+  standIn: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  initial: { color: COLORS.ink, fontWeight: '700' },
+  tag: { paddingHorizontal: 6, borderRadius: 8 },
+  tagText: { color: COLORS.canvas, fontSize: 10, lineHeight: 15, fontWeight: '800' },
+});

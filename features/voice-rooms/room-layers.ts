@@ -1,0 +1,55 @@
+import { createStore } from '@/core/store';
+
+import type { LiveRoom } from './live-room';
+import { isFreePlayerSeat } from './roles';
+
+const NOTHING_OPEN = {
+  roomMenuOpen: false,
+  closeRoomDialogOpen: false,
+  announcementOpen: false,
+  audienceOpen: false,
+  bossQueueOpen: false,
+  /** Over the queue. */
+  cancelApplyConfirmOpen: false,
+  seatPickerOpen: false,
+  managerSeatIndex: null as number | null,
+  profileUid: '',
+  giftDrawerOpen: false,
+  /** Chosen when the drawer opens. */
+  giftRecipientUid: '',
+};
+
+export type OpenLayers = typeof NOTHING_OPEN;
+
+/** Which sheet or dialog lies over the room. Each covers the room, so opening one closes the other. */
+export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
+  const state = createStore(NOTHING_OPEN);
+  const show = (open: Partial<OpenLayers>) => state.set({ ...NOTHING_OPEN, ...open });
+  const close = () => state.set(NOTHING_OPEN);
+  const isAnyOpen = () => state.get() !== NOTHING_OPEN;
+
+  room.state.subscribe(() => {
+    const { snapshot, roles, ending } = room.state.get();
+    const { seatPickerOpen, managerSeatIndex } = state.get();
+    const isSeatGone =
+      managerSeatIndex !== null &&
+      !snapshot.seats.some((seat) => seat.seat_index === managerSeatIndex && isFreePlayerSeat(seat));
+    if (ending || isSeatGone || (seatPickerOpen && roles.ownSeat)) close();
+  });
+
+  return {
+    state,
+    show,
+    close,
+    isAnyOpen,
+
+    /** Back never leaves a room: it closes the uppermost layer, or offers the ways out. */
+    stepBack: () => {
+      if (state.get().cancelApplyConfirmOpen) show({ bossQueueOpen: true });
+      else if (isAnyOpen()) close();
+      else show({ roomMenuOpen: true });
+    },
+  };
+}
+
+export type RoomLayers = ReturnType<typeof createRoomLayers>;

@@ -1,0 +1,47 @@
+import { createStore } from '@/core/store';
+
+import { type RoomMessage, getRoomMessageKey, isRoomMessageVisible, normalizeRoomMessage } from './records';
+
+/** The service counts in seconds; a line without a time got this phone's, in milliseconds. */
+const inMs = ({ time }: RoomMessage) => (time < 1e12 ? time * 1000 : time);
+
+/** What is said in a room, oldest first, for as long as one stays. */
+export function createRoomLines(now: () => number) {
+  const messages = createStore<RoomMessage[]>([]);
+  const hasUnseenMessages = createStore(false);
+  const ids = new Set<string>();
+  let isAtEnd = true;
+
+  function removeRoomMessage(value: unknown) {
+    const key = getRoomMessageKey(value);
+    if (ids.delete(key)) messages.set(messages.get().filter(({ id }) => id !== key));
+  }
+
+  function addRoomMessage(value: unknown, { history = false } = {}) {
+    if (!isRoomMessageVisible(value)) return removeRoomMessage(value);
+    const read = normalizeRoomMessage(value, now());
+    // The system's lines are never drawn.
+    if (!read || read.messageType === 'system' || ids.has(read.id)) return;
+
+    const line = { ...read, isHistory: history };
+    const held = messages.get();
+    let place = held.length;
+    while (place > 0 && inMs(held[place - 1]!) > inMs(line)) place -= 1;
+    ids.add(line.id);
+    messages.set([...held.slice(0, place), line, ...held.slice(place)]);
+    if (!history && !isAtEnd) hasUnseenMessages.set(true);
+  }
+
+  return {
+    messages,
+    hasUnseenMessages,
+    addRoomMessage,
+    removeRoomMessage,
+
+    /** The list tells where its reader stands. */
+    setAtEnd: (atEnd: boolean) => {
+      isAtEnd = atEnd;
+      if (atEnd) hasUnseenMessages.set(false);
+    },
+  };
+}

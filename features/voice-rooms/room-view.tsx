@@ -1,0 +1,120 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { usePart } from '@/core/store';
+import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
+import { Text } from '@/ui/text';
+
+import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, onFileHost, resolveAssetUrl } from './rules';
+import { RoomSheets } from './sheets/room-sheets';
+import { Composer, type ComposerMode } from './stage/composer';
+import { RoomHeader } from './stage/header';
+import { InfoRow } from './stage/info-row';
+import { PublicScreen } from './stage/public-screen';
+import { OwnerSpotlight, SeatGrid } from './stage/seats';
+import { useRoom, useVisit } from './visit';
+
+/** The room's layers, from the back to the front. */
+export function RoomView() {
+  return (
+    <>
+      <Backdrop />
+      <Surface />
+      <RoomSheets />
+      <EntranceEffectOverlay />
+    </>
+  );
+}
+
+function Backdrop() {
+  const picture = useRoom(({ detail, snapshot }) => resolveAssetUrl(detail?.imageBg || snapshot.image_bg));
+  return (
+    <View style={styles.backdrop}>
+      <Image
+        alt=""
+        source={picture || onFileHost(DEFAULT_VOICE_ROOM_BACKGROUND_PATH)}
+        contentFit="cover"
+        transition={200}
+        style={StyleSheet.absoluteFill}
+      />
+      <LinearGradient colors={['rgba(6, 9, 31, 0.42)', 'rgba(6, 9, 31, 0.82)']} style={StyleSheet.absoluteFill} />
+    </View>
+  );
+}
+
+function Surface() {
+  const { layers } = useVisit();
+  const { top, bottom } = useSafeAreaInsets();
+  const isCovered = usePart(layers.state, layers.isAnyOpen);
+  const [composerMode, setComposerMode] = useState<ComposerMode>('closed');
+
+  // Only listens: the touch goes on to whatever it was meant for.
+  function closeComposer() {
+    setComposerMode('closed');
+    return false;
+  }
+
+  return (
+    <KeyboardAvoidingView
+      aria-hidden={isCovered}
+      behavior="padding"
+      keyboardVerticalOffset={-bottom}
+      style={styles.fill}
+    >
+      <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>
+        <RoomHeader />
+        <View style={styles.content} onStartShouldSetResponderCapture={closeComposer}>
+          {/* In a small window the stage gives way, so that some lines can still be read. */}
+          <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} style={styles.stage}>
+            <InfoRow />
+            <OwnerSpotlight />
+            <SeatGrid />
+          </ScrollView>
+          <ErrorLine />
+          <PublicScreen />
+        </View>
+        <Composer composerMode={composerMode} onModeChange={setComposerMode} />
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+function ErrorLine() {
+  const roomError = useRoom((state) => state.roomError);
+  if (!roomError) return null;
+  return (
+    <View style={styles.error}>
+      <Text accessibilityRole="alert" style={styles.errorText}>
+        {roomError}
+      </Text>
+    </View>
+  );
+}
+
+function EntranceEffectOverlay() {
+  const effect = useRoom((state) => state.entranceEffect);
+  const gift = effect && { svga: effect.url, animationKey: effect.key };
+  return <ChatGiftAnimationOverlay fullScreen fullScreenResizeMode="contain" gift={gift} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  backdrop: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', overflow: 'hidden' },
+  content: { flex: 1, overflow: 'hidden' },
+  stage: { flexGrow: 0, flexShrink: 1 },
+  error: {
+    marginTop: 6,
+    marginHorizontal: 12,
+    paddingVertical: 7,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: 'rgba(255, 125, 168, 0.45)',
+    backgroundColor: 'rgba(84, 20, 52, 0.78)',
+  },
+  errorText: { color: '#FFD3E1', fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,62 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppBackdrop } from '@/ui/overlay/modal';
+
+import { VOICE_ROOM_COLORS as COLORS } from './rules';
+import { useVisit } from './visit';
+
+type SheetProps = {
+  /** Of the mask, whose press closes the sheet. */
+  closeLabel: string;
+  /** Of the panel: its heights, mostly. */
+  style?: StyleProp<ViewStyle>;
+  /** A dialog lies over it. */
+  isCovered?: boolean;
+  children: ReactNode;
+};
+
+/**
+ * Slides up when it is mounted. A layer of the room and no window of its own, so that gift effects play over it
+ * and a browser's Back reaches it.
+ */
+export function Sheet({ closeLabel, style, isCovered = false, children }: SheetProps) {
+  const { layers } = useVisit();
+  const { bottom } = useSafeAreaInsets();
+  const [rise] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const easing = Easing.out(Easing.cubic);
+    Animated.timing(rise, { toValue: 1, duration: 220, easing, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [rise]);
+  const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [240, 0] });
+
+  return (
+    <Animated.View aria-hidden={isCovered} style={[styles.layer, isCovered && styles.covered, { opacity: rise }]}>
+      <AppBackdrop accessibilityLabel={closeLabel} style={styles.mask} onPress={layers.close} />
+      <Animated.View
+        role="dialog"
+        style={[styles.panel, { paddingBottom: bottom, transform: [{ translateY }] }, style]}
+      >
+        {children}
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+export const SheetHandle = () => <View style={styles.handle} />;
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'flex-end', overflow: 'hidden' },
+  covered: { pointerEvents: 'none' },
+  mask: { backgroundColor: 'rgba(2, 4, 16, 0.56)' },
+  panel: {
+    width: '100%',
+    maxWidth: 640,
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: COLORS.surface,
+  },
+  handle: { width: 42, height: 4, alignSelf: 'center', marginTop: 10, borderRadius: 2, backgroundColor: COLORS.line },
+});

@@ -1,0 +1,60 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
+import { Text } from '@/ui/text';
+
+import { RoomButton } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../rules';
+import { useRoom, useVisit } from '../visit';
+import { CloseButton, sheetStyles } from './sheet-parts';
+
+export function Announcement({ visible }: { visible: boolean }) {
+  const { layers } = useVisit();
+  const text = useRoom(({ snapshot }) => snapshot.title_sub);
+  return (
+    <AppModal animationType="fade" visible={visible} onRequestClose={layers.close}>
+      <View style={styles.window}>
+        <AppBackdrop accessibilityLabel="关闭房间公告" onPress={layers.close} />
+        <View style={styles.card}>
+          <View style={styles.head}>
+            <Text accessibilityRole="header" style={sheetStyles.title}>
+              房间公告
+            </Text>
+            <CloseButton label="关闭公告" />
+          </View>
+          <ScrollView style={styles.body}>
+            <Text style={sheetStyles.text}>{text}</Text>
+          </ScrollView>
+          <RoomButton style={styles.button} onPress={layers.close}>
+            <Text style={styles.buttonText}>我知道了</Text>
+          </RoomButton>
+        </View>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(2, 4, 16, 0.56)' },
+  card: {
+    width: '85%',
+    maxWidth: 440,
+    maxHeight: '75%',
+    gap: 16,
+    padding: 18,
+    borderWidth: 1,
+    borderRadius: 18,
+    borderColor: COLORS.line,
+    backgroundColor: COLORS.surface,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  body: { flexGrow: 0, minHeight: 48 },
+  button: {
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: COLORS.blue,
+  },
+  buttonText: { color: COLORS.ink, fontSize: 15, fontWeight: '800' },
+});

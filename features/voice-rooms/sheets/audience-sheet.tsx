@@ -1,0 +1,60 @@
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { AppList } from '@/ui/list/list';
+import { Text } from '@/ui/text';
+
+import type { VoiceRoomMember } from '../records';
+import { findByUid } from '../roles';
+import { getSeatStatusLabel } from '../rules';
+import { Sheet, SheetHandle } from '../sheet';
+import { useRoom } from '../visit';
+import { CloseButton, NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
+
+const CLOSE_LABEL = '关闭在线用户列表';
+const HEAD_AND_FOOT = 100;
+
+const draw = ({ item }: { item: VoiceRoomMember }) => <MemberRow member={item} />;
+
+export function AudienceSheet() {
+  const members = useRoom(({ snapshot }) => snapshot.members);
+  // A list that mounts only what is seen can't size its sheet.
+  const wanted = HEAD_AND_FOOT + members.length * sheetStyles.row.height;
+  const height = Math.max(300, Math.min(wanted, useWindowDimensions().height * 0.74));
+  return (
+    <Sheet closeLabel={CLOSE_LABEL} style={{ height }}>
+      <SheetHandle />
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={sheetStyles.title}>
+          在线用户
+        </Text>
+        <Text style={[sheetStyles.hint, sheetStyles.fill]}>{members.length}</Text>
+        <CloseButton label={CLOSE_LABEL} />
+      </View>
+      {members.length > 0 ? <AppList data={members} renderItem={draw} /> : <NobodyHere text="暂无在线用户" />}
+    </Sheet>
+  );
+}
+
+function MemberRow({ member }: { member: VoiceRoomMember }) {
+  const seat = useRoom(({ snapshot }) => findByUid(snapshot.seats, member.uid));
+  const unseated = member.role === 'owner' ? '房主' : '观众';
+  return (
+    <View style={sheetStyles.row}>
+      <PersonLine person={member} avatarSize={40} />
+      <Text style={sheetStyles.hint}>{seat ? getSeatStatusLabel(seat) : unseated}</Text>
+      <View style={styles.online}>
+        <View style={styles.dot} />
+        <Text style={styles.onlineText}>在线</Text>
+      </View>
+    </View>
+  );
+}
+
+const GREEN = '#5BE3A1';
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10, paddingHorizontal: 16 },
+  online: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: GREEN },
+  onlineText: { color: GREEN, fontSize: 12 },
+});

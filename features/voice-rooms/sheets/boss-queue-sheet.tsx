@@ -1,0 +1,121 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AppDialog } from '@/ui/overlay/dialog';
+import { Text } from '@/ui/text';
+
+import type { VoiceRoomBossQueueEntry } from '../records';
+import { findByUid } from '../roles';
+import { RoomButton, RoomIcon } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../rules';
+import { Sheet, SheetHandle } from '../sheet';
+import { useLayer, useRoom, useVisit } from '../visit';
+import { NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
+
+export function BossQueueSheet() {
+  const { layers, commands } = useVisit();
+  const queue = useRoom(({ snapshot }) => snapshot.boss_queue);
+  const ownEntry = useRoom(({ snapshot, viewerUid }) => findByUid(snapshot.boss_queue, viewerUid));
+  const commandPending = useRoom((state) => state.commandPending);
+  const cancelApplyConfirmOpen = useLayer('cancelApplyConfirmOpen');
+
+  return (
+    <>
+      <Sheet closeLabel="关闭排麦列表" isCovered={cancelApplyConfirmOpen} style={styles.sheet}>
+        <SheetHandle />
+        <Text accessibilityRole="header" style={[sheetStyles.title, styles.notice]}>
+          {ownEntry ? '已申请上麦，等待主持接受' : '老板位排麦列表'}
+        </Text>
+        <View style={styles.heading}>
+          <Text style={sheetStyles.hint}>排麦 {queue.length}</Text>
+          <Text style={sheetStyles.hint}>等待时长</Text>
+        </View>
+        <ScrollView showsVerticalScrollIndicator={false}>
+          {queue.map((entry, place) => (
+            <QueueRow key={place} entry={entry} place={place} isViewer={entry === ownEntry} />
+          ))}
+          {queue.length === 0 && <NobodyHere text="当前暂无排麦申请" />}
+        </ScrollView>
+        {ownEntry && (
+          <View style={[sheetStyles.row, styles.ownBar]}>
+            <Text style={styles.place}>{queue.indexOf(ownEntry) + 1}</Text>
+            <Text numberOfLines={1} style={[sheetStyles.text, sheetStyles.fill]}>
+              {ownEntry.nickname || '我'}
+            </Text>
+            <RoomButton
+              accessibilityLabel="撤回上麦申请"
+              style={styles.withdraw}
+              onPress={() => layers.show({ bossQueueOpen: true, cancelApplyConfirmOpen: true })}
+            >
+              <Text style={styles.withdrawText}>撤回申请</Text>
+            </RoomButton>
+          </View>
+        )}
+      </Sheet>
+      <AppDialog
+        inline
+        visible={cancelApplyConfirmOpen}
+        title="撤回申请"
+        message="是否确定撤回上麦申请"
+        dismissOnBackdropPress
+        actions={[
+          { label: '取消', onPress: layers.stepBack },
+          { label: '确认', variant: 'primary', disabled: commandPending, onPress: commands.cancelBossQueueApplication },
+        ]}
+        onRequestClose={layers.stepBack}
+      />
+    </>
+  );
+}
+
+function QueueRow({ entry, place, isViewer }: { entry: VoiceRoomBossQueueEntry; place: number; isViewer: boolean }) {
+  const { commands } = useVisit();
+  const mayAnswer = useRoom(({ roles }) => roles.isRoomManager) && place === 0;
+  const commandPending = useRoom((state) => state.commandPending);
+  return (
+    <View style={sheetStyles.row}>
+      <Text style={styles.place}>{place + 1}</Text>
+      <PersonLine person={entry} avatarSize={45} isViewer={isViewer} />
+      {mayAnswer && (
+        <>
+          <RoomButton
+            accessibilityLabel="拒绝队首上麦申请"
+            disabled={commandPending}
+            style={styles.answer}
+            onPress={() => commands.answerApplication('reject', entry.uid)}
+          >
+            <RoomIcon name="close" size={18} color={COLORS.pink} />
+          </RoomButton>
+          <RoomButton
+            accessibilityLabel="同意队首上麦"
+            disabled={commandPending}
+            style={[styles.answer, styles.approve]}
+            onPress={() => commands.answerApplication('approve', entry.uid)}
+          >
+            <RoomIcon name="check" size={18} />
+          </RoomButton>
+        </>
+      )}
+      <Text style={[sheetStyles.hint, styles.wait]}>{formatBossQueueWaitTime(entry.applied_at)}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { minHeight: 430, maxHeight: '82%' },
+  notice: { marginVertical: 12, textAlign: 'center' },
+  heading: { flexDirection: 'row', justifyContent: 'space-between', paddingBottom: 6, paddingHorizontal: 16 },
+  place: { minWidth: 16, color: COLORS.gold, fontSize: 14, fontWeight: '800', textAlign: 'center' },
+  wait: { minWidth: 58, textAlign: 'right' },
+  answer: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: COLORS.surfaceRaised,
+  },
+  approve: { backgroundColor: COLORS.blue },
+  ownBar: { backgroundColor: COLORS.surfaceRaised },
+  withdraw: { paddingVertical: 8, paddingHorizontal: 16, borderWidth: 1, borderRadius: 18, borderColor: COLORS.pink },
+  withdrawText: { color: COLORS.pink, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

@@ -1,0 +1,136 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Picture } from '@/ui/media/picture';
+import { openRoute } from '@/ui/page/open-route';
+import { UserAppearanceBadges, UserAppearancePendant } from '@/ui/people/appearance-badges';
+import { copyTalvoId } from '@/ui/people/copy-talvo-id';
+import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Text } from '@/ui/text';
+
+import { getRightsOver } from '../roles';
+import { RoomAvatar, RoomButton, RoomIcon, RoomTag } from '../room-kit';
+import type { KnownPerson } from '../room-profiles';
+import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../rules';
+import { Sheet } from '../sheet';
+import { usePerson, useRoom, useVisit } from '../visit';
+import { ProfileActions } from './profile-actions';
+import { CloseButton, sheetStyles } from './sheet-parts';
+
+const CLOSE_LABEL = '关闭用户资料';
+
+/** Stands at once with what the room knows of the person, and fills in when the profile comes. */
+export function ProfileSheet({ profileUid }: { profileUid: string }) {
+  const { layers, profiles } = useVisit();
+  useEffect(() => profiles.load(profileUid), [profiles, profileUid]);
+  const known = usePerson(profileUid);
+  const { profile } = known;
+
+  const snapshot = useRoom((state) => state.snapshot);
+  const roles = useRoom((state) => state.roles);
+  const rights = getRightsOver(profileUid, snapshot, roles);
+  const { profileSeat, profileMember, isHost } = rights;
+  const person = {
+    uid: profileUid,
+    nickname: profile?.nickname || profileSeat?.nickname || profileMember?.nickname || '',
+    avatar: profile?.avatar || profileSeat?.avatar || profileMember?.avatar || '',
+    appearance: profile?.appearance ?? profileMember?.appearance ?? profileSeat?.appearance ?? null,
+  };
+
+  function openFullProfile() {
+    layers.close();
+    openRoute({ pathname: '/home/user-profile', params: { id: profileUid } });
+  }
+
+  return (
+    <Sheet closeLabel={CLOSE_LABEL} style={styles.sheet}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <View style={styles.cover}>
+          <Picture source={resolveAssetUrl(profile?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />
+          <LinearGradient colors={['rgba(11, 18, 51, 0.2)', COLORS.surface]} style={StyleSheet.absoluteFill} />
+        </View>
+        <RoomButton accessibilityLabel="查看个人资料" onPress={openFullProfile}>
+          <RoomAvatar person={person} size={96} icon="account" />
+        </RoomButton>
+        <View style={[styles.line, styles.nameLine]}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
+            {person.nickname || profileUid}
+          </Text>
+          {profile?.sex === 1 && <RoomIcon name="gender-male" size={17} color={COLORS.cyan} />}
+          {profile?.sex === 2 && <RoomIcon name="gender-female" size={17} color={COLORS.pink} />}
+        </View>
+        <View style={[styles.line, styles.badges]}>
+          {getUserBadges({ ...profileMember, ...profile?.sent }).map((badge) => (
+            <RoomTag key={badge} text={badge} />
+          ))}
+          <UserAppearanceBadges user={person} size="normal" maxCount={3} />
+          <UserAppearancePendant user={person} />
+          <UserLevelIcon level={profile?.lv || profileMember?.lv || profileSeat?.lv} size="normal" />
+          {isHost && <RoomTag text="主持" />}
+        </View>
+        <View style={styles.line}>
+          <Text style={sheetStyles.hint}>Talvo号：{profile?.talvo_id}</Text>
+          {!!profile?.talvo_id && (
+            <RoomButton accessibilityLabel="复制Talvo号" hitSlop={8} onPress={() => void copyTalvoId(profile.talvo_id)}>
+              <RoomIcon name="content-copy" size={13} color={COLORS.muted} />
+            </RoomButton>
+          )}
+        </View>
+        <Text numberOfLines={2} style={styles.introduction}>
+          {profile?.dec || '这位用户暂未填写个人简介'}
+        </Text>
+        <GiftGallery {...known} />
+        <ProfileActions person={person} known={known} rights={rights} />
+      </ScrollView>
+      <CloseButton label={CLOSE_LABEL} style={styles.close} />
+    </Sheet>
+  );
+}
+
+function GiftGallery({ profile, busy }: KnownPerson) {
+  const pictures = profile?.giftlog ?? [];
+  return (
+    <View style={styles.gallery}>
+      <View style={sheetStyles.fill}>
+        <Text style={styles.galleryTitle}>礼物图鉴</Text>
+        <Text style={sheetStyles.hint}>{busy === 'loading' ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
+      </View>
+      {pictures.slice(0, 3).map((picture, place) => (
+        <Picture
+          key={place}
+          source={resolveAssetUrl(picture)}
+          contentFit="contain"
+          standIn={<RoomIcon name="gift" size={20} color={COLORS.gold} />}
+          style={styles.gift}
+        />
+      ))}
+      <RoomIcon name="chevron-right" size={18} color={COLORS.muted} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { height: '70%' },
+  content: { alignItems: 'center', gap: 6, paddingTop: 44, paddingBottom: 20, paddingHorizontal: 16 },
+  cover: { position: 'absolute', top: 0, right: 0, left: 0, height: 150, backgroundColor: '#27348A' },
+  close: { position: 'absolute', top: 12, right: 12 },
+  line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  nameLine: { marginTop: 8 },
+  name: { flexShrink: 1, color: COLORS.ink, fontSize: 19, lineHeight: 26, fontWeight: '800' },
+  badges: { minHeight: 22, flexWrap: 'wrap' },
+  introduction: { minHeight: 38, color: '#C9D2EE', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  gallery: {
+    height: 62,
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginBottom: 14,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    backgroundColor: COLORS.surfaceRaised,
+  },
+  galleryTitle: { color: COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  gift: { width: 36, height: 36 },
+});

@@ -1,0 +1,92 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
+import { Text } from '@/ui/text';
+
+import type { RoomPerson } from '../records';
+import { RoomAvatar, RoomButton, RoomIcon, type RoomIconName } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
+import { useVisit } from '../visit';
+
+type ActionProps = {
+  icon: RoomIconName;
+  label: string;
+  color: string;
+  accessibilityLabel?: string;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+/** Four fill a row. The menu and the seat's drawer offer their choices the same way. */
+export function VoiceRoomProfileAction({ icon, label, color, accessibilityLabel = label, ...rest }: ActionProps) {
+  return (
+    <RoomButton accessibilityLabel={accessibilityLabel} {...rest} style={styles.action}>
+      <View style={[styles.ring, { borderColor: `${color}9A`, backgroundColor: `${color}1A` }]}>
+        <RoomIcon name={icon} size={22} color={color} />
+      </View>
+      <Text numberOfLines={1} style={styles.actionLabel}>
+        {label}
+      </Text>
+    </RoomButton>
+  );
+}
+
+export function CloseButton({ label, style }: { label: string; style?: StyleProp<ViewStyle> }) {
+  return (
+    <RoomButton accessibilityLabel={label} hitSlop={10} style={[styles.close, style]} onPress={useVisit().layers.close}>
+      <RoomIcon name="close" size={18} />
+    </RoomButton>
+  );
+}
+
+type PersonLineProps = { person: Omit<RoomPerson, 'connection_status'>; avatarSize: number; isViewer?: boolean };
+
+/** Picture, name and badges; takes the room that its row leaves. */
+export const PersonLine = ({ person, avatarSize, isViewer }: PersonLineProps) => (
+  <View style={styles.person}>
+    <RoomAvatar person={person} size={avatarSize} />
+    <View style={styles.names}>
+      <Text numberOfLines={1} style={[styles.name, isViewer && styles.ownName]}>
+        {nameOf(person)}
+      </Text>
+      <UserAppearanceBadges user={person} />
+    </View>
+  </View>
+);
+
+export const NobodyHere = ({ text }: { text: string }) => (
+  <View style={styles.nobody}>
+    <RoomIcon name="account-multiple-outline" size={38} color={COLORS.line} />
+    <Text style={sheetStyles.hint}>{text}</Text>
+  </View>
+);
+
+export const sheetStyles = StyleSheet.create({
+  title: { color: COLORS.ink, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  text: { color: COLORS.ink, fontSize: 14, lineHeight: 20 },
+  hint: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
+  row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 14 },
+  drawer: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    borderColor: COLORS.line,
+    backgroundColor: COLORS.surface,
+  },
+  fill: { flex: 1 },
+});
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  action: { width: '25%', alignItems: 'center', gap: 6 },
+  ring: { ...centred, width: 46, height: 46, borderWidth: 1, borderRadius: 23 },
+  actionLabel: { color: COLORS.ink, fontSize: 12, lineHeight: 16 },
+  close: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: 'rgba(255, 255, 255, 0.12)' },
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  names: { flex: 1, alignItems: 'flex-start', gap: 2 },
+  name: { maxWidth: '100%', color: COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  ownName: { color: COLORS.cyan },
+  nobody: { ...centred, gap: 8, paddingVertical: 56 },
+});

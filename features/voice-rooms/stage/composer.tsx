@@ -1,0 +1,184 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, type TextInputInstance, View } from 'react-native';
+
+import { getAppEmojiGroups, refreshAppConfig, useAppConfig } from '@/core/api/app-config';
+import { errorText } from '@/core/errors';
+import { usePart } from '@/core/store';
+import { AppTextInput } from '@/ui/controls/text-input';
+import { Text } from '@/ui/text';
+
+import { sendVoiceRoomMessage } from '../api';
+import { RoomButton, RoomIcon } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../rules';
+import { useRoom, useVisit } from '../visit';
+import { EmojiPanel } from './emoji-panel';
+
+export type ComposerMode = 'closed' | 'text' | 'emoji';
+
+type ComposerProps = { composerMode: ComposerMode; onModeChange: (mode: ComposerMode) => void };
+
+export function Composer({ composerMode, onModeChange }: ComposerProps) {
+  const { room } = useVisit();
+  const sending = useRoom((state) => state.sending);
+  const viewerMessageMuted = useRoom(({ roles }) => roles.viewerMessageMuted);
+  const emojiGroups = useEmojiGroups();
+  const [emojiGroupIndex, setEmojiGroupIndex] = useState(0);
+  const [draft, setDraft] = useState('');
+
+  const field = useRef<TextInputInstance>(null);
+  useEffect(() => {
+    if (composerMode === 'text') field.current?.focus();
+  }, [composerMode]);
+
+  /** Nothing is added here: the line comes back as a frame, like everybody's. */
+  function send(messageType: 'text' | 'image', content: string, failed: string, onSent?: () => void) {
+    if (!content) return;
+    void room.whileSending(async () => {
+      try {
+        await sendVoiceRoomMessage({ roomId: room.roomId, messageType, content, token: room.token() });
+        onSent?.();
+        onModeChange('closed');
+      } catch (error) {
+        room.setRoomError(errorText(error, failed));
+      }
+    });
+  }
+
+  // What was typed on while the line was on its way stays.
+  const dropSent = () => setDraft((typed) => (typed.startsWith(draft) ? typed.slice(draft.length) : typed));
+  const sendRoomText = () => send('text', draft.trim(), '消息发送失败', dropSent);
+  const sendRoomEmoji = (path: string) => send('image', path, '表情发送失败');
+
+  if (composerMode === 'closed') return <Shortcuts onChat={() => onModeChange('text')} />;
+  const isTyping = composerMode === 'text';
+  return (
+    <View style={styles.open}>
+      <View style={styles.row}>
+        <AppTextInput
+          ref={field}
+          value={draft}
+          placeholder="聊一聊吧"
+          placeholderTextColor={COLORS.muted}
+          returnKeyType="send"
+          submitBehavior="submit"
+          editable={isTyping && !viewerMessageMuted}
+          style={styles.field}
+          onChangeText={setDraft}
+          onSubmitEditing={sendRoomText}
+        />
+        <RoomButton
+          accessibilityLabel={isTyping ? '打开表情包' : '切换文字输入'}
+          style={styles.round}
+          onPress={() => onModeChange(isTyping ? 'emoji' : 'text')}
+        >
+          <RoomIcon name={isTyping ? 'emoticon-happy-outline' : 'keyboard-outline'} size={23} />
+        </RoomButton>
+        <RoomButton
+          accessibilityLabel="发送消息"
+          disabled={sending || !draft.trim()}
+          style={[styles.round, styles.send]}
+          onPress={sendRoomText}
+        >
+          {sending ? <ActivityIndicator color={COLORS.ink} /> : <RoomIcon name="send" size={19} />}
+        </RoomButton>
+      </View>
+      {!isTyping && (
+        <EmojiPanel
+          groups={emojiGroups}
+          groupIndex={emojiGroupIndex}
+          disabled={sending}
+          onGroupChange={setEmojiGroupIndex}
+          onPick={sendRoomEmoji}
+        />
+      )}
+    </View>
+  );
+}
+
+function useEmojiGroups() {
+  const groups = getAppEmojiGroups(useAppConfig());
+  const areMissing = groups.length === 0;
+  useEffect(() => {
+    // Without them the panel says that there are none.
+    if (areMissing) refreshAppConfig().catch(() => {});
+  }, [areMissing]);
+  return groups;
+}
+
+function Shortcuts({ onChat }: { onChat: () => void }) {
+  const { layers } = useVisit();
+  const isMuted = useRoom(({ roles }) => roles.viewerMessageMuted);
+  return (
+    <View style={styles.row}>
+      <RoomButton
+        accessibilityLabel={isMuted ? '当前已被禁言' : '聊一聊'}
+        disabled={isMuted}
+        style={[styles.pill, styles.chat]}
+        onPress={onChat}
+      >
+        <RoomIcon name="emoticon-happy-outline" size={20} color={COLORS.muted} />
+        <Text style={styles.hint}>{isMuted ? '已被禁言' : '聊一聊'}</Text>
+      </RoomButton>
+      <SeatShortcut />
+      <RoomButton
+        accessibilityLabel="打开礼物面板"
+        style={[styles.round, styles.gift]}
+        onPress={() => layers.show({ giftDrawerOpen: true })}
+      >
+        <RoomIcon name="gift" size={22} />
+      </RoomButton>
+    </View>
+  );
+}
+
+function SeatShortcut() {
+  const { commands, layers, sound } = useVisit();
+  const { ownSeat, isRoomManager, micOn } = useRoom(({ roles }) => roles);
+  const commandPending = useRoom((state) => state.commandPending);
+  const isReady = usePart(sound.state, ({ rtcState }) => rtcState === 'ready');
+  // Whatever the room says, the microphone shows as on until the engine has confirmed that it is off.
+  const isLive = usePart(sound.state, ({ mayBeCapturing }) => mayBeCapturing) || micOn;
+
+  if (!ownSeat && !isLive) {
+    return (
+      <RoomButton
+        accessibilityLabel={isRoomManager ? '选择普通麦位上麦' : '申请上麦'}
+        disabled={commandPending}
+        style={styles.pill}
+        onPress={isRoomManager ? () => layers.show({ seatPickerOpen: true }) : commands.openBossQueue}
+      >
+        <RoomIcon name="microphone-plus" size={19} color={COLORS.cyan} />
+        <Text style={styles.label}>上麦</Text>
+      </RoomButton>
+    );
+  }
+
+  const isSealed = !!ownSeat?.mic_forced_muted;
+  const whileOff = isSealed ? '管理员已封麦' : '开启麦克风';
+  return (
+    <RoomButton
+      accessibilityLabel={isLive ? '关闭麦克风' : whileOff}
+      disabled={commandPending || isSealed || !isReady || !ownSeat}
+      style={[styles.round, isLive && styles.live]}
+      onPress={commands.toggleMicrophone}
+    >
+      <RoomIcon name={isLive ? 'microphone' : 'microphone-off'} size={22} color={isLive ? COLORS.canvas : COLORS.ink} />
+    </RoomButton>
+  );
+}
+
+const control = { height: 44, borderRadius: 22, backgroundColor: 'rgba(255, 255, 255, 0.12)' };
+
+const styles = StyleSheet.create({
+  open: { backgroundColor: COLORS.surface },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10, paddingHorizontal: 12 },
+  field: { ...control, flex: 1, minWidth: 0, paddingHorizontal: 16, color: COLORS.ink, fontSize: 15 },
+  round: { ...control, width: 44, alignItems: 'center', justifyContent: 'center' },
+  pill: { ...control, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 14 },
+  chat: { flex: 1 },
+  hint: { color: COLORS.muted, fontSize: 14 },
+  label: { color: COLORS.ink, fontSize: 14, fontWeight: '700' },
+  send: { backgroundColor: COLORS.blue },
+  gift: { backgroundColor: '#E0508A' },
+  live: { backgroundColor: COLORS.cyan },
+});

@@ -1,0 +1,67 @@
+import { createContext, use, useSyncExternalStore } from 'react';
+
+import { readSession } from '@/core/account/session';
+import * as home from '@/core/commerce/home';
+import { messageSocket } from '@/core/realtime/message-socket';
+import { usePart } from '@/core/store';
+import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+
+import * as calls from './api';
+import { createRoomSound } from './audio/room-sound';
+import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
+import { createRoomCommands } from './room-commands';
+import { type OpenLayers, createRoomLayers } from './room-layers';
+import { createRoomProfiles } from './room-profiles';
+
+/** The service keeps a person in one room, and a leave names none: so the older goes before the newer joins. */
+let entered: LiveRoom | undefined;
+
+/** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
+export function createVisit(roomId: number) {
+  const room = createLiveRoom(roomId, {
+    socket: messageSocket,
+    calls,
+    readSession,
+    onLoginRequired: () => showGlobalLoginPrompt({ pathname: '/voice-room', params: { id: roomId } }),
+  });
+  const layers = createRoomLayers(room);
+  const sound = createRoomSound(room);
+
+  return {
+    room,
+    layers,
+    sound,
+    commands: createRoomCommands(room, layers, sound.state),
+    profiles: createRoomProfiles(home, room.setRoomError),
+
+    /** Returns the teardown. */
+    enter: () => {
+      entered?.interrupt();
+      entered = room;
+      void room.joinVoiceRoomRealtime();
+      return () => {
+        room.interrupt();
+        if (entered === room) entered = undefined;
+      };
+    },
+  };
+}
+
+export type Visit = ReturnType<typeof createVisit>;
+
+export const VisitContext = createContext<Visit | null>(null);
+
+export const useVisit = () => use(VisitContext)!;
+
+/** Draws again only when what was picked changes: pick a part, never build one. */
+export const useRoom = <T>(pick: (state: RoomState) => T): T => usePart(useVisit().room.state, pick);
+
+export const useLayer = <Name extends keyof OpenLayers>(name: Name) =>
+  usePart(useVisit().layers.state, (open) => open[name]);
+
+export function usePerson(uid: string) {
+  const { profiles } = useVisit();
+  return useSyncExternalStore(profiles.subscribe, () => profiles.of(uid));
+}
+
+export const getRoomTitle = ({ detail, snapshot }: RoomState) => detail?.title || snapshot.title;
