@@ -79,7 +79,7 @@ export async function takePendingPick(): Promise<PickedFile[]> {
 }
 
 /** A browser keeps a picked file behind its address until this is called. */
-export function releasePicked({ uri }: PickedFile): void {
+export function releasePicked({ uri }: Pick<PickedFile, 'uri'>): void {
   if (uri.startsWith('blob:')) URL.revokeObjectURL(uri);
 }
 

@@ -2,15 +2,15 @@ import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { lazyView } from '@/ui/lazy-view';
+import type { InlineVideoProps } from '@/ui/media/inline-video';
 import { Picture } from '@/ui/media/picture';
 
 import { SquareImageGrid } from '../pieces/image-grid';
-import type { PostVideoProps } from '../pieces/video';
 import { SquareVoicePill } from '../pieces/voice-pill';
 import type { SquareGoods } from '../records';
 
-const PostVideo = lazyView<PostVideoProps>(
-  async () => (await import('../pieces/video')).PostVideo,
+const InlineVideo = lazyView<InlineVideoProps>(
+  async () => (await import('@/ui/media/inline-video')).InlineVideo,
   ({ cover }) => cover,
 );
 
@@ -22,7 +22,7 @@ export function DetailMedia({ item, onPreviewPress }: { item: SquareGoods; onPre
       {voc !== '' && <SquareVoicePill item={item} place="detail" />}
       {(vod !== '' || vod_img !== '') && (
         <View style={styles.screen}>
-          <Suspense fallback={cover}>{vod ? <PostVideo key={vod} source={vod} cover={cover} /> : cover}</Suspense>
+          <Suspense fallback={cover}>{vod ? <InlineVideo key={vod} source={vod} cover={cover} /> : cover}</Suspense>
         </View>
       )}
       <SquareImageGrid images={mainImage} singleHeight={210} onTilePress={onPreviewPress} />

@@ -3,9 +3,9 @@ import { ActivityIndicator, Animated, Easing, Platform, StyleSheet, View } from 
 
 import type { PublishVideoAsset } from '@/core/api/video-upload';
 import { lazyView } from '@/ui/lazy-view';
+import type { InlineVideoProps } from '@/ui/media/inline-video';
 import { Text } from '@/ui/text';
 
-import type { PostVideoProps } from '../pieces/video';
 import { RemoveButton } from './controls';
 import { COLORS, look } from './look';
 import { formatPublishVideoSize } from './media/rules';
@@ -14,8 +14,8 @@ const TRACK = 160;
 const SLIDE_MS = 1200;
 
 /** A video can be published unseen. */
-const VideoPreview = lazyView<PostVideoProps>(
-  async () => (await import('../pieces/video')).PostVideo,
+const VideoPreview = lazyView<InlineVideoProps>(
+  async () => (await import('@/ui/media/inline-video')).InlineVideo,
   () => null,
 );
 

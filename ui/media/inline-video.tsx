@@ -4,10 +4,10 @@ import { VideoView, useVideoPlayer } from 'expo-video';
 import { type ComponentProps, type ReactNode, useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-export type PostVideoProps = { source: string; cover?: ReactNode; contentFit?: 'cover' | 'contain' };
+export type InlineVideoProps = { source: string; cover?: ReactNode; contentFit?: 'cover' | 'contain' };
 
 /** Fills its parent, and plays by its own controls only. A new source needs a new `key`. */
-export function PostVideo({ source, cover, contentFit = 'cover' }: PostVideoProps) {
+export function InlineVideo({ source, cover, contentFit = 'cover' }: InlineVideoProps) {
   const player = useVideoPlayer(source);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const [hasPicture, setHasPicture] = useState(false);
