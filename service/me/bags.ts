@@ -41,7 +41,7 @@ export function createBags(clock: Clock) {
       if (all.includes(owned)) all.splice(all.indexOf(owned), 1);
       all.unshift(owned);
       owned.until = Math.max(owned.until, clock.now()) + days * DAY;
-      if (Number.isFinite(days)) clock.after(owned.until - clock.now(), () => takeOffIfExpired(owned));
+      if (days > 0 && days < Infinity) clock.after(owned.until - clock.now(), () => takeOffIfExpired(owned));
       return owned;
     },
 

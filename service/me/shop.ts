@@ -18,8 +18,8 @@ const pendant = (seed: number, word: string) =>
   ({ kind: 'pendant', image: `/pictures/pendant/${seed}.svg?title=${encodeURIComponent(word)}` }) as const;
 
 export const wares: Ware[] = [
-  { ...frame(0), title: '星河入梦', body: '把今晚的月亮和星星戴在身边', price: 60, days: 7 },
-  { ...frame(1), title: '奶油猫耳', body: '铃铛一响，队友就知道你来了', price: 88, days: 30 },
+  { ...frame(0), title: '星河入梦', body: '把月亮和星星戴在身边', price: 60, days: 7 },
+  { ...frame(1), title: '奶油猫耳', body: '铃铛一响，就是你来了', price: 88, days: 30 },
   { ...frame(2), title: '冠军桂冠', body: '献给每一个打到最后的人', price: 1888 },
   { ...frame(3), title: '开黑时刻', body: '耳机戴好，今晚不掉分', price: 100, days: 30 },
   { ...frame(4), title: '春日樱语', body: '赛季会结束，花期不会', price: 268, days: 90 },

@@ -3,6 +3,8 @@ import { createBags } from './bags.ts';
 import { earlierReports } from './sample-feedback.ts';
 import { wareNamed } from './shop.ts';
 
+const wornByOthers = { 云川: ['冠军桂冠', '峡谷野王'], 柚子汽水: ['春日樱语'], 拉满弓: ['烈焰之翼', '一战超神'] };
+
 export function meState({ people, clock }: Ground) {
   const bags = createBags(clock);
   const player = people.named('小满不打野');
@@ -14,8 +16,9 @@ export function meState({ people, clock }: Ground) {
   bags.use(bags.give(player, wareNamed('全队团宠'), 18));
   bags.use(bags.give(player, wareNamed('奶油猫耳'), 26));
 
-  const companion = people.named('云川');
-  for (const title of ['冠军桂冠', '峡谷野王']) bags.use(bags.give(companion, wareNamed(title)));
+  for (const [name, titles] of Object.entries(wornByOthers)) {
+    for (const title of titles) bags.use(bags.give(people.named(name), wareNamed(title)));
+  }
 
   return { bags, feedback: earlierReports(player) };
 }

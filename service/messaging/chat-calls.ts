@@ -48,6 +48,7 @@ export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: W
           toid: peer.id,
           username: peer.nickname,
           head_url: peer.avatar,
+          avatar_frame: people.byId(peer.id)?.worn.avatar_frame,
           type,
           content,
           time,

@@ -2,13 +2,14 @@ import { giftRecord } from '../gifts/gifts.ts';
 import type { Live } from '../ground.ts';
 import { levelOf } from '../people/experience.ts';
 import type { Person } from '../people/people.ts';
+import { appearanceOf } from '../people/profile.ts';
 import { type Line, type Member, type Room, type Seat, isPresent, memberIds } from './rooms.ts';
 
 export const userRecord = (person: Person) => ({
   uid: person.id,
   nickname: person.nickname,
   avatar: person.avatar,
-  appearance: { badges: person.badges },
+  appearance: appearanceOf(person),
   lv: levelOf(person),
   vip: person.vip ? 1 : 0,
   vip_lv: person.vip,

@@ -46,7 +46,7 @@ export function ProfileCard({ user, frame, onOpen }: PartProps & { frame: string
 function NameRow({ user, onOpen }: PartProps) {
   return (
     <View style={[styles.row, styles.nameRow]}>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={1} style={[styles.name, styles.nickname]}>
         {user.nickname}
       </Text>
       <MaterialCommunityIcons
@@ -107,13 +107,15 @@ function Stats({ user, onOpen }: PartProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 14, marginBottom: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 12 },
   noAvatar: { flex: 1, backgroundColor: PLATE_COLOR },
   facts: { flex: 1, minWidth: 0, gap: 2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   // As high as its badges, with them or without.
   nameRow: { minHeight: 29, gap: 3 },
   name: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
+  // Leaves five characters their room beside all badges on a phone.
+  nickname: { fontSize: 16 },
   vip: { color: '#B9770E', fontSize: 11, lineHeight: 16, fontWeight: '900', fontStyle: 'italic' },
   note: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 18 },
   edit: { width: 28, height: 28, marginLeft: 'auto', borderRadius: 14, backgroundColor: PLATE_COLOR },
