@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { FeedbackScreen as default } from '@/features/me/feedback/feedback-screen';

@@ -1,1 +1,1 @@
-export const me = ['/me', '/me/edit', '/me/outfit', '/me/experience-log', '/me/level-rules'];
+export const me = ['/me', '/me/edit', '/me/outfit', '/me/feedback', '/me/experience-log', '/me/level-rules'];

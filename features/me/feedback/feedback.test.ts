@@ -1,0 +1,60 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { accountPost } from '@/core/api/account-call';
+import { ApiError } from '@/core/api/api-error';
+import { uploadUserImage } from '@/core/api/upload';
+import { pickPicture } from '@/core/platform/pick-picture';
+
+import { resolveFeedbackAttachmentUrl } from './api';
+import { useFeedbackForm } from './use-feedback-form';
+import { useFeedbackHistory } from './use-feedback-history';
+
+jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'token' }));
+jest.mock('@/core/api/environment', () => ({ getApiBaseUrl: () => 'https://api.test' }));
+jest.mock('@/core/api/account-call', () => ({ accountPost: jest.fn() }));
+jest.mock('@/core/api/upload', () => ({ uploadUserImage: jest.fn() }));
+jest.mock('@/core/platform/pick-picture');
+
+test.each([
+  ['uploads/a.png', 'https://api.test/uploads/a.png'],
+  ['/uploads/a.png', 'https://api.test/uploads/a.png'],
+  ['HTTP://files.test/a.png', 'HTTP://files.test/a.png'],
+  ['', ''],
+])('"%s" is shown from "%s"', (path, address) => expect(resolveFeedbackAttachmentUrl(path)).toBe(address));
+
+test('a video stands alone, images go up to three, and what was uploaded before a failure stays', async () => {
+  jest.mocked(uploadUserImage).mockImplementation(async ({ name }) => {
+    if (name === 'huge') throw new ApiError('文件太大');
+    return `/uploads/${name}`;
+  });
+  const { result: form } = await renderHook(() => useFeedbackForm(async () => {}));
+  async function pick(type: string, ...names: string[]) {
+    jest.mocked(pickPicture).mockResolvedValue(names.map((name) => ({ kind: 'image', uri: name, name, type })));
+    await act(() => form.current.pick());
+    return jest.mocked(pickPicture).mock.lastCall?.[0];
+  }
+
+  expect(await pick('video/mp4', 'clip')).toMatchObject({ kinds: ['image', 'video'], limit: 1 });
+  expect(form.current.canAdd).toBe(false);
+  await act(async () => form.current.remove(form.current.attachments[0]!));
+
+  await pick('', 'a');
+  expect(await pick('image/png', 'b', 'huge')).toMatchObject({ kinds: ['image'], limit: 2 });
+  expect(form.current).toMatchObject({ attachments: [{ name: 'a', type: 'image' }, { name: 'b' }], error: '文件太大' });
+  await pick('image/png', 'c');
+  expect(form.current).toMatchObject({ canAdd: false, error: '' });
+});
+
+test('a running load drops a pull, but gives way to the load after a submit', async () => {
+  const answers: ((page: unknown) => void)[] = [];
+  jest.mocked(accountPost).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const { result: history } = await renderHook(useFeedbackHistory);
+  await act(async () => history.current.reload());
+  await act(async () => history.current.reload('refresh'));
+  await act(async () => void history.current.reloadAfterSubmit());
+  expect(answers).toHaveLength(2);
+
+  await act(async () => answers[1]!({ data: [{ content: '新的' }] }));
+  await act(async () => answers[0]!({ data: [] }));
+  expect(history.current.held.rows).toMatchObject([{ content: '新的' }]);
+});
