@@ -43,12 +43,14 @@ export function MineOutfitScreen() {
       <AppPageHeader title="我的装扮" backgroundColor="transparent" />
       <View style={[darkStyles.column, darkStyles.fill]}>
         <View style={styles.tabs}>
-          <TabRow
-            tabs={outfits.categories.map(({ name }, key) => ({ key, label: name }))}
-            selected={position}
-            look={darkTabs}
-            onSelect={selectCategory}
-          />
+          {outfits.categories.length > 0 && (
+            <TabRow
+              tabs={outfits.categories.map(({ name }, key) => ({ key, label: name }))}
+              selected={position}
+              look={darkTabs}
+              onSelect={selectCategory}
+            />
+          )}
         </View>
         <AppList
           ref={grid}
@@ -101,7 +103,7 @@ const StateCard = ({ mode, running, loadError }: Outfits) => (
 
 const styles = StyleSheet.create({
   // Of one height with and without categories, so that nothing moves when they come.
-  tabs: { height: 44, justifyContent: 'center', marginHorizontal: 16, marginBottom: 8 },
+  tabs: { height: 44, marginHorizontal: 16, marginBottom: 8 },
   state: { minHeight: 220, gap: 12, margin: 6 },
   stateText: { color: DARK.muted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   switch: {

@@ -1,0 +1,66 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { allowAccountSessionAccess } from '@/core/account/guard';
+import { getSessionToken } from '@/core/account/session';
+import { ApiError } from '@/core/api/api-error';
+import { pickPicture } from '@/core/platform/pick-picture';
+import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '@/core/profile/mine';
+import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+
+import { useProfileEditor } from './use-profile-editor';
+
+let mockFocus: () => void;
+jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => (mockFocus = effect) }));
+jest.mock('@/core/account/session', () => ({ getSessionToken: jest.fn() }));
+jest.mock('@/core/platform/pick-picture');
+jest.mock('@/core/profile/mine');
+jest.mock('@/shell/access/login-prompt', () => ({ showGlobalLoginPrompt: jest.fn() }));
+
+const focus = () => act(async () => mockFocus());
+
+async function openEditor() {
+  jest.resetAllMocks();
+  allowAccountSessionAccess();
+  jest.mocked(getSessionToken).mockResolvedValue('token');
+  jest.mocked(getMineEditProfile).mockResolvedValue({ nickname: '小满', avatar: 'old' });
+  jest.mocked(pickPicture).mockResolvedValue([{ kind: 'image', uri: 'local', name: '', type: '' }]);
+  const editor = await renderHook(useProfileEditor);
+  await focus();
+  return editor;
+}
+
+test('a failed reload keeps the edits, one that succeeds replaces them', async () => {
+  const { result } = await openEditor();
+  await act(async () => result.current.edit({ nickname: '改过' }));
+  jest.mocked(getMineEditProfile).mockRejectedValueOnce(new Error('a slip'));
+  await focus();
+  expect(result.current).toMatchObject({ form: { nickname: '改过' }, error: '资料加载失败', canSave: true });
+  await focus();
+  expect(result.current.form.nickname).toBe('小满');
+});
+
+test.each([
+  ['no session', () => jest.mocked(getSessionToken).mockResolvedValue(''), ''],
+  ['a refusal', () => jest.mocked(uploadMineAvatar).mockRejectedValue(new ApiError('图片太大')), '图片太大'],
+  [
+    'no picker',
+    () => jest.mocked(pickPicture).mockRejectedValue(new Error("Cannot find native module 'x'")),
+    '当前安装包暂不支持相册上传，请更新到最新版本后重试',
+  ],
+])('with %s the old avatar stays', async (_, mishap, error) => {
+  const { result } = await openEditor();
+  mishap();
+  await act(() => result.current.handlePickAvatar());
+  expect(result.current).toMatchObject({ form: { avatar: 'old', truehead: 'old' }, error, isUploading: false });
+  expect(showGlobalLoginPrompt).toHaveBeenCalledTimes(error ? 0 : 1);
+});
+
+test('a save that fails after the page has gone opens no login prompt', async () => {
+  const { result, unmount } = await openEditor();
+  let refuse!: (error: Error) => void;
+  jest.mocked(updateMineProfile).mockReturnValue(new Promise((_, reject) => (refuse = reject)));
+  await act(async () => void result.current.save());
+  await unmount();
+  await act(async () => refuse(new ApiError('请先登录')));
+  expect(showGlobalLoginPrompt).not.toHaveBeenCalled();
+});

@@ -1,0 +1,121 @@
+import type { Page } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, choosePicture } from '../netbar-owner/forms.ts';
+import { expect, test } from '../support.ts';
+
+const LOAD = '**/api/four/GetUser';
+const SAVE = '**/api/four/userset';
+const BUY = '**/api/gift/goumaipass';
+const SUBMIT = '**/api/feedback/submit';
+const HISTORY = '**/api/feedback/mine';
+
+const card = (page: Page, title: string) => page.getByRole('button', { name: title });
+
+test('the profile is saved only once it has loaded, once, and with all that the page hides', async ({
+  visit,
+  service,
+}) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const { cover, tags } = player;
+  const page = await visit({ as: PLAYER, path: '/me' });
+  await refuse(page, LOAD, '服务繁忙', { times: 1 });
+  await button(page, '编辑资料').click();
+  await button(page, '知道了').click();
+  await page.getByLabel('昵称').fill('会清空资料');
+  await expect(button(page, '保存')).toBeDisabled();
+
+  await button(page, '重新加载').click();
+  await expect(page.getByLabel('昵称')).toHaveValue('小满不打野');
+  await page.getByLabel('昵称').fill(' 小满打野了 ');
+  await button(page, '生日 2001-05-21').click();
+  await button(page, '2001 年 5 月 3 日').click();
+  const uploaded = page.waitForResponse('**/api/user/up_img');
+  await choosePicture(page, '更换头像');
+  await uploaded;
+
+  await loseRequest(page, SAVE, { times: 1 });
+  await button(page, '保存').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await button(page, '知道了').click();
+  const saves = await watchRequests(page, SAVE);
+  await pressTwice(button(page, '保存'));
+  await pressTwice(button(page, '确定'));
+  await expect(button(page, '编辑资料')).toBeVisible();
+  expect(saves).toHaveLength(1);
+  expect(player).toMatchObject({ nickname: '小满打野了', birthday: '2001-05-03', cover, tags });
+  expect(player.avatar).toMatch(/^\/uploads\//);
+});
+
+test('an outfit is bought and used once, and a lost answer shows the true balance', async ({ visit, service }) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const { money } = player;
+  const page = await visit({ as: PLAYER, path: '/me/outfit' });
+  await page.getByRole('tab', { name: '头像框' }).click();
+  await card(page, '开黑时刻').click();
+
+  await loseReply(page, BUY, { times: 1 });
+  const balance = await holdReply(page, '**/api/gift/shopclass');
+  await button(page, '确认购买').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, '处理中')).toBeDisabled();
+  balance.release();
+  await expect(page.getByText(`我的余额：${money - 100}`)).toBeVisible();
+
+  const bag = await holdReply(page, '**/api/gift/my_bag', {
+    when: (request) => request.postDataJSON().tabsIndex === 2,
+  });
+  await pressTwice(button(page, '确认购买'));
+  await expect(page.getByText('正在加载')).toBeVisible();
+  await expect(card(page, '星河入梦')).toBeHidden();
+  bag.release();
+  await card(page, '60天后到期').click();
+  expect(player.money).toBe(money - 200);
+
+  const uses = await watchRequests(page, '**/api/gift/use_gift');
+  await pressTwice(button(page, '确认使用'));
+  await expect(card(page, '使用中')).toContainText('开黑时刻');
+  expect(uses).toHaveLength(1);
+
+  await button(page, '返回商城').click();
+  await card(page, '紫金龙魂').click();
+  await button(page, '去充值').click();
+  await expect(page).toHaveURL(/\/home\/recharge/);
+});
+
+test('feedback outlives a failed submit, is sent once, and heads the history', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me/feedback' });
+  await button(page, '提交反馈').click();
+  await expect(page.getByText('请填写建议或反馈内容')).toBeVisible();
+  await page.getByLabel('建议与反馈内容').fill(' 希望有夜间模式 ');
+  await choosePicture(page, '选择附件');
+  await expect(button(page, '删除附件 picture.png')).toBeEnabled();
+  await loseRequest(page, SUBMIT, { times: 1 });
+  await button(page, '提交反馈').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+
+  await refuse(page, HISTORY, '服务繁忙', { when: (request) => request.postDataJSON().page === 2, times: 1 });
+  const submits = await watchRequests(page, SUBMIT);
+  await pressTwice(button(page, '提交反馈'));
+  await expect(page.getByText('待处理')).toBeVisible();
+  expect(submits.map((request) => request.postDataJSON())).toEqual([
+    { content: '希望有夜间模式', attachments: [{ url: expect.stringContaining('/uploads/'), type: 'image' }] },
+  ]);
+
+  await button(page, '播放视频附件').click();
+  await expect(page.locator('video')).toBeVisible();
+  await button(page, '关闭视频预览').last().click();
+  await expect(page.locator('video')).toHaveCount(0);
+
+  const scrollUntil = (text: string, by: number) =>
+    expect(async () => {
+      await page.mouse.wheel(0, by);
+      await expect(page.getByText(text)).toBeInViewport({ timeout: 200 });
+    }).toPass({ intervals: [0] });
+  await page.mouse.move(200, 400);
+  await scrollUntil('服务繁忙', 2000);
+  await scrollUntil('待处理', -2000);
+  await scrollUntil('没有更多反馈记录', 2000);
+});
