@@ -39,6 +39,16 @@ type UserFileUpload = UploadSource &
 
 const debug = (what: string, details: unknown) => console.log(`[upload-debug] ${what}`, details);
 
+/** For the console: neither the token nor the file's folders. */
+export const describeUpload = ({ uri, file, name, type }: UploadSource, token: string) => ({
+  platform: Platform.OS,
+  uri: uri?.split(/[?#]/)[0]?.split('/').pop(),
+  file: file ? Object.keys(file) : false,
+  name,
+  type,
+  hasToken: token !== '',
+});
+
 function createForm(token: string, file: Blob): FormData {
   const form = new FormData();
   form.append('token', token);
@@ -79,17 +89,9 @@ async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): P
 
 /** The address of the stored file, or an ApiError. Nothing is sent twice. */
 export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
-  const { path, uri, file, name, type, fallbackMessage, responseErrorMessage } = upload;
+  const { path, fallbackMessage, responseErrorMessage } = upload;
   const token = upload.token ?? (await getSessionToken());
-  debug('params', {
-    path,
-    platform: Platform.OS,
-    uri: uri?.split(/[?#]/)[0]?.split('/').pop(),
-    file: file ? Object.keys(file) : false,
-    name,
-    type,
-    hasToken: token !== '',
-  });
+  debug('params', { path, ...describeUpload(upload, token) });
 
   const response = await send({ ...upload, token, url: getApiBaseUrl() + path }).catch((error: unknown) => {
     throw new ApiError(errorText(error, fallbackMessage));

@@ -23,6 +23,8 @@ type Question = Notice & {
   outcome?: Notice;
   /** A failure keeps the question open and offers "重试", instead of ending as a notice. */
   offersRetry?: boolean;
+  /** Asked at each press: while it says no, the question stays as it is. */
+  canRun?: () => boolean;
   run: () => Promise<unknown>;
 };
 
@@ -37,7 +39,7 @@ export function useActionDialog() {
 
   const confirm = (question: Question) =>
     run('confirm', async () => {
-      if (!shown?.visible) return;
+      if (!shown?.visible || question.canRun?.() === false) return;
       try {
         await question.run();
         if (question.outcome) show({ look: DONE, ...question.outcome });

@@ -1,6 +1,6 @@
 import { PLAYER } from '../addresses.ts';
 import { plugInMicrophone } from '../microphone.ts';
-import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 test('a player is certified for a game, and her voice is heard on its page', async ({ visit, service }) => {
@@ -53,7 +53,11 @@ test('a player is certified for a game, and her voice is heard on its page', asy
 
 test('a refused application opens filled in, and leaving it ends a recording', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/me/game-certification' });
+  // Without its configuration the form can't be completed, so it leads to a new load.
+  await changeReply(page, '**/game_auth', (reply) => (reply.data = null), { times: 1 });
   await page.getByRole('button', { name: '王者荣耀' }).click();
+  await page.getByRole('button', { name: '提交审核' }).click();
+  await page.getByRole('button', { name: '重新加载' }).click();
   await page.getByRole('button', { name: '重新提交资料' }).click();
   const isMicrophoneOn = await plugInMicrophone(page);
   await page.getByRole('button', { name: /^已录制/ }).click();

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
-import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 import { COMPANION } from './addresses.ts';
 
@@ -44,8 +44,36 @@ test('a player applies, withdraws and applies again; the founder finds every app
   await expect(founder.getByText('暂无陪陪')).toBeVisible();
   expect(decisions).toHaveLength(14);
 
-  await player.goto('/home/guild-center');
+  // Admitted meanwhile, she has nothing left to withdraw, and no closing dialog says otherwise.
+  const withdrawals = await watchRequests(player, '**/team_apply_cancel');
+  await button(player, '撤销公会申请').click();
+  await button(player, '确定').click();
+  await button(player, '重试').click();
+  await button(player, '取消').click();
   await expect(player.getByText('已通过')).toBeVisible();
+  expect(withdrawals).toHaveLength(1);
+
+  await player.goto('/home/guild-center');
+  await expect(player.getByText('公会资料')).toBeVisible();
+});
+
+test('nobody is left out where the read after a decision is lost', async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path: 'about:blank' });
+  await page.setViewportSize({ width: 390, height: 500 });
+  await page.goto('/home/guild-members?id=7001&type=2');
+  const first = page.getByRole('button', { name: /^同意/ }).first();
+  await first.waitFor();
+  await loseRequest(page, '**/team_user', { times: 1 });
+  const reads = await watchRequests(page, '**/team_user');
+  await first.click();
+  await acknowledge(page, '操作成功');
+  await page.mouse.move(195, 300);
+  await expect(async () => {
+    await page.mouse.wheel(0, -40);
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByText('没有更多陪陪了')).toBeVisible({ timeout: 300 });
+  }).toPass();
+  expect(reads.map((read) => read.postDataJSON().page)).toEqual([1, 1, 2]);
 });
 
 test('starting over brings the texts back, but never deletes a guild approved meanwhile', async ({

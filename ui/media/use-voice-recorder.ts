@@ -15,6 +15,8 @@ const FORMAT: RecordingOptions = {
 type Options = {
   /** The recording then ends by itself, as if it had been stopped. */
   limitSeconds?: number;
+  /** In place of the preset's. */
+  sound?: Pick<RecordingOptions, 'numberOfChannels' | 'bitRate'>;
   /** Every recording that was stopped or reached the limit, however short. */
   onClip: (clip: RecordedClip) => void;
 };
@@ -23,8 +25,8 @@ type Options = {
  * A screen's recorder. `start` and `stop` reject when the recorder fails; `discard` ends without a clip,
  * as closing the screen does. A screen that is only covered must stop or discard by itself.
  */
-export function useVoiceRecorder({ limitSeconds, onClip }: Options) {
-  const recorder = useAudioRecorder(FORMAT);
+export function useVoiceRecorder({ limitSeconds, sound, onClip }: Options) {
+  const recorder = useAudioRecorder({ ...FORMAT, ...sound });
   const { state, start, stop, discard, finish } = useMemo(
     () => createVoiceRecording({ recorder, allowRecording, limitSeconds }),
     [recorder, limitSeconds],

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { PillButton } from '../pill-button';
@@ -20,10 +21,11 @@ type ApplicationFormProps = {
   game: { id: string; title: string; image: string };
   auth: GameCertificationAuth;
   onSent: () => void;
+  onReload: () => void;
   onLoginNeeded: () => void;
 };
 
-export function ApplicationForm({ game, auth, onSent, onLoginNeeded }: ApplicationFormProps) {
+export function ApplicationForm({ game, auth, onSent, onReload, onLoginNeeded }: ApplicationFormProps) {
   const [form, update] = useState(auth.form);
   const [errors, setErrors] = useState<{ form?: string; image?: string }>({});
   const [running, run] = useAction();
@@ -51,6 +53,11 @@ export function ApplicationForm({ game, auth, onSent, onLoginNeeded }: Applicati
   function handleToggleRecording() {
     setErrors(({ image }) => ({ image }));
     void voice.toggle();
+  }
+
+  // Without the game's configuration there is nothing to choose from, and only a new load can help.
+  if (errors.form && !auth.isConfigured && !voice.isRecording) {
+    return <PageState is="failed" variant="dark" text={errors.form} actionLabel="重新加载" onActionPress={onReload} />;
   }
 
   return (

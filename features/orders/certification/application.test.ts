@@ -2,7 +2,7 @@ import { getSessionToken } from '@/core/account/session';
 import { uploadUserImage } from '@/core/api/upload';
 
 import { submitGameCertification, uploadGameCertificationVoice } from '../api';
-import { type GameCertificationForm, readCertificationAuth, validateForm } from './application';
+import { type GameCertificationForm, NO_VOICE, readCertificationAuth, validateForm } from './application';
 import { sendApplication } from './send-application';
 
 jest.mock('../api');
@@ -59,6 +59,7 @@ describe('sending', () => {
 
   beforeEach(() => {
     jest.resetAllMocks();
+    jest.spyOn(console, 'log').mockImplementation();
     form = filled;
     jest.mocked(getSessionToken).mockResolvedValue('token');
     jest.mocked(uploadUserImage).mockResolvedValue('/shot');
@@ -75,6 +76,14 @@ describe('sending', () => {
     expect(submitGameCertification).toHaveBeenCalledWith(
       expect.objectContaining({ dec: '更好', bgImg: '/shot', voc: '/voice', jineng: '' }),
     );
+  });
+
+  it('brings a voice back that was cleared while it was on its way', async () => {
+    form = { ...filled, voiceSeconds: 9 };
+    const sending = send();
+    form = { ...form, ...NO_VOICE };
+    await sending;
+    expect(form).toMatchObject({ voiceUrl: '/voice', voiceUploadedUrl: '/voice', voiceSeconds: 9 });
   });
 
   it('sends nothing more once the form has gone, and nothing without a session', async () => {

@@ -76,6 +76,7 @@ export function readCertificationAuth(reply: unknown) {
   const configuration = asRecord(asRecord(reply)?.class);
   const earlier = asRecord(asRecord(reply)?.game) ?? {};
   return {
+    isConfigured: !!configuration,
     status: configuration ? normalizeStatus(earlier) : GameCertificationStatus.none,
     refusal: asText(earlier.body),
     pickers: readPickers(configuration ?? {}),

@@ -23,6 +23,9 @@ import { ApplicationForm } from './application-form';
 import { ALERT, CertificationPage } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
+/** Beneath the login prompt. */
+const UNCONFIGURED = readCertificationAuth(null);
+
 async function askAuth(gameId: string): Promise<GameCertificationAuth> {
   if (!gameId) throw new Refusal('缺少游戏信息');
   if (!(await getSessionToken())) throw new Refusal('请先登录');
@@ -43,17 +46,18 @@ export function GameCertificationApplyScreen() {
 
   const loadAuth = useCallback(() => void loader.load('first', () => askAuth(id), { drop: 'now' }), [id, loader]);
   useEffect(() => loadAuth(), [loadAuth]);
+  const needsLogin =
+    load.is === 'failed' && !(load.error instanceof AccountChanged) && isLoginRequiredError(load.error);
   useEffect(() => {
-    if (load.is === 'failed' && !(load.error instanceof AccountChanged) && isLoginRequiredError(load.error))
-      askForLogin(id);
-  }, [id, load]);
+    if (needsLogin) askForLogin(id);
+  }, [id, load, needsLogin]);
 
   function tellSent() {
     tell('提交成功', '申请成功等待审核');
     loadAuth();
   }
 
-  const auth = load.is === 'ready' ? load.data : null;
+  const auth = load.is === 'ready' ? load.data : needsLogin ? UNCONFIGURED : null;
   const state = auth && auth !== reapplying && getStatusConfig(auth);
 
   return (
@@ -64,7 +68,13 @@ export function GameCertificationApplyScreen() {
         <>
           <CertificationStepHeader currentStep={2} title="申请认证" subtitle={`完善 ${game.title} 认证资料`} />
           {auth ? (
-            <ApplicationForm game={game} auth={auth} onSent={tellSent} onLoginNeeded={() => askForLogin(id)} />
+            <ApplicationForm
+              game={game}
+              auth={auth}
+              onSent={tellSent}
+              onReload={loadAuth}
+              onLoginNeeded={() => askForLogin(id)}
+            />
           ) : (
             <Waiting load={load} loading="正在加载认证资料" failed="认证资料加载失败" onRetry={loadAuth} />
           )}
@@ -107,7 +117,7 @@ type StatusStateProps = NonNullable<ReturnType<typeof getStatusConfig>> & { onRe
 
 const StatusState = ({ color, icon, title, message, onRetry }: StatusStateProps) => (
   <>
-    <CertificationStepHeader currentStep={3} title="完成注册" subtitle="认证资料已提交，后续状态会同步到这里" />
+    <CertificationStepHeader compact currentStep={3} subtitle="认证资料已提交，后续状态会同步到这里" />
     <View style={[shared.card, styles.status]}>
       <View style={[styles.plate, { backgroundColor: `${color}26` }]}>
         <MaterialCommunityIcons name={icon} size={36} color={color} />

@@ -13,7 +13,7 @@ import { Text } from '@/ui/text';
 import { type PriceRow, filterPrice } from '../prices';
 import { shared } from '../styles';
 import { type Picker, UNCHOSEN } from './application';
-import { Section } from './pieces';
+import { RequiredMark, Section } from './pieces';
 
 type FieldPickerProps = Omit<Picker, 'name'> & { value: string; onSelect: (option: string) => void };
 
@@ -36,7 +36,10 @@ export function FieldPicker({ label, value, options, onSelect }: FieldPickerProp
         style={[shared.box, shared.row]}
         onPress={() => setIsOpen(true)}
       >
-        <Text style={shared.body}>{label}</Text>
+        <Text style={shared.body}>
+          {label}
+          <RequiredMark />
+        </Text>
         <Text style={[shared.body, shared.wide, styles.value, value === UNCHOSEN && styles.grey]}>{shown}</Text>
         {hasOptions && <Ionicons name="chevron-down" size={16} color={COLORS.muted} />}
       </Pressable>

@@ -33,13 +33,15 @@ export function CertificationPage({ children }: { children: ReactNode }) {
   );
 }
 
+export const RequiredMark = () => <Text style={styles.alert}> *</Text>;
+
 /** Every section of the form is required. */
 export const Section = ({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) => (
   <View style={shared.card}>
     <View>
       <Text accessibilityRole="header" style={shared.strong}>
         {title}
-        <Text style={styles.alert}> *</Text>
+        <RequiredMark />
       </Text>
       {!!hint && <Text style={shared.support}>{hint}</Text>}
     </View>

@@ -1,5 +1,5 @@
 import { getSessionToken } from '@/core/account/session';
-import { uploadUserImage } from '@/core/api/upload';
+import { describeUpload, uploadUserImage } from '@/core/api/upload';
 import { Refusal } from '@/core/errors';
 
 import { submitGameCertification, uploadGameCertificationVoice } from '../api';
@@ -27,6 +27,7 @@ export async function sendApplication(
   let { bgImg, voiceUploadedUrl: voc } = form;
 
   if (form.picked && isHere()) {
+    console.log('[game-certification-upload] params', describeUpload(form.picked, token));
     onStep('image');
     bgImg = await uploadUserImage({ ...form.picked, token });
     update((now) => (now.picked === form.picked ? { ...now, bgImg, picked: null } : now));
@@ -34,7 +35,8 @@ export async function sendApplication(
   if (!voc && isHere()) {
     onStep('voice');
     voc = await uploadGameCertificationVoice({ uri: form.voiceUrl, token });
-    update((now) => (now.voiceUrl === form.voiceUrl ? { ...now, voiceUrl: voc, voiceUploadedUrl: voc } : now));
+    // Also where it was cleared meanwhile: the form shows what is sent.
+    update((now) => ({ ...now, voiceUrl: voc, voiceUploadedUrl: voc, voiceSeconds: form.voiceSeconds }));
   }
   if (!isHere()) return;
   onStep('form');

@@ -5,18 +5,29 @@ import { StyleSheet, View } from 'react-native';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { Text } from '@/ui/text';
 
-const CERTIFICATION_STEPS = ['选择游戏', '完善资料', '完成注册'];
+const CERTIFICATION_STEPS = [
+  { title: '选择游戏', subtitle: '挑选擅长游戏' },
+  { title: '完善资料', subtitle: '填写认证信息' },
+  { title: '完成注册', subtitle: '等待审核结果' },
+];
 const DONE = '#D86CFF';
 const PENDING = '#8F88AA';
 
-type CertificationStepHeaderProps = { currentStep: 1 | 2 | 3; title: string; subtitle: string };
+type CertificationStepHeaderProps = { currentStep?: number; title?: string; subtitle?: string; compact?: boolean };
 
-export const CertificationStepHeader = ({ currentStep, title, subtitle }: CertificationStepHeaderProps) => (
-  <View style={styles.header}>
-    <Text style={styles.title}>{title}</Text>
-    <Text style={styles.subtitle}>{subtitle}</Text>
+export const CertificationStepHeader = ({
+  currentStep = 1,
+  title,
+  subtitle,
+  compact,
+}: CertificationStepHeaderProps) => (
+  <View style={[styles.header, !compact && styles.spaced]}>
+    <Text style={styles.title}>{title || (CERTIFICATION_STEPS[currentStep - 1]?.title ?? '大神认证')}</Text>
+    <Text style={styles.subtitle}>
+      {subtitle || (CERTIFICATION_STEPS[currentStep - 1]?.subtitle ?? '完成资料后即可提交审核')}
+    </Text>
     <View style={styles.steps}>
-      {CERTIFICATION_STEPS.map((label, index) => {
+      {CERTIFICATION_STEPS.map(({ title: label }, index) => {
         const step = index + 1;
         const [isDone, isActive] = [step < currentStep, step === currentStep];
         return (
@@ -40,7 +51,8 @@ export const CertificationStepHeader = ({ currentStep, title, subtitle }: Certif
 );
 
 const styles = StyleSheet.create({
-  header: { alignItems: 'center', gap: 4, marginBottom: 6 },
+  header: { alignItems: 'center', gap: 4 },
+  spaced: { marginBottom: 6 },
   title: { color: '#FFFFFF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
   subtitle: { color: COLORS.secondary, fontSize: 13, lineHeight: 19, textAlign: 'center' },
   steps: { width: '100%', maxWidth: 360, flexDirection: 'row', marginTop: 12 },

@@ -11,6 +11,7 @@ import { NO_VOICE } from './application';
 import type { Sending } from './send-application';
 
 const LIMIT_SECONDS = 60;
+const CERTIFICATION_RECORDING_OPTIONS = { numberOfChannels: 1, bitRate: 96_000 };
 
 export type VoiceIntro = ReturnType<typeof useVoiceIntro>;
 
@@ -22,6 +23,7 @@ export function useVoiceIntro(sending: Sending | null, onChange: (voice: typeof 
   const [error, setError] = useState('');
   const { isRecording, durationMillis, start, stop } = useVoiceRecorder({
     limitSeconds: LIMIT_SECONDS,
+    sound: CERTIFICATION_RECORDING_OPTIONS,
     onClip: ({ localUri, seconds }) =>
       localUri
         ? onChange({ ...NO_VOICE, voiceUrl: localUri, voiceSeconds: Math.max(1, Math.round(seconds)) })

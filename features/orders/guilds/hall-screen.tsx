@@ -74,10 +74,13 @@ export function GuildHallScreen() {
       },
     });
 
-  async function withdraw() {
-    // The reload after a failed try may show that there is nothing left to withdraw.
+  /** The reload after a failed try may show that there is nothing left to withdraw. */
+  function canWithdraw() {
     const now = loader.get();
-    if (now.is === 'ready' && now.data.mine?.team_sh !== WAITING) return;
+    return now.is !== 'ready' || now.data.mine?.team_sh === WAITING;
+  }
+
+  async function withdraw() {
     try {
       await cancelGuildApplication();
       search(keys);
@@ -95,6 +98,7 @@ export function GuildHallScreen() {
       confirmLabel: '确定',
       failed: '撤销公会申请失败，请稍后重试',
       offersRetry: true,
+      canRun: canWithdraw,
       run: withdraw,
     });
 

@@ -38,17 +38,29 @@ export function GuildMembersScreen() {
   useEffect(() => loadAnew(), [loadAnew]);
   useRefreshOnFocus(refresh);
 
+  /** Behind a handled member everybody moves up by one: the next page would leave out who has moved onto this one. */
+  const readAgain = ({ page, rows }: Paged<GuildMember>) =>
+    loader.load('quiet', pageOf(page), {
+      join: (next, held) => ({ ...next, rows: mergeRows(held.rows, next.rows, (member) => member.id) }),
+      // With nobody in view a silent failure would read as "nobody left".
+      drop: rows.length === 0 ? 'if it fails' : undefined,
+    });
+
   function takeOut(memberId: string) {
     const before = loader.get();
     if (before.is !== 'ready') return loadAnew();
+    const rest = { ...before.data, rows: before.data.rows.filter((member) => member.id !== memberId) };
     // A reload that began before the action would bring the member back.
     loader.stop();
-    loader.change((held) => ({ ...held, rows: held.rows.filter((member) => member.id !== memberId) }));
-    // Everybody behind moves up by one: the next page would leave out who has moved onto the last one held.
-    if (!hasMore(before.data)) return;
-    void loader.load('quiet', pageOf(before.data.page), {
-      join: (next, held) => ({ ...next, rows: mergeRows(held.rows, next.rows, (member) => member.id) }),
-    });
+    loader.change(() => rest);
+    if (hasMore(rest)) void readAgain(rest);
+  }
+
+  function handleLoadMore(page: number) {
+    const now = loader.get();
+    return now.is === 'ready' && now.failed?.step === 'quiet'
+      ? readAgain(now.data)
+      : loader.more(pageOf(page), appendPage);
   }
 
   const handleProcess = (memberId: string, action: 1 | 2) =>
@@ -90,7 +102,7 @@ export function GuildMembersScreen() {
         }
         endText="没有更多陪陪了"
         onRefresh={refresh}
-        onMore={(page) => loader.more(pageOf(page), appendPage)}
+        onMore={handleLoadMore}
       />
       {dialog}
     </GuildPage>

@@ -57,8 +57,8 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
     }
   }
 
-  function removePicture(address: string) {
-    setPictures((held) => held.filter((other) => other !== address));
+  function removePicture(place: number) {
+    setPictures((held) => held.filter((_, index) => index !== place));
     setError('');
   }
 
@@ -120,8 +120,8 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
             <Text style={shared.support}>最多{draft.pictureLimit}张</Text>
           </View>
           <View style={styles.pictures}>
-            {pictures.map((address) => (
-              <Thumbnail key={address} address={address} onRemove={() => removePicture(address)} />
+            {pictures.map((address, place) => (
+              <Thumbnail key={place} address={address} onRemove={() => removePicture(place)} />
             ))}
             {pictures.length < draft.pictureLimit && (
               <AddTile isUploading={running === 'upload'} disabled={!!running} onPress={addPicture} />

@@ -20,6 +20,7 @@ type ServiceCardProps = {
 export function ServiceCard({ service, preparingId, onDelete, onEdit, onTogglePause }: ServiceCardProps) {
   const { id, game_title, game_image, status, zanting } = service;
   const isPaused = zanting === 1;
+  const isPreparing = preparingId === id;
   return (
     <View role="group" aria-label={game_title} style={styles.card}>
       <Picture
@@ -43,7 +44,13 @@ export function ServiceCard({ service, preparingId, onDelete, onEdit, onTogglePa
       </View>
       <View style={styles.buttons}>
         <PillButton label="删除" onPress={onDelete} />
-        <PillButton label="修改" isLoading={preparingId === id} disabled={preparingId !== null} onPress={onEdit} />
+        <PillButton
+          label={isPreparing ? '' : '修改'}
+          spoken="修改"
+          isLoading={isPreparing}
+          disabled={preparingId !== null}
+          onPress={onEdit}
+        />
         <PillButton
           label={isPaused ? '开启' : '暂停'}
           tone={isPaused ? 'primary' : undefined}
