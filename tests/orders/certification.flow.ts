@@ -32,6 +32,7 @@ test('a player is certified for a game, and her voice is heard on its page', asy
   await expect(button(/^已录制/)).toBeVisible();
   await expect.poll(isMicrophoneOn).toBe(false);
   await button('语音试听').click();
+  await expect(page.locator('video')).toHaveJSProperty('ended', true);
 
   await refuse(page, '**/add_new', '请稍后再试', { times: 1 });
   const uploads = await watchRequests(page, '**/api/user/up_*');
@@ -41,6 +42,7 @@ test('a player is certified for a game, and her voice is heard on its page', asy
   await button('知道了').click();
   await expect(page.getByText('游戏认证审核中')).toBeVisible();
   expect(uploads).toHaveLength(2);
+  await expect(page.locator('video')).toHaveCount(0);
 
   const { clock, companions, people } = service.world;
   clock.advance(20);

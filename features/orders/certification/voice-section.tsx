@@ -3,8 +3,7 @@ import type { ComponentProps } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { useVoiceClip } from '@/ui/media/use-voice-clip';
-import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
+import { useVoicePreview } from '@/ui/media/use-voice-preview';
 import { Text } from '@/ui/text';
 
 import { shared } from '../styles';
@@ -12,13 +11,11 @@ import type { GameCertificationForm } from './application';
 import { ALERT, ErrorLine, Section } from './pieces';
 import type { VoiceIntro } from './use-voice-intro';
 
-const controller = createSingleVoicePlaybackController();
-
 type VoiceSectionProps = { form: GameCertificationForm; voice: VoiceIntro; isUploading: boolean; onPress: () => void };
 
 export function VoiceSection({ form: { voiceUrl, voiceSeconds }, voice, isUploading, onPress }: VoiceSectionProps) {
   const { isRecording, recordedSeconds } = voice;
-  const preview = useVoiceClip(controller, voiceUrl, voiceUrl);
+  const preview = useVoicePreview(voiceUrl);
   const title = isRecording
     ? `录音中 ${recordedSeconds}s`
     : voiceUrl

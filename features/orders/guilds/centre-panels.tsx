@@ -127,7 +127,7 @@ export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
         color={isUnderReview ? GREEN : DIALOG_DANGER}
       />
       <Text style={shared.strong}>{title}</Text>
-      {!!detail && <Text style={shared.label}>{detail}</Text>}
+      {!!detail && <Text style={[shared.label, styles.detail]}>{detail}</Text>}
       {canRestart(team) && (
         <View style={shared.row}>
           {isUnderReview && <PillButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
@@ -144,5 +144,6 @@ const styles = StyleSheet.create({
   lines: { height: 132, textAlignVertical: 'top' },
   tile: { flex: 1, alignItems: 'center', gap: 2, padding: 14, borderRadius: 14, backgroundColor: COLORS.accentWash },
   count: { color: COLORS.text, fontSize: 24, lineHeight: 30, fontWeight: '900' },
+  detail: { textAlign: 'center' },
   status: { alignItems: 'center', paddingVertical: 32 },
 });
