@@ -115,6 +115,9 @@ type ServiceEdit = Fields & { id: Id; images?: string; moneyList?: Fields[]; dec
 export const updatePeipeiService = ({ images = '', moneyList = [], dec = '', ...service }: ServiceEdit) =>
   post('edit_goods', { ...service, images, money_list: moneyList, dec }, '服务修改失败');
 
+export const updatePeipeiLocation = ({ lat, lng }: Record<'lat' | 'lng', NumberOrText>) =>
+  post('weizhi', { lat, lng }, '位置上报失败');
+
 // Guilds
 
 export const getMyGuild = () => post('mygonghui', {}, '当前公会加载失败').then(readMembership);

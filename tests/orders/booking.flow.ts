@@ -1,5 +1,7 @@
-import { loseReply } from '../mishaps.ts';
-import { expect, test } from '../support.ts';
+import { holdReply, loseReply } from '../mishaps.ts';
+import { signIn } from '../shell/sign-in.ts';
+import { expect, openInPlace, test } from '../support.ts';
+import { COMPANION } from './addresses.ts';
 
 const BUYER = '13800000001';
 
@@ -26,4 +28,23 @@ test('a chosen unit outlasts a recharge, and a venue order without an answer is 
   await page.getByRole('button', { name: '查看订单' }).click();
   await expect(page.getByRole('article').filter({ hasText: '30000' })).toHaveCount(1);
   expect([orders.length, buyer.money]).toEqual([1, before]);
+});
+
+test('the next account sees nothing of a payment that was under way', async ({ visit, service }) => {
+  const page = await visit({ as: BUYER, path: '/home/settlement?gameId=101' });
+  const payment = await holdReply(page, '**/api/games/paygoods');
+  await page.getByRole('textbox', { name: '备注' }).fill('今晚十点');
+  await page.getByRole('button', { name: /立即支付/ }).click();
+  await expect.poll(() => payment.requests.length).toBe(1);
+
+  await openInPlace(page, '/login');
+  await signIn(page, service.world.smsCodes, COMPANION);
+  await expect(page).toHaveURL('/home');
+  payment.release();
+  await (await payment.requests[0]!.response())?.finished();
+  await openInPlace(page, '/home/settlement?gameId=101');
+  await expect(page.getByText(`当前余额：${service.world.people.byMobile(COMPANION)!.money} 钻石`)).toBeVisible();
+  await expect(page.getByRole('textbox', { name: '备注' })).toHaveValue('');
+  await expect(page.getByText('订单支付成功')).toHaveCount(0);
+  expect(payment.requests).toHaveLength(1);
 });

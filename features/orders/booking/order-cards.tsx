@@ -191,7 +191,7 @@ const styles = StyleSheet.create({
   bannerLine: { color: COLORS.secondary },
   faint: { opacity: 0.25 },
   profile: { gap: 14 },
-  portrait: { width: 120, height: 140, borderRadius: 14 },
+  portrait: { width: 120, height: 140, borderRadius: 14, backgroundColor: COLORS.accentWash },
   stats: { flexDirection: 'row', gap: 8 },
   stat: { flex: 1, alignItems: 'center', gap: 4 },
   tight: { gap: 3 },

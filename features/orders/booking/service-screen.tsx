@@ -140,7 +140,7 @@ const Companion = ({ service: { avatar, nickname, caifuzhi, meilizhi } }: { serv
       avatar={avatar}
       size={56}
       accessibilityLabel="查看用户头像大图"
-      fallback={<Ionicons name="person" size={28} color={COLORS.muted} />}
+      fallback={<Ionicons name="person" size={28} color={COLORS.muted} style={styles.noAvatar} />}
     />
     <View style={[shared.wide, styles.name]}>
       <Text numberOfLines={1} style={shared.heading}>
@@ -204,6 +204,7 @@ const styles = StyleSheet.create({
   bar: { paddingHorizontal: 16 },
   notice: { paddingHorizontal: 12, paddingVertical: 8, borderRadius: 12, backgroundColor: COLORS.accentWash },
   companion: { gap: 12 },
+  noAvatar: { margin: 'auto' },
   name: { gap: 4 },
   badge: { overflow: 'hidden', paddingHorizontal: 8, borderRadius: 9, backgroundColor: COLORS.accentWash },
   charm: { color: '#FF9CC8' },

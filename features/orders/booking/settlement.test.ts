@@ -47,6 +47,28 @@ it('pays once for two presses, and not at all for a service that has just been l
 });
 
 it.each([
+  ['1', '2'],
+  ['2', '1'],
+])('pays for the service chosen last when %s answers before %s', async (...order) => {
+  const service = (price: number) => ({ meumlist: tabs('1', '2'), money_list: prices(price) });
+  const { settlement, submit, drawn } = await open({ 1: service(10) });
+  const answers = new Map<unknown, (reply: unknown) => void>();
+  jest.mocked(getGameServiceInfo).mockImplementation(({ gameId }) => new Promise((send) => answers.set(gameId, send)));
+  const left = drawn();
+  const loads = new Map([
+    ['1', settlement.reload()],
+    ['2', settlement.chooseService('2')],
+  ]);
+  for (const id of order) {
+    answers.get(id)!(service(Number(id) * 10));
+    await loads.get(id);
+    await settlement.pay(left);
+  }
+  await settlement.pay(drawn());
+  expect(submit.mock.calls).toEqual([[expect.objectContaining({ id: '2', price: 20 })]]);
+});
+
+it.each([
   ['stays while it is on offer', { serviceId: '1', price: 10 }, '局'],
   ['goes with its price', { serviceId: '1', price: 9 }, '小时'],
   ['goes with its service', { serviceId: '2', price: 10 }, '小时'],
@@ -81,7 +103,8 @@ it.each([
   [20, '2', 5, '45'],
   [8.2, '15', 0, '123'],
   [10, '', 0, '10'],
-  [10, '2.5', 0, '250'],
+  [10, '2.5', 0, '20'],
+  [10, '1,000局', 0, '10000'],
 ])('%p × %p with a travel fee of %p is %p', async (price, count, lufei, total) => {
   const { drawn } = await open({ 1: { lufei, money_list: prices(price) } });
   expect(formatPrice(totalOf(drawn({ count: readCount(count) })))).toBe(total);

@@ -27,7 +27,8 @@ export function findChosenPrice({ id, prices }: GameServiceInfo, choice: OrderFo
   return prices.find(isChosen) ?? prices[1] ?? prices[0];
 }
 
-export const readCount = (typed: string): number => Math.max(1, Number(typed.replace(/\D/g, '')));
+/** Digits only, and none of a fraction: a pasted "2.5" must not buy 25. */
+export const readCount = (typed: string): number => Math.max(1, Number(typed.replace(/\..*|\D/g, '')));
 
 /** The travel fee counts once. */
 export const totalOf = ({ price, num, lufei }: GameOrderSubmission): number => Math.max(0, price * num + lufei);

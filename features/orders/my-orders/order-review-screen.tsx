@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
@@ -11,6 +12,7 @@ import { goBack } from '@/shell/go-back';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
+import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
@@ -23,6 +25,7 @@ const DANGER = '#FF5C8A';
 export function OrderReviewScreen() {
   const id = getParamText(useLocalSearchParams<{ id?: string }>().id);
   const router = useRouter();
+  const { top } = useSafeAreaInsets();
   const [stars, setStars] = useState(5);
   const [text, setText] = useState('');
   const [error, setError] = useState('');
@@ -53,7 +56,11 @@ export function OrderReviewScreen() {
 
   return (
     <DarkPage>
-      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        keyboardVerticalOffset={top + APP_PAGE_HEADER_HEIGHT}
+        style={styles.page}
+      >
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
           <View style={styles.card}>
             <Text style={styles.heading}>服务打分</Text>
