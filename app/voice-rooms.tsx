@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { VoiceRoomsScreen as default } from '@/features/voice-rooms/lobby/rooms-screen';

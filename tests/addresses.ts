@@ -12,6 +12,7 @@ import { shell } from './shell/addresses.ts';
 import { square } from './square/addresses.ts';
 import { teams } from './teams/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
+import { voiceRooms } from './voice-rooms/addresses.ts';
 
 /** A path with its query, opened by the ready player unless `as` names another phone number. */
 export type Address = string | { path: string; as: string };
@@ -29,6 +30,7 @@ const named: Record<string, Address[]> = {
   square,
   teams,
   tournaments,
+  'voice-rooms': voiceRooms,
 };
 
 export const PLAYER = '13800000001';

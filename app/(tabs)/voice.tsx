@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { EntertainmentScreen as default } from '@/features/voice-rooms/lobby/entertainment-screen';

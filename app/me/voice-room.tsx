@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { VoiceRoomManageScreen as default } from '@/features/voice-rooms/own-room/manage-screen';

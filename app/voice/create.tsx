@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { CreateVoiceRoomScreen as default } from '@/features/voice-rooms/own-room/create-screen';

@@ -1,0 +1,98 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRef } from 'react';
+import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } from 'react-native';
+
+import { keysOf } from '@/core/loading/rows';
+import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import { type Category, getCategoryVisual } from './categories';
+
+const { categoryGap, categoryHeight, categoryWidth, compactWidth, radius } = ENTERTAINMENT_LAYOUT;
+const IN_SIGHT = 5;
+
+type CategoryRailProps = { categories: Category[]; selected: string; width: number; onSelect: (key: string) => void };
+
+export function CategoryRail({ categories, selected, width, onSelect }: CategoryRailProps) {
+  const rail = useRef<ScrollViewInstance>(null);
+  const isCompact = useWindowDimensions().width < compactWidth;
+  const chipWidth = Math.max(categoryWidth, (width - (IN_SIGHT - 1) * categoryGap) / IN_SIGHT);
+  const keys = keysOf(categories, ({ key }) => key);
+
+  /** Five chips fill the rail exactly; bringing the chosen one to the middle shows that there are more. */
+  function centre(chosen: string, animated: boolean) {
+    const chipsBefore = categories.findIndex(({ key }) => key === chosen) - (IN_SIGHT - 1) / 2;
+    rail.current?.scrollTo({ x: Math.max(0, chipsBefore) * (chipWidth + categoryGap), animated });
+  }
+
+  return (
+    <ScrollView
+      ref={rail}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.rail}
+      onContentSizeChange={() => centre(selected, false)}
+    >
+      {categories.map(({ key, title, image }, index) => {
+        const visual = getCategoryVisual(title);
+        const isSelected = key === selected;
+        return (
+          <Pressable
+            key={keys[index]}
+            accessibilityRole="button"
+            accessibilityLabel={title}
+            aria-selected={isSelected}
+            style={({ pressed }) => [
+              styles.chip,
+              { width: chipWidth, backgroundColor: visual.background },
+              isSelected && styles.selected,
+              pressed && styles.pressed,
+            ]}
+            onPress={() => {
+              onSelect(key);
+              centre(key, true);
+            }}
+          >
+            <Picture
+              source={visual.image ?? image}
+              transition={0}
+              standIn={<MaterialCommunityIcons name={visual.icon} size={26} color={visual.color} />}
+              style={styles.picture}
+            />
+            <Text
+              numberOfLines={1}
+              style={[styles.title, isCompact && styles.compactTitle, isSelected && styles.selectedTitle]}
+            >
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={[styles.subtitle, isCompact && styles.compactSubtitle]}>
+              {visual.subtitle}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { gap: categoryGap },
+  chip: {
+    height: categoryHeight,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: ENTERTAINMENT_COLORS.surface,
+    borderRadius: radius,
+  },
+  selected: { borderColor: ENTERTAINMENT_COLORS.primaryStart },
+  pressed: { opacity: 0.78 },
+  picture: { width: 32, height: 32, marginBottom: 2, borderRadius: 7 },
+  title: { color: ENTERTAINMENT_COLORS.text, fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  compactTitle: { fontSize: 9 },
+  selectedTitle: { color: ENTERTAINMENT_COLORS.primary },
+  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 9, lineHeight: 13 },
+  compactSubtitle: { fontSize: 8 },
+});

@@ -1,0 +1,53 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { Text } from '@/ui/text';
+
+import { SIDES, type SideTab } from './sides';
+
+/** What stands above the cards of a side. */
+export function SideHeader({ tab, rail }: { tab: SideTab; rail: ReactNode }) {
+  const router = useRouter();
+  const { banner, moreLabel, moreRoute } = SIDES[tab.key];
+  return (
+    <View style={styles.header}>
+      <Image accessible accessibilityLabel={banner} source={tab.banner} contentFit="cover" style={styles.banner} />
+      {rail}
+      <View style={styles.heading}>
+        <View style={styles.mark} />
+        <Text accessibilityRole="header" style={styles.section}>
+          {tab.section}
+        </Text>
+        <Text numberOfLines={1} style={styles.caption}>
+          {tab.subtitle}
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={moreLabel}
+          hitSlop={10}
+          style={styles.more}
+          onPress={() => void pushProtectedRoute(router, moreRoute)}
+        >
+          <Text style={styles.moreText}>查看更多</Text>
+          <MaterialCommunityIcons name="chevron-right" size={16} color={ENTERTAINMENT_COLORS.secondary} />
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 10, paddingBottom: 8 },
+  banner: { width: '100%', aspectRatio: ENTERTAINMENT_LAYOUT.bannerAspectRatio, borderRadius: 12 },
+  heading: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: ENTERTAINMENT_COLORS.primary },
+  section: { color: ENTERTAINMENT_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '900' },
+  caption: { flex: 1, color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 14 },
+  more: { flexDirection: 'row', alignItems: 'center' },
+  moreText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
+});

@@ -1,0 +1,120 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { Picture } from '@/ui/media/picture';
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { Text } from '@/ui/text';
+
+import type { VoiceRoomOption } from '../replies';
+import { FIELD_BOX, FORM_COLORS } from './form-pieces';
+
+type ChoiceProps = {
+  options: VoiceRoomOption[];
+  selected: VoiceRoomOption | undefined;
+  isLoading: boolean;
+  onSelect: (option: VoiceRoomOption) => void;
+};
+
+/** A box with the chosen type, and the sheet that it opens. */
+export function TypeChoice({ options, selected, isLoading, onSelect }: ChoiceProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const text = selected?.title ?? (isLoading ? '加载中' : '暂无可选类别');
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`房间类别：${text}`}
+        disabled={options.length === 0}
+        style={FIELD_BOX}
+        onPress={() => setIsOpen(true)}
+      >
+        <Text numberOfLines={1} style={[styles.type, !selected && styles.muted]}>
+          {text}
+        </Text>
+        <MaterialCommunityIcons name="chevron-down" size={20} color={FORM_COLORS.muted} />
+      </Pressable>
+      <AppBottomDrawer visible={isOpen} title="选择房间类别" maxHeight="62%" onClose={() => setIsOpen(false)}>
+        <ScrollView accessibilityRole="radiogroup">
+          {options.map((option, index) => (
+            <Pressable
+              key={index}
+              accessibilityRole="radio"
+              accessibilityLabel={option.title}
+              aria-checked={option === selected}
+              style={[styles.row, option === selected && styles.selectedRow]}
+              onPress={() => {
+                onSelect(option);
+                setIsOpen(false);
+              }}
+            >
+              <Text style={styles.type}>{option.title}</Text>
+              {option === selected && <MaterialCommunityIcons name="check" size={20} color={FORM_COLORS.accent} />}
+            </Pressable>
+          ))}
+        </ScrollView>
+      </AppBottomDrawer>
+    </>
+  );
+}
+
+export function BackgroundChoice({ options, selected, isLoading, onSelect }: ChoiceProps) {
+  if (isLoading) return <ActivityIndicator color={FORM_COLORS.accent} style={styles.none} />;
+  if (options.length === 0) return <Text style={[styles.caption, styles.muted, styles.none]}>暂无可选房间背景</Text>;
+  return (
+    <View accessibilityRole="radiogroup" style={styles.grid}>
+      {options.map((option, index) => {
+        const title = option.title || '语音房背景';
+        return (
+          <Pressable
+            key={index}
+            accessibilityRole="radio"
+            accessibilityLabel={title}
+            aria-checked={option === selected}
+            style={styles.background}
+            onPress={() => onSelect(option)}
+          >
+            <Picture
+              source={option.image}
+              standIn={<MaterialCommunityIcons name="image-outline" size={28} color={FORM_COLORS.muted} />}
+              style={styles.picture}
+            />
+            <Text numberOfLines={1} style={styles.caption}>
+              {title}
+            </Text>
+            <View style={[StyleSheet.absoluteFill, styles.rim, option === selected && styles.selectedRim]}>
+              {option === selected && (
+                <View style={styles.check}>
+                  <MaterialCommunityIcons name="check" size={15} color="#FFFFFF" />
+                </View>
+              )}
+            </View>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  type: { flex: 1, color: FORM_COLORS.text, fontSize: 14, lineHeight: 20 },
+  muted: { color: FORM_COLORS.muted },
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
+  selectedRow: { backgroundColor: 'rgba(126, 89, 255, 0.22)' },
+  none: { paddingVertical: 28 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
+  background: { width: '48%', overflow: 'hidden', borderRadius: 12, backgroundColor: FIELD_BOX.backgroundColor },
+  picture: { width: '100%', aspectRatio: 1.18 },
+  caption: { padding: 7, color: FORM_COLORS.text, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  // Laid over the item, so that a thicker one moves nothing.
+  rim: { padding: 6, borderWidth: 1, borderColor: FIELD_BOX.borderColor, borderRadius: 12 },
+  selectedRim: { borderWidth: 2, borderColor: FORM_COLORS.accent },
+  check: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    backgroundColor: '#8B4DFF',
+  },
+});
