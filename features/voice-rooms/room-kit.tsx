@@ -13,6 +13,9 @@ export type RoomIconName = keyof typeof MaterialCommunityIcons.glyphMap;
 /** A ground that lets the room's picture show through. */
 export const GLASS = 'rgba(9, 14, 44, 0.56)';
 
+/** Unlike the palette's pink, it carries white. */
+export const DEEP_PINK = '#E0508A';
+
 export const RoomIcon = (props: { name: RoomIconName; size: number; color?: string }) => (
   <MaterialCommunityIcons color={COLORS.ink} {...props} />
 );

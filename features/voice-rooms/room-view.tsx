@@ -8,6 +8,8 @@ import { usePart } from '@/core/store';
 import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
 import { Text } from '@/ui/text';
 
+import { GiftEffect } from './gifts/gift-effect';
+import { GiftSheet } from './gifts/gift-sheet';
 import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, onFileHost, resolveAssetUrl } from './rules';
 import { RoomSheets } from './sheets/room-sheets';
 import { Composer, type ComposerMode } from './stage/composer';
@@ -24,6 +26,8 @@ export function RoomView() {
       <Backdrop />
       <Surface />
       <RoomSheets />
+      <GiftSheet />
+      <GiftEffect />
       <EntranceEffectOverlay />
     </>
   );

@@ -2,12 +2,16 @@ import { createContext, use, useSyncExternalStore } from 'react';
 
 import { readSession } from '@/core/account/session';
 import * as home from '@/core/commerce/home';
+import { getMineWalletInfo } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { usePart } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { showAppToast } from '@/ui/overlay/toast';
 
 import * as calls from './api';
 import { createRoomSound } from './audio/room-sound';
+import { createGiftDrawer } from './gifts/gift-drawer';
+import { createGiftQueue } from './gifts/gift-queue';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { type OpenLayers, createRoomLayers } from './room-layers';
@@ -26,11 +30,16 @@ export function createVisit(roomId: number) {
   });
   const layers = createRoomLayers(room);
   const sound = createRoomSound(room);
+  const giftQueue = createGiftQueue();
+  room.on('gift', giftQueue.enqueueGiftAnimation);
+  room.state.subscribe(() => room.state.get().ending && giftQueue.clear());
 
   return {
     room,
     layers,
     sound,
+    giftQueue,
+    giftDrawer: createGiftDrawer(room, layers, { calls, readWallet: getMineWalletInfo, toast: showAppToast }),
     commands: createRoomCommands(room, layers, sound.state),
     profiles: createRoomProfiles(home, room.setRoomError),
 

@@ -8,7 +8,7 @@ import { AppTextInput } from '@/ui/controls/text-input';
 import { Text } from '@/ui/text';
 
 import { sendVoiceRoomMessage } from '../api';
-import { RoomButton, RoomIcon } from '../room-kit';
+import { DEEP_PINK, RoomButton, RoomIcon } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { useRoom, useVisit } from '../visit';
 import { EmojiPanel } from './emoji-panel';
@@ -179,6 +179,6 @@ const styles = StyleSheet.create({
   hint: { color: COLORS.muted, fontSize: 14 },
   label: { color: COLORS.ink, fontSize: 14, fontWeight: '700' },
   send: { backgroundColor: COLORS.blue },
-  gift: { backgroundColor: '#E0508A' },
+  gift: { backgroundColor: DEEP_PINK },
   live: { backgroundColor: COLORS.cyan },
 });

@@ -6,7 +6,7 @@ import { Marquee } from '@/ui/marquee';
 import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
-import { GLASS, RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
+import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
 import { canToggleFollow } from '../room-profiles';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     gap: 2,
     paddingHorizontal: 4,
     borderRadius: 13,
-    backgroundColor: '#E0508A',
+    backgroundColor: DEEP_PINK,
   },
   followed: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
   small: { color: COLORS.ink, fontSize: 11, fontWeight: '700' },

@@ -1,0 +1,140 @@
+import { ApiError } from '@/core/api/api-error';
+import { createStore } from '@/core/store';
+
+import type { RoomState } from '../live-room';
+import { readSnapshot } from '../records';
+import { readGiftCatalog } from '../replies';
+import { getRoomRoles } from '../roles';
+import { createRoomLayers } from '../room-layers';
+import { createGiftDrawer } from './gift-drawer';
+import { getGiftOffer } from './gift-offer';
+
+const catalog = readGiftCatalog([
+  { key: 'normal', data: [{ id: 1 }, { id: 2 }] },
+  { key: 'noble', data: [{ id: 3, nobility_min_level: 4, unlocked: 0 }] },
+  { key: '背包', data: [{ id: 4, num: 2 }] },
+]);
+
+/** 1 owns the room, 9 looks at it. */
+function stage(seats: object[], is_open = true) {
+  const snapshot = readSnapshot({ type: 'voice.room.snapshot_changed', is_open, seats })!;
+  return { snapshot, roles: getRoomRoles(snapshot, null, '9') };
+}
+const owner = { seat_type: 'owner', uid: 1, online: false };
+const seated = (uid: number, online: unknown = true) => ({ seat_type: 'player', uid, online });
+
+/** A call that is answered when the test says so. */
+function held<T>() {
+  const answers: PromiseWithResolvers<T>[] = [];
+  const call = jest.fn((_options?: object) => {
+    answers.push(Promise.withResolvers());
+    return answers.at(-1)!.promise;
+  });
+  return { call, answers };
+}
+
+const settle = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+
+async function openDrawer() {
+  const state = createStore({ ...stage([owner, seated(2), seated(3)]), sending: false, ending: null } as RoomState);
+  const change = (part: Partial<RoomState>) => state.set({ ...state.get(), ...part });
+  const room = {
+    roomId: 5,
+    state,
+    token: () => 'token',
+    setRoomError: () => {},
+    whileSending: async (work: () => Promise<void>) => {
+      change({ sending: true });
+      await work();
+      change({ sending: false });
+    },
+  };
+  const layers = createRoomLayers(room);
+  const [wallet, send] = [held<{ money: number }>(), held<{ user_money: number | null }>()];
+  const toast = jest.fn();
+  const calls = { getVoiceRoomGiftCatalog: async () => catalog, sendVoiceRoomGift: send.call };
+  const drawer = createGiftDrawer(room, layers, { calls, readWallet: wallet.call, toast });
+  layers.show({ giftDrawerOpen: true, giftRecipientUid: '3' });
+  await settle();
+  const offer = () => getGiftOffer(drawer.state.get(), state.get());
+  return { drawer, layers, wallet, send, toast, change, offer, balance: () => drawer.state.get().balance };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  { seats: [seated(2), owner, seated(9), seated(3, 1), seated(2)], isOpen: true, uids: ['1', '2'] },
+  { seats: [{ ...owner, online: true }, seated(2)], isOpen: false, uids: ['2'] },
+])('offers $uids as recipients', async ({ seats, isOpen, uids }) => {
+  const { change, offer } = await openDrawer();
+  change(stage(seats, isOpen));
+  expect(offer().recipients.map(({ uid }) => uid)).toEqual(uids);
+});
+
+it('counts a chosen recipient only while they are on the stage', async () => {
+  const { drawer, change, offer, send, toast } = await openDrawer();
+  change(stage([owner]));
+  await drawer.sendSelectedGift();
+  expect(toast).toHaveBeenCalledWith({ type: 'warning', message: '房间内暂无可收礼用户' });
+  expect(send.call).not.toHaveBeenCalled();
+
+  change(stage([owner, seated(3)]));
+  drawer.toggleRecipient('1');
+  expect(offer().receiverUids).toEqual(['3', '1']);
+  drawer.toggleAllRecipients();
+  expect(offer().receiverUids).toEqual([]);
+});
+
+it('sends the first gift of a new tab, but no locked one', async () => {
+  const { drawer, send, toast } = await openDrawer();
+  drawer.chooseGift('2');
+  drawer.chooseTab('noble');
+  await drawer.sendSelectedGift();
+  expect(toast).toHaveBeenCalledWith({ type: 'warning', message: '需要伯爵后才能赠送' });
+
+  drawer.chooseTab('bag');
+  void drawer.sendSelectedGift();
+  expect(send.call.mock.calls).toEqual([
+    [{ roomId: 5, giftSource: 'bag', giftBagId: '4', receiverUids: ['3'], quantity: 1, token: 'token' }],
+  ]);
+});
+
+it('keeps the balance after a send over one that was asked for before it', async () => {
+  const { drawer, wallet, send, balance } = await openDrawer();
+  void drawer.sendSelectedGift();
+  send.answers[0]!.resolve({ user_money: 90 });
+  await settle();
+  wallet.answers[0]!.resolve({ money: 100 });
+  await settle();
+  expect(balance()).toBe('90');
+});
+
+it('leaves open the sheet that has taken its place during a send', async () => {
+  const { drawer, layers, send } = await openDrawer();
+  void drawer.sendSelectedGift();
+  layers.show({ roomMenuOpen: true });
+  send.answers[0]!.resolve({ user_money: 90 });
+  await settle();
+  expect(layers.state.get().roomMenuOpen).toBe(true);
+});
+
+it('sends again after a refusal, but after a lost answer only when the balance has been read anew', async () => {
+  const { drawer, wallet, send, offer, balance } = await openDrawer();
+  void drawer.sendSelectedGift();
+  send.answers[0]!.reject(Object.assign(new ApiError('余额不足'), { businessCode: 0 }));
+  await settle();
+
+  void drawer.sendSelectedGift();
+  send.answers[1]!.reject(new ApiError('网络连接失败'));
+  await settle();
+  wallet.answers[0]!.resolve({ money: 100 });
+  wallet.answers[1]!.reject(new ApiError('网络连接失败'));
+  await settle(3000);
+  void drawer.sendSelectedGift();
+  expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['', true, 2]);
+
+  wallet.answers[2]!.resolve({ money: 90 });
+  await settle();
+  expect([balance(), offer().isBlocked]).toEqual(['90', false]);
+});

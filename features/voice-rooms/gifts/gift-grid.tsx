@@ -1,0 +1,94 @@
+import { memo } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import type { VoiceRoomGift } from '../replies';
+import { RoomButton, RoomIcon, RoomTag } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
+import { useVisit } from '../visit';
+import { choiceStyles } from './choice-styles';
+import type { GiftDrawerMetrics } from './drawer-metrics';
+import { type GiftOffer, isGiftLocked } from './gift-offer';
+
+type GiftGridProps = { offer: GiftOffer; loading: boolean; metrics: GiftDrawerMetrics };
+
+export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, loading, metrics }: GiftGridProps) {
+  const spacing = { gap: metrics.gridGap, paddingVertical: metrics.giftGridVerticalPadding };
+  return (
+    <View style={styles.area}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.grid, spacing]}>
+        {gifts.map((gift, place) => (
+          <GiftTile key={`${place}-${gift.id}`} gift={gift} isChosen={gift === chosen} metrics={metrics} />
+        ))}
+      </ScrollView>
+      {/* Over the tiles of the last opening, which would jump if it stood among them. */}
+      {loading && (
+        <View style={styles.notice}>
+          <ActivityIndicator color={COLORS.cyan} />
+        </View>
+      )}
+      {!loading && gifts.length === 0 && (
+        <View style={styles.notice}>
+          <RoomIcon name="gift-outline" size={38} color={COLORS.line} />
+          <Text style={styles.emptyText}>{emptyText}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+type GiftTileProps = { gift: VoiceRoomGift; isChosen: boolean; metrics: GiftDrawerMetrics };
+
+const GiftTile = memo(function GiftTile({ gift, isChosen, metrics }: GiftTileProps) {
+  const { chooseGift } = useVisit().giftDrawer;
+  const { giftTileWidth: width, giftTileAspectRatio: aspectRatio, giftTileImageSize: side } = metrics;
+  const isFromBag = gift.source === 'bag';
+  return (
+    <RoomButton
+      accessibilityRole="radio"
+      accessibilityLabel={`选择礼物${gift.title}`}
+      aria-checked={isChosen}
+      style={[choiceStyles.pill, styles.tile, { width, aspectRatio }, isChosen && choiceStyles.chosen]}
+      onPress={() => chooseGift(gift.id)}
+    >
+      <View>
+        <Picture
+          source={resolveAssetUrl(gift.image)}
+          contentFit="contain"
+          style={{ width: side, height: side }}
+          standIn={<RoomIcon name="gift" size={side * 0.54} color={COLORS.pink} />}
+        />
+        {isGiftLocked(gift) && (
+          <View style={styles.lock}>
+            <RoomIcon name="lock" size={20} />
+          </View>
+        )}
+      </View>
+      <Text numberOfLines={1} style={styles.title}>
+        {gift.title}
+      </Text>
+      <View style={styles.amount}>
+        <RoomIcon name={isFromBag ? 'package-variant-closed' : 'diamond-stone'} size={11} color={COLORS.cyan} />
+        <Text style={styles.amountText}>{isFromBag ? `x ${gift.num}` : gift.money}</Text>
+      </View>
+      {!!gift.nobilityName && <RoomTag text={gift.nobilityName} style={styles.nobility} />}
+    </RoomButton>
+  );
+});
+
+const cover = { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 1 },
+  notice: { ...cover, gap: 8, pointerEvents: 'none' },
+  emptyText: { color: COLORS.muted, fontSize: 13 },
+  tile: { paddingHorizontal: 3, borderRadius: 12 },
+  lock: { ...cover, backgroundColor: 'rgba(17, 28, 70, 0.6)', borderRadius: 10 },
+  title: { maxWidth: '100%', marginTop: 2, color: COLORS.ink, fontSize: 12, lineHeight: 16 },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  amountText: { color: COLORS.muted, fontSize: 11, lineHeight: 14, fontWeight: '700' },
+  nobility: { position: 'absolute', top: 3, right: 3 },
+});

@@ -1,0 +1,121 @@
+import { useMemo } from 'react';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useStore } from '@/core/store';
+import { TabRow } from '@/ui/controls/tab-row';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { RoomButton, RoomIcon } from '../room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../rules';
+import { Sheet } from '../sheet';
+import { useLayer, useVisit } from '../visit';
+import { type GiftDrawerMetrics, getGiftDrawerMetrics } from './drawer-metrics';
+import { GiftGrid } from './gift-grid';
+import { VOICE_ROOM_GIFT_TABS, getGiftOffer } from './gift-offer';
+import { RecipientRow } from './recipient-row';
+import { QuantityRow, SendButton } from './send-controls';
+
+export const GiftSheet = () => useLayer('giftDrawerOpen') && <OpenGiftSheet />;
+
+function OpenGiftSheet() {
+  const { room, giftDrawer } = useVisit();
+  const drawer = useStore(giftDrawer.state);
+  const offer = getGiftOffer(drawer, useStore(room.state));
+  const { width, height } = useWindowDimensions();
+  const bottomInset = useSafeAreaInsets().bottom;
+  const metrics = useMemo(() => getGiftDrawerMetrics({ width, height, bottomInset }), [width, height, bottomInset]);
+  const { deviceScale, contentWidth, horizontalPadding, headingMinHeight, headingVerticalPadding } = metrics;
+  const content = [styles.content, { width: contentWidth, paddingHorizontal: horizontalPadding }];
+
+  return (
+    <Sheet closeLabel="关闭送礼物抽屉" style={{ width: metrics.drawerWidth, maxWidth: metrics.drawerWidth }}>
+      <View style={[styles.walletRow, { minHeight: metrics.walletHeight }]}>
+        <View style={content}>
+          <Wallet balance={drawer.balance} metrics={metrics} />
+        </View>
+      </View>
+      <View style={[content, { height: metrics.panelHeight }]}>
+        <View style={[styles.heading, { minHeight: headingMinHeight, paddingVertical: headingVerticalPadding }]}>
+          <Text accessibilityRole="header" style={styles.title}>
+            送礼物
+          </Text>
+        </View>
+        <RecipientRow offer={offer} metrics={metrics} />
+        <TabRow
+          tabs={VOICE_ROOM_GIFT_TABS}
+          selected={drawer.tab}
+          look={{ ...tabs, row: [tabs.row, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }] }}
+          onSelect={giftDrawer.chooseTab}
+        />
+        <GiftGrid key={drawer.tab} offer={offer} loading={drawer.catalogLoading} metrics={metrics} />
+        <QuantityRow chosen={drawer.quantity} metrics={metrics} />
+        <SendButton offer={offer} metrics={metrics} />
+      </View>
+    </Sheet>
+  );
+}
+
+function Wallet({ balance, metrics }: { balance: string; metrics: GiftDrawerMetrics }) {
+  const { layers } = useVisit();
+  const { deviceScale, walletPillHeight, walletDividerMargin } = metrics;
+
+  function recharge() {
+    layers.close();
+    openRoute('/home/recharge');
+  }
+
+  return (
+    <View style={[styles.wallet, { height: walletPillHeight }]}>
+      <RoomIcon name="diamond-stone" size={18} color={COLORS.cyan} />
+      <Text numberOfLines={1} style={styles.balance}>{`钻石 ${balance || '--'}`}</Text>
+      <View
+        style={[styles.divider, { height: Math.round(walletPillHeight * 0.62), marginHorizontal: walletDividerMargin }]}
+      />
+      <RoomButton
+        accessibilityLabel="充值"
+        hitSlop={8}
+        style={[styles.recharge, { height: Math.round(27 * deviceScale) }]}
+        onPress={recharge}
+      >
+        <Text style={styles.rechargeText}>充值</Text>
+      </RoomButton>
+    </View>
+  );
+}
+
+const tabs = StyleSheet.create({
+  row: { borderBottomWidth: 1, borderColor: COLORS.surfaceRaised },
+  tab: { justifyContent: 'center' },
+  label: { color: COLORS.muted, fontSize: 14, fontWeight: '700' },
+  selectedLabel: { color: COLORS.ink },
+  selectedMark: {
+    position: 'absolute',
+    left: 5,
+    right: 5,
+    bottom: 0,
+    height: 3,
+    borderRadius: 2,
+    backgroundColor: COLORS.pink,
+  },
+});
+
+const styles = StyleSheet.create({
+  content: { alignSelf: 'center' },
+  walletRow: { justifyContent: 'center', backgroundColor: COLORS.surfaceRaised },
+  wallet: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 12,
+    paddingRight: 7,
+    borderRadius: 23,
+    backgroundColor: COLORS.surface,
+  },
+  balance: { flex: 1, marginLeft: 6, color: COLORS.ink, fontSize: 14, fontWeight: '700' },
+  divider: { width: 1, backgroundColor: COLORS.line },
+  recharge: { justifyContent: 'center', paddingHorizontal: 14, borderRadius: 16, backgroundColor: COLORS.gold },
+  rechargeText: { color: COLORS.canvas, fontSize: 12, fontWeight: '800' },
+  heading: { justifyContent: 'center' },
+  title: { color: COLORS.ink, fontSize: 15, lineHeight: 18, fontWeight: '800' },
+});
