@@ -8,6 +8,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
 import { guardHistoryEntries } from '@/core/platform/browser-page';
 import { useStore } from '@/core/store';
+import { VoiceEngineHost } from '@/ui/media/voice-engine-host';
 import { AppWideOverlays } from '@/ui/overlay/modal';
 import { AppToast } from '@/ui/overlay/toast';
 import { DefaultStatusBar } from '@/ui/page/status-bar';
@@ -96,6 +97,7 @@ function RootLayoutRuntime() {
         <UpdateDialog />
       </AppWideOverlays>
       <AppToast />
+      <VoiceEngineHost />
     </ThemeProvider>
   );
 }

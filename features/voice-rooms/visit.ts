@@ -10,6 +10,7 @@ import { showAppToast } from '@/ui/overlay/toast';
 
 import * as calls from './api';
 import { createRoomSound } from './audio/room-sound';
+import { soundParts } from './audio/sound-parts';
 import { createGiftDrawer } from './gifts/gift-drawer';
 import { createGiftQueue } from './gifts/gift-queue';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
@@ -29,7 +30,7 @@ export function createVisit(roomId: number) {
     onLoginRequired: () => showGlobalLoginPrompt({ pathname: '/voice-room', params: { id: roomId } }),
   });
   const layers = createRoomLayers(room);
-  const sound = createRoomSound(room);
+  const sound = createRoomSound(room, soundParts);
   const giftQueue = createGiftQueue();
   room.on('gift', giftQueue.enqueueGiftAnimation);
   room.state.subscribe(() => room.state.get().ending && giftQueue.clear());

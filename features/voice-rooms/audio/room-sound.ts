@@ -1,7 +1,9 @@
+import { errorText } from '@/core/errors';
+import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore } from '@/core/store';
 
 import type { LiveRoom } from '../live-room';
-import type { VoiceRoomSeat } from '../records';
+import type { VoiceRoomRtcAdapter, VoiceRoomRtcSession } from './adapter';
 
 export type RoomSoundState = {
   rtcState: 'idle' | 'connecting' | 'ready' | 'failed';
@@ -10,14 +12,122 @@ export type RoomSoundState = {
   speakingUids: string[];
 };
 
-/** The sound of one stay: it begins with the room's first snapshot, and ends with the room. */
-export function createRoomSound(_room: LiveRoom) {
-  return { state: createStore<RoomSoundState>({ rtcState: 'idle', mayBeCapturing: false, speakingUids: [] }) };
-}
+export type SoundParts = {
+  adapter: VoiceRoomRtcAdapter;
+  getVoiceRoomTrtcToken: (room: { roomId: number; token: string }) => Promise<VoiceCredentials>;
+};
 
-export const isVoiceRoomSeatSpeaking = (seat: VoiceRoomSeat, speakingUids: string[]) =>
-  seat.mic_enabled &&
-  !seat.mic_muted &&
-  !seat.mic_forced_muted &&
-  seat.connection_status !== 'away' &&
-  speakingUids.includes(seat.uid);
+/**
+ * The sound of one stay: it begins with the room's first snapshot, and ends with the room. The microphone follows
+ * the viewer's seat, never a press.
+ */
+export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken }: SoundParts) {
+  const state = createStore<RoomSoundState>({ rtcState: 'idle', mayBeCapturing: false, speakingUids: [] });
+  const update = (change: Partial<RoomSoundState>) => state.set({ ...state.get(), ...change });
+
+  let session: VoiceRoomRtcSession | null = null;
+  /** A new object for each change, so that a turn can tell whether it still serves the newest. */
+  let wish = { micOn: false };
+  let isMicApplied = false;
+
+  const hasEnded = () => room.state.get().ending !== null;
+
+  const unsubscribe = room.state.subscribe(() => {
+    const { viewerUid, snapshot, roles } = room.state.get();
+    if (hasEnded()) {
+      unsubscribe();
+      wish = { micOn: false };
+      // Queued at once, also behind an enter that still runs: the next room's must come after it.
+      return void adapter.inTurn(leave);
+    }
+    if (roles.micOn !== wish.micOn) {
+      wish = { micOn: roles.micOn };
+      void syncLocalAudio();
+    }
+    const isInRoom = room.token() && viewerUid && snapshot.room_id;
+    if (isInRoom && state.get().rtcState === 'idle') void enter();
+  });
+
+  async function enter() {
+    update({ rtcState: 'connecting' });
+    try {
+      const { roomId, sdkAppId, userId, userSig } = await getVoiceRoomTrtcToken({
+        roomId: room.roomId,
+        token: room.token(),
+      });
+      await adapter.inTurn(async () => {
+        if (hasEnded()) return;
+        session = await adapter.enterVoiceRoomTrtc({
+          roomId,
+          sdkAppId,
+          userId,
+          userSig,
+          onError: room.setRoomError,
+          onSpeakingUsersChange: (speakingUids) => update({ speakingUids }),
+          onCapturingChange: (mayBeCapturing) => update({ mayBeCapturing }),
+        });
+      });
+    } catch (error) {
+      return fail(error);
+    }
+    if (hasEnded()) return;
+    update({ rtcState: 'ready' });
+    void syncLocalAudio();
+  }
+
+  function fail(error: unknown) {
+    update({ rtcState: 'failed' });
+    room.setRoomError(errorText(error, '语音连接失败'));
+  }
+
+  function leave() {
+    const held = session;
+    session = null;
+    return adapter.leaveVoiceRoomTrtc(held);
+  }
+
+  async function syncLocalAudio() {
+    if (state.get().rtcState !== 'ready') return;
+    const served = wish;
+    try {
+      if (served.micOn && !isMicApplied) await adapter.ensureMicrophonePermission();
+      await adapter.inTurn(async () => {
+        if (served !== wish || served.micOn === isMicApplied) return;
+        await (served.micOn ? startMicrophone() : stopMicrophone());
+      });
+    } catch (error) {
+      if (served !== wish) return;
+      // The others must not wait for a voice that never comes.
+      room.sendUnguarded('voice.seat.mic.disable');
+      if (session) room.setRoomError(errorText(error, '麦克风开启失败'));
+    }
+  }
+
+  async function startMicrophone() {
+    try {
+      await adapter.startVoiceRoomMicrophone(session);
+      isMicApplied = true;
+    } catch (error) {
+      // A failed start ends with a stop, and that one has failed too.
+      if (state.get().mayBeCapturing) await stopAgainOrLeave();
+      throw error;
+    }
+  }
+
+  async function stopMicrophone() {
+    await adapter.stopVoiceRoomMicrophone(session).catch(stopAgainOrLeave);
+    isMicApplied = false;
+  }
+
+  /** Rather no sound at all than a microphone that stays on. */
+  async function stopAgainOrLeave() {
+    try {
+      await adapter.stopVoiceRoomMicrophone(session);
+    } catch (error) {
+      fail(error);
+      await leave();
+    }
+  }
+
+  return { state };
+}

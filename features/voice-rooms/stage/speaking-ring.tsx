@@ -3,7 +3,7 @@ import { Animated, Easing, Platform, StyleSheet } from 'react-native';
 
 import { usePart } from '@/core/store';
 
-import { isVoiceRoomSeatSpeaking } from '../audio/room-sound';
+import { isVoiceRoomSeatSpeaking } from '../audio/speakers';
 import type { VoiceRoomSeat } from '../records';
 import { VOICE_ROOM_COLORS } from '../rules';
 import { useVisit } from '../visit';
