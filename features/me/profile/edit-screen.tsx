@@ -167,13 +167,13 @@ function Dialogs({ isSaved, closeSaved, error, closeError }: Editor) {
         iconBackgroundColor={BLUE}
         title="保存成功"
         message="资料已更新"
-        actions={[{ label: '确定', onPress: leave }]}
+        actions={[{ label: '确定', variant: 'primary', onPress: leave }]}
         onRequestClose={leave}
       />
       <AppDialog
         visible={error !== ''}
         message={error}
-        actions={[{ label: '知道了', onPress: closeError }]}
+        actions={[{ label: '知道了', variant: 'primary', onPress: closeError }]}
         onRequestClose={closeError}
       />
     </>
