@@ -8,7 +8,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Tap } from './tap';
+import { Press } from '../kit/buttons';
 import type { ExpertGate } from './use-expert-gate';
 
 /** The service knows the last by its title only. */
@@ -33,7 +33,7 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
       ]}
       onRequestClose={gate.close}
     >
-      <Tap
+      <Press
         accessibilityRole="checkbox"
         accessibilityLabel="我已阅读并同意"
         aria-checked={ticked}
@@ -47,7 +47,7 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
           color={ticked ? HOME_COLORS.primary : HOME_COLORS.secondary}
         />
         <Text style={styles.text}>我已阅读并同意</Text>
-      </Tap>
+      </Press>
       <View style={styles.links}>
         {EXPERT_AGREEMENT_LINKS.map((page) => (
           <PolicyLink key={page.title} page={page} style={styles.link} />

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import type { MeServiceItem } from './entries';
 import { MeFeatureIcon } from './feature-icon';
-import { Tap } from './tap';
 
 type IconGridProps = { items: MeServiceItem[]; columns?: number; onItemPress: (item: MeServiceItem) => void };
 
@@ -14,7 +14,7 @@ export function IconGrid({ items, columns = 5, onItemPress }: IconGridProps) {
   return (
     <View style={styles.grid}>
       {items.map((item) => (
-        <Tap key={item.label} style={[styles.tile, { width: `${100 / columns}%` }]} onPress={() => onItemPress(item)}>
+        <Press key={item.label} style={[styles.tile, { width: `${100 / columns}%` }]} onPress={() => onItemPress(item)}>
           {'featureIcon' in item ? (
             <MeFeatureIcon kind={item.featureIcon} />
           ) : (
@@ -23,7 +23,7 @@ export function IconGrid({ items, columns = 5, onItemPress }: IconGridProps) {
           <Text numberOfLines={1} style={styles.label}>
             {item.label}
           </Text>
-        </Tap>
+        </Press>
       ))}
     </View>
   );

@@ -15,9 +15,9 @@ import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import { ME_LINK_ROWS } from './entries';
 import { PLATE_COLOR, tabStyles } from './look';
-import { Tap } from './tap';
 
 /** A browser has no installed package to ask. */
 const VERSION = nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';
@@ -71,7 +71,7 @@ type RowProps = {
 
 function Row({ icon, label, isBusy = false, children, ...button }: RowProps) {
   return (
-    <Tap {...button} aria-busy={isBusy} disabled={isBusy} style={[styles.row, isBusy && styles.faded]}>
+    <Press {...button} aria-busy={isBusy} disabled={isBusy} style={styles.row}>
       <View style={styles.plate}>
         <Ionicons name={icon} size={20} color={HOME_COLORS.primary} />
       </View>
@@ -82,14 +82,13 @@ function Row({ icon, label, isBusy = false, children, ...button }: RowProps) {
       ) : (
         <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
       )}
-    </Tap>
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
   card: { paddingVertical: 5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 9 },
-  faded: { opacity: 0.6 },
   plate: { padding: 8, borderRadius: 12, backgroundColor: PLATE_COLOR },
   label: { flex: 1, color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },

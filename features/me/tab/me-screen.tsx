@@ -12,6 +12,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import { ME_SERVICE_ITEMS, ME_WALLET_SHORTCUTS, type MeServiceItem } from './entries';
 import { ExpertAgreementDialog, ExpertNoticeDialog } from './expert-dialogs';
 import { IconGrid } from './icon-grid';
@@ -19,7 +20,6 @@ import { LinkRows } from './link-rows';
 import { tabStyles } from './look';
 import { PeipeiCenterAnimatedButton } from './peipei-center-button';
 import { ProfileSlot } from './profile-slot';
-import { Tap } from './tap';
 import { useExpertGate } from './use-expert-gate';
 import { useMyAccount } from './use-my-account';
 
@@ -45,13 +45,13 @@ export function MeScreen() {
             <Text accessibilityRole="header" style={styles.title}>
               我的
             </Text>
-            <Tap
+            <Press
               accessibilityLabel="打开设置"
               style={[styles.settings, tabStyles.centred]}
               onPress={() => open('/me/settings')}
             >
               <Ionicons name="settings-outline" size={22} color={HOME_COLORS.text} />
-            </Tap>
+            </Press>
           </View>
           <ProfileSlot load={profile} frame={frame} onOpen={open} />
           {user?.isCompanion && (

@@ -6,8 +6,8 @@ import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import { tabStyles } from './look';
-import { Tap } from './tap';
 
 const RIM = 2;
 const ONE_TURN = { toValue: 1, duration: 3400, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
@@ -31,7 +31,7 @@ export function PeipeiCenterAnimatedButton({ onPress }: { onPress: () => void })
 
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (
-    <Tap accessibilityLabel="打开陪陪中心" style={styles.button} onPress={onPress}>
+    <Press accessibilityLabel="打开陪陪中心" style={styles.button} onPress={onPress}>
       <View style={[StyleSheet.absoluteFill, tabStyles.centred]}>
         <Animated.View style={[styles.sheet, { transform: [{ rotate }] }]}>
           <LinearGradient
@@ -46,7 +46,7 @@ export function PeipeiCenterAnimatedButton({ onPress }: { onPress: () => void })
       <View style={[styles.panel, tabStyles.centred]}>
         <Text style={styles.label}>陪陪中心</Text>
       </View>
-    </Tap>
+    </Press>
   );
 }
 

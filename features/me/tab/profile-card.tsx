@@ -9,9 +9,9 @@ import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import { PLATE_COLOR, tabStyles } from './look';
 import type { Profile } from './profile';
-import { Tap } from './tap';
 
 type PartProps = { user: Profile; onOpen: (href: Href) => void };
 
@@ -56,9 +56,9 @@ function NameRow({ user, onOpen }: PartProps) {
       />
       {user.vip !== '' && <Text style={styles.vip}>{user.vip}</Text>}
       {user.level > 0 && (
-        <Tap accessibilityLabel="查看等级明细" hitSlop={8} onPress={() => onOpen('/me/experience-log')}>
+        <Press accessibilityLabel="查看等级明细" hitSlop={8} onPress={() => onOpen('/me/experience-log')}>
           <UserLevelIcon level={user.level} size="normal" />
-        </Tap>
+        </Press>
       )}
       <UserAppearancePendant user={user} />
     </View>
@@ -70,18 +70,18 @@ function NumberRow({ user: { talvoId }, onOpen }: PartProps) {
     <View style={styles.row}>
       <Text numberOfLines={1} style={styles.note}>{`Talvo号：${talvoId}`}</Text>
       {talvoId !== '' && (
-        <Tap accessibilityLabel="复制Talvo号" hitSlop={10} onPress={() => void copyTalvoId(talvoId)}>
+        <Press accessibilityLabel="复制Talvo号" hitSlop={10} onPress={() => void copyTalvoId(talvoId)}>
           <MaterialCommunityIcons name="content-copy" size={15} color={HOME_COLORS.secondary} />
-        </Tap>
+        </Press>
       )}
-      <Tap
+      <Press
         accessibilityLabel="编辑资料"
         hitSlop={8}
         style={[styles.edit, tabStyles.centred]}
         onPress={() => onOpen('/me/edit')}
       >
         <MaterialCommunityIcons name="pencil" size={15} color={HOME_COLORS.primary} />
-      </Tap>
+      </Press>
     </View>
   );
 }
@@ -95,12 +95,12 @@ function Stats({ user, onOpen }: PartProps) {
   return (
     <View style={styles.stats}>
       {stats.map(([label, value, href]) => (
-        <Tap key={label} style={styles.stat} onPress={() => onOpen(href)}>
+        <Press key={label} style={styles.stat} onPress={() => onOpen(href)}>
           <Text numberOfLines={1} style={styles.name}>
             {value}
           </Text>
           <Text style={styles.note}>{label}</Text>
-        </Tap>
+        </Press>
       ))}
     </View>
   );

@@ -8,10 +8,10 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { Press } from '../kit/buttons';
 import { PLATE_COLOR, tabStyles } from './look';
 import type { Profile } from './profile';
 import { ProfileCard } from './profile-card';
-import { Tap } from './tap';
 
 type ProfileSlotProps = { load: Load<Profile | null>; frame: string; onOpen: (href: Href) => void };
 
@@ -49,10 +49,10 @@ function GuestCard({ subtitle = '同步头像、等级、钱包和个人服务' 
         <Text style={styles.title}>登录后查看我的资料</Text>
         <Text style={styles.note}>{subtitle}</Text>
       </View>
-      <Tap accessibilityLabel="点击登录" style={styles.login} onPress={() => openRoute('/login')}>
+      <Press accessibilityLabel="点击登录" style={styles.login} onPress={() => openRoute('/login')}>
         <Text style={styles.loginLabel}>点击登录</Text>
         <MaterialCommunityIcons name="arrow-right" size={16} color={HOME_COLORS.surface} />
-      </Tap>
+      </Press>
     </View>
   );
 }
