@@ -8,6 +8,7 @@ import { messagingState } from './messaging/state.ts';
 import { netbarOwnerState } from './netbar-owner/state.ts';
 import { guildState } from './orders/guild-state.ts';
 import { orderState } from './orders/state.ts';
+import { widenPlayersCircle } from './people/circle.ts';
 import type { Person } from './people/people.ts';
 import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
@@ -38,8 +39,9 @@ export function createWorld() {
     .add(registrationState)
     .add(voiceRoomState)
     .add(meState)
-    // Last: it adds people who appear nowhere else.
+    // Last: they add people who appear nowhere else.
     .add(guildState);
+  widenPlayersCircle(world.people);
   return world;
 }
 

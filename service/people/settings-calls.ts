@@ -22,13 +22,13 @@ function changePassword(me: Person, password: string) {
 export function settingsCalls({ signedIn }: Calls) {
   signedIn.post('/api/user/setindex', (_, me) => ({
     mobile: me.mobile,
-    app_openid: '',
+    app_openid: 0,
     ...me.settings,
     news: [
       { id: 27, title: '用户协议' },
       { id: 31, title: '隐私政策' },
     ],
-    regtype: 0,
+    regtype: 1,
   }));
 
   signedIn.post('/api/user/set_passmore', ({ type, key, zhi, password, password_confirm }, me) => {

@@ -9,7 +9,8 @@ export const appConfig = {
     { id: 2, name: '开黑', emolist_pic: stickers(12) },
   ],
   ios_check: 0,
-  regtype: 0,
+  /** 1: accounts have a password, which the settings offer to change. */
+  regtype: 1,
   wxchat_appid: '',
   wxchat_redirect_uri: '',
   site_moneyname: '钻石',

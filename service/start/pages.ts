@@ -70,10 +70,45 @@ const companionRules = `
   <li>遇到争议先暂停服务，再联系客服。</li>
 </ul>`;
 
+const about = `
+<p>Talvo电竞是玩家自己的赛场：看比赛、打比赛、找队友，都在这里。</p>
+<h2>在这里你可以</h2>
+<ul>
+  <li>报名线上和线下赛事，追踪赛程与比分。</li>
+  <li>找到附近的网吧，和朋友约一场开黑。</li>
+  <li>预约电竞师，在语音房和广场认识同好。</li>
+</ul>`;
+
+const help = `
+<h2>收不到验证码</h2>
+<p>请确认手机号无误，并查看短信是否被拦截；一分钟后可以重新获取。</p>
+<h2>怎样完成实名认证</h2>
+<p>在“我的 - 设置 - 实名认证”上传身份证正面照片，填写姓名和身份证号。审核结果会通过系统通知告诉你。</p>
+<h2>怎样更换头像框</h2>
+<p>在“我的装扮”购买后，到背包里选择使用。</p>
+<h2>没有找到答案</h2>
+<p>请在“建议与反馈”里告诉我们，或联系在线客服。</p>`;
+
+const minors = `
+<p>我们希望每一位未成年玩家都健康地享受电竞。</p>
+<ul>
+  <li>未满 18 周岁的玩家不能申请成为电竞师。</li>
+  <li>监护人可以在“设置”中开启青少年模式，开启后只能浏览赛事。</li>
+  <li>关闭青少年模式需要独立密码，请由监护人保管。</li>
+  <li>发现未成年人未经同意消费，请联系客服处理。</li>
+</ul>`;
+
 /** The texts that the service keeps, by the ids that the client knows. */
-export const pages: Partial<Record<string, Page>> = {
+const pages: Partial<Record<string, Page>> = {
+  25: { title: '关于我们', detail: about },
   26: { title: '联系我们', detail: contact },
   27: { title: '用户协议', detail: userAgreement },
   31: { title: '隐私政策', detail: privacyPolicy },
+  32: { title: '帮助中心', detail: help },
   43: { title: '规则说明', detail: companionRules },
+  44: { title: '未成年人保护', detail: minors },
 };
+
+/** A link that knows no id asks by the title. */
+export const findPage = (id: string, title: string) =>
+  id ? pages[id] : Object.values(pages).find((page) => page?.title === title);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { Refusal, text, whole } from '../frame/calls.ts';
 import type { Calls, World } from '../world.ts';
-import { pages } from './pages.ts';
+import { findPage } from './pages.ts';
 
 /** What the client asks for before its first screen, and the texts that it shows to everyone. */
 export function startUpCalls({ open, signedIn }: Calls, { notices }: World) {
@@ -36,8 +36,8 @@ export function startUpCalls({ open, signedIn }: Calls, { notices }: World) {
     return news && { title: news.title ?? '', detail: news.content };
   }
 
-  open.post('/api/index/page', ({ id, type }) => {
-    const page = text(type) === 'msg' ? readNews(whole(id)) : pages[text(id)];
+  open.post('/api/index/page', ({ id, type, title }) => {
+    const page = text(type) === 'msg' ? readNews(whole(id)) : findPage(text(id), text(title));
     if (!page) throw new Refusal('没有找到这篇内容');
     return page;
   });
