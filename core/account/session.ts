@@ -81,3 +81,10 @@ export const { readSession, getSessionToken, saveSession, clearSession } = creat
   platformStorage,
   accountSessionGuard,
 );
+
+/** For what must not be sent without an account: the refusal reads like the service's own call to sign in. */
+export async function requireSessionToken(): Promise<string> {
+  const token = await getSessionToken();
+  if (!token) throw new Refusal('请先登录');
+  return token;
+}

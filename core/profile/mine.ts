@@ -32,7 +32,8 @@ export type MineEditProfile = Record<string, unknown> & { userinfo?: unknown; bi
 
 export type MineSettings = {
   mobile?: string;
-  app_openid?: string;
+  /** A flag: whether WeChat is bound. */
+  app_openid?: NumberOrText | boolean;
   is_renzheng?: NumberOrText;
   is_tuisong?: NumberOrText | boolean;
   /** 1 hides the list from others. */

@@ -1,6 +1,5 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
-import { asNumberOrNull } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
 export type VerificationInfo = {
@@ -16,9 +15,9 @@ export const getVerificationInfo = (options?: AccountCallOptions) =>
 
 export const VERIFICATION_PASSED = 1;
 
-/** The status as a number; -1 for somebody who has never applied. */
+/** The status as a number; -1 for somebody who has never applied, NaN for one that is no number. */
 export const normalizeVerificationStatus = (info?: VerificationInfo | null): number =>
-  asNumberOrNull(info?.status) ?? -1;
+  info?.status || info?.status === 0 ? Number(info.status) : -1;
 
 export const withdrawVerification = ({ id, ...options }: { id: NumberOrText } & AccountCallOptions) =>
   accountPost('/api/user/renzheng_del', { id }, '撤回申请失败', options);

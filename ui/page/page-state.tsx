@@ -1,4 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { SoftButton } from '../controls/soft-button';
@@ -9,7 +10,8 @@ type PageStateProps = {
   is: 'loading' | 'failed' | 'empty';
   text?: string;
   hint?: string;
-  icon?: keyof typeof Ionicons.glyphMap;
+  /** The name of a glyph, or an element in its place. */
+  icon?: keyof typeof Ionicons.glyphMap | ReactElement;
   variant?: Variant;
   actionLabel?: string;
   actionAccessibilityLabel?: string;
@@ -35,7 +37,11 @@ export function PageState(props: PageStateProps) {
   return (
     <View style={styles.state}>
       {is === 'loading' && <ActivityIndicator color={colors.spinner} />}
-      {glyph && <Ionicons name={glyph} size={38} color={hasFailed ? colors.danger : colors.hint} />}
+      {typeof glyph === 'string' ? (
+        <Ionicons name={glyph} size={38} color={hasFailed ? colors.danger : colors.hint} />
+      ) : (
+        glyph
+      )}
       {!!text && (
         <Text accessibilityRole={hasFailed ? 'alert' : undefined} style={[styles.text, { color: colors.text }]}>
           {text}

@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
 
-import { getSessionToken } from '@/core/account/session';
+import { requireSessionToken } from '@/core/account/session';
 import { asNumber, asText, recordOf } from '@/core/api/readers';
-import { Refusal } from '@/core/errors';
 import { type Loader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, readPaged } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
@@ -25,8 +24,7 @@ type Log = Paged<ExperienceEntry>;
 const EMPTY: Log = { rows: [], page: 1, lastPage: 1, total: null };
 
 async function readPage(page: number): Promise<Log> {
-  const token = await getSessionToken();
-  if (!token) throw new Refusal('请先登录');
+  const token = await requireSessionToken();
   const reply = await getMineExperienceLog({ page, pageSize: USER_LEVEL_EXPERIENCE_PAGE_SIZE, token });
   return readPaged({ ...reply, list: reply.data }, page, readEntry);
 }

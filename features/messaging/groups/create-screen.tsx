@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Switch, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { getSessionToken } from '@/core/account/session';
 import { uploadUserImage } from '@/core/api/upload';
@@ -8,6 +8,7 @@ import { errorText } from '@/core/errors';
 import { type PickedFile, isPickerMissing, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
 import { createGroup } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
+import { AppSwitch } from '@/ui/controls/switch';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Picture } from '@/ui/media/picture';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -105,12 +106,11 @@ export function GroupCreateScreen() {
               <Text style={styles.label}>自动入群</Text>
               <Text style={styles.note}>关闭后，新成员需要群主审核</Text>
             </View>
-            <Switch
+            <AppSwitch
               accessibilityLabel="自动入群"
               value={autoJoin}
               disabled={isSubmitting}
               trackColor={{ false: '#D5D9E8', true: TournamentColors.accent }}
-              {...WHITE_THUMB}
               onValueChange={setAutoJoin}
             />
           </LightCard>
@@ -127,9 +127,6 @@ export function GroupCreateScreen() {
     </GroupPage>
   );
 }
-
-/** A browser has a colour of its own for the thumb that is on. */
-const WHITE_THUMB = { thumbColor: '#FFFFFF', activeThumbColor: '#FFFFFF' };
 
 const RequiredLabel = ({ text }: { text: string }) => (
   <Text style={styles.label}>

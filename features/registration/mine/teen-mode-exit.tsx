@@ -3,12 +3,11 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { TEEN_MODE_KEY, writeAccountTeenMode } from '@/core/account/lifecycle';
-import { readSession } from '@/core/account/session';
-import { Refusal, errorText } from '@/core/errors';
+import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
+import { switchTeenMode } from '@/core/account/teen-mode';
+import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
-import { updateTeenMode } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
@@ -20,14 +19,6 @@ import { COLORS, FRAME } from './colors';
 
 const TITLE = '退出青少年模式';
 const ASK_PASSWORD = '请输入青少年模式密码';
-
-/** The service checks the password; only then may the flag that the route guard reads go. */
-async function leaveTeenMode(password: string) {
-  const token = (await readSession())?.loginToken;
-  if (!token) throw new Refusal('请先登录');
-  await updateTeenMode({ type: 'is_qsn', key: 0, password }, { token });
-  await writeAccountTeenMode(0, { sessionToken: token });
-}
 
 /** The only way out of teen mode: a button that is there while it is on, and its dialog. */
 export function TeenModeExit() {
@@ -53,7 +44,7 @@ export function TeenModeExit() {
     void run('exit', async (isHere) => {
       tell('');
       try {
-        await leaveTeenMode(password.trim());
+        await switchTeenMode({ key: 0, password: password.trim() });
         flagLoader.change(() => '0');
         if (isHere()) router.dismissTo('/(tabs)/home');
       } catch (failure) {

@@ -1,0 +1,11 @@
+import { type TeenModeRequest, updateTeenMode } from '@/core/profile/mine';
+
+import { writeAccountTeenMode } from './lifecycle';
+import { requireSessionToken } from './session';
+
+/** The service checks the password; only then does the flag change that the route guard reads. */
+export async function switchTeenMode(request: Omit<TeenModeRequest, 'type'>): Promise<void> {
+  const token = await requireSessionToken();
+  await updateTeenMode({ type: 'is_qsn', ...request }, { token });
+  await writeAccountTeenMode(request.key, { sessionToken: token });
+}
