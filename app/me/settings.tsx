@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MeSettingsScreen as default } from '@/features/me/settings/settings-screen';

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+
+import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
+import { clearAccountSession } from '@/core/account/lifecycle';
+import { getSessionToken } from '@/core/account/session';
+import { errorText } from '@/core/errors';
+import { deleteMineAccount } from '@/core/profile/mine';
+import { useAction } from '@/core/use-action';
+import { logOut } from '@/shell/access/account-on-show';
+import { warn } from '@/shell/warn';
+import { AppDialog } from '@/ui/overlay/dialog';
+
+import { DANGER } from './rows';
+import { type SettingsPage, askToLogIn } from './use-settings';
+
+export const ACCOUNT_ACTIONS = {
+  deleteAccount: {
+    icon: 'account-remove-outline',
+    title: '账号注销',
+    message: '账号注销为不可恢复操作，将视为你主动放弃个人信息、发布内容、虚拟币等权益。',
+    label: '确认注销',
+    unfinished: '账号已注销，本地状态清理未完成，请重试',
+  },
+  logout: {
+    icon: 'logout',
+    title: '退出登录',
+    message: '确认退出当前账号吗？',
+    label: '退出',
+    unfinished: '退出未完成，请重试',
+  },
+} as const;
+export type AccountAction = keyof typeof ACCOUNT_ACTIONS;
+
+type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
+
+/** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
+export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
+  const [hasStartedLocalCleanup, setHasStartedLocalCleanup] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+  const [running, run] = useAction<'leave'>();
+  const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
+  const isWorking = running !== null;
+  const isLocked = isWorking || hasStartedLocalCleanup;
+
+  /** True when the service has deleted the account that is still signed in here. */
+  async function deleteAtService(isHere: () => boolean): Promise<boolean> {
+    const ticket = beginAccountSessionRead();
+    try {
+      const token = await getSessionToken();
+      if (token) await deleteMineAccount({ token });
+      else if (isHere()) askToLogIn();
+      return !!token && isAccountSessionReadCurrent(ticket);
+    } catch (error) {
+      page.tell(errorText(error, '账号注销失败'));
+      return false;
+    }
+  }
+
+  const confirm = () =>
+    run('leave', async (isHere) => {
+      page.stopLoading();
+      if (action === 'deleteAccount' && !hasStartedLocalCleanup && !(await deleteAtService(isHere))) return;
+      setHasStartedLocalCleanup(true);
+      setHasFailed(false);
+      // Success takes this screen with it. Whoever has left it meanwhile is signed out, but sent nowhere.
+      await (isHere() ? logOut() : clearAccountSession()).catch((error: unknown) => {
+        warn('本地登录态清理失败')(error);
+        setHasFailed(true);
+      });
+    });
+
+  return (
+    <AppDialog
+      visible={action !== null}
+      icon={icon}
+      iconColor={DANGER.color}
+      iconBackgroundColor={DANGER.plate}
+      title={title}
+      message={hasFailed ? unfinished : message}
+      showCloseButton={!hasStartedLocalCleanup}
+      actions={[
+        { label: '取消', disabled: isLocked, onPress: onClose },
+        { label: hasFailed ? '重试' : label, variant: 'primary', loading: isWorking, onPress: () => void confirm() },
+      ]}
+      onRequestClose={() => isLocked || onClose()}
+    />
+  );
+}

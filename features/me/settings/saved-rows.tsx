@@ -1,0 +1,80 @@
+import { requireSessionToken } from '@/core/account/session';
+import { bindWechatApp } from '@/core/account/wechat';
+import { errorText } from '@/core/errors';
+import { updateMineSetting } from '@/core/profile/mine';
+import { useAction } from '@/core/use-action';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+
+import type { Glyph } from '../kit/buttons';
+import type { Settings } from './records';
+import { SettingRow, SwitchRow } from './rows';
+import { type SettingsPage, askToLogIn } from './use-settings';
+
+export const DONE_COLOR = '#75F0A3';
+
+type RowProps = { page: SettingsPage; settings: Settings };
+
+type SavedSwitchProps = RowProps & {
+  name: 'is_tuisong' | 'is_see_follow' | 'is_see_fans';
+  icon: Glyph;
+  title: string;
+  /** The switch is on where the setting is off. */
+  negated?: boolean;
+};
+
+/** Moves at once, and goes back if the service refuses. Each is busy by itself. */
+export function SavedSwitch({ page, settings, name, negated = false, ...label }: SavedSwitchProps) {
+  const [running, run] = useAction<'save'>();
+
+  const save = (isOn: boolean) =>
+    run('save', async (isHere) => {
+      const value = isOn !== negated;
+      page.show({ [name]: value });
+      try {
+        await page.write(async () => updateMineSetting({ type: name, value, token: await requireSessionToken() }));
+      } catch (error) {
+        if (!isHere()) return;
+        if (isLoginRequiredError(error)) return askToLogIn();
+        page.show({ [name]: settings[name] });
+        page.tell(errorText(error, '设置保存失败'));
+      }
+    });
+
+  return (
+    <SwitchRow
+      {...label}
+      value={settings[name] !== negated}
+      disabled={running !== null}
+      onChange={(isOn) => void save(isOn)}
+    />
+  );
+}
+
+export function WechatRow({ page, settings }: RowProps) {
+  const [running, run] = useAction<'bind'>();
+
+  // Not a `write`: the user may stay in WeChat for good, and no load should wait for that.
+  const bind = () =>
+    run('bind', async (isHere) => {
+      try {
+        await bindWechatApp({ token: await requireSessionToken() });
+        page.stopLoading();
+        page.show({ app_openid: true });
+        page.tell('微信绑定成功');
+      } catch (error) {
+        if (!isLoginRequiredError(error)) page.tell(errorText(error, '微信绑定失败'));
+        else if (isHere()) askToLogIn();
+      }
+    });
+
+  if (settings.app_openid) return <SettingRow icon="wechat" title="微信" value="已绑定" valueColor={DONE_COLOR} />;
+  return (
+    <SettingRow
+      icon="wechat"
+      title="微信"
+      value={running ? '绑定中' : '未绑定'}
+      showChevron
+      onPress={running ? undefined : () => void bind()}
+    />
+  );
+}

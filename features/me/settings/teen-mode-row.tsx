@@ -1,0 +1,95 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { switchTeenMode } from '@/core/account/teen-mode';
+import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
+import { isLoginRequiredError } from '@/shell/access/login-required';
+import { AppDialog } from '@/ui/overlay/dialog';
+
+import { ErrorLine } from '../kit/error-line';
+import { SwitchRow } from './rows';
+import { SecretField } from './secret-field';
+import { type SettingsPage, askToLogIn } from './use-settings';
+
+const ASK_PASSWORD = '请输入青少年模式密码';
+const DIGITS = { keyboardType: 'number-pad', maxLength: 6 } as const;
+const CLOSED = { visible: false, enabling: false, password: '', repeated: '', error: '' };
+
+function findMistake(enabling: boolean, password: string, repeated: string): string {
+  if (!enabling) return password ? '' : ASK_PASSWORD;
+  if (!/^\d{4,6}$/.test(password)) return '请输入4到6位数字密码';
+  return password === repeated ? '' : '两次输入的密码不一致';
+}
+
+/** The switch stays where it is until service and phone both have the change. */
+export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean }) {
+  const router = useRouter();
+  const [form, setForm] = useState(CLOSED);
+  const [running, run] = useAction<'switch'>();
+  const { enabling } = form;
+  const edit = (change: Partial<typeof form>) => setForm((now) => ({ ...now, ...change }));
+  const close = () => setForm(CLOSED);
+
+  function confirm() {
+    const password = form.password.trim();
+    const repeated = form.repeated.trim();
+    const mistake = findMistake(enabling, password, repeated);
+    edit({ error: mistake });
+    if (mistake) return;
+    void run('switch', async (isHere) => {
+      try {
+        await page.write(() =>
+          switchTeenMode(enabling ? { key: 1, password, password_confirm: repeated } : { key: 0, password }),
+        );
+        page.show({ is_qsn: enabling });
+        close();
+        // Also from wherever the user has gone meanwhile: that is closed to them now.
+        if (enabling) router.replace('/events');
+      } catch (error) {
+        if (!isLoginRequiredError(error)) edit({ error: errorText(error, '青少年模式设置失败') });
+        else if (isHere()) askToLogIn();
+      }
+    });
+  }
+
+  return (
+    <>
+      <SwitchRow
+        icon="account-school-outline"
+        title="青少年模式"
+        value={isOn}
+        disabled={running !== null}
+        onChange={(wanted) => setForm({ ...CLOSED, visible: true, enabling: wanted })}
+      />
+      <AppDialog
+        visible={form.visible}
+        icon="account-school-outline"
+        title={enabling ? '开启青少年模式' : '关闭青少年模式'}
+        message={enabling ? '请设置青少年模式独立密码' : '请输入青少年模式独立密码'}
+        showCloseButton
+        actions={[
+          { label: '取消', onPress: close },
+          { label: '确认', variant: 'primary', loading: running !== null, onPress: confirm },
+        ]}
+        onRequestClose={close}
+      >
+        <SecretField
+          {...(enabling && DIGITS)}
+          placeholder={enabling ? '请设置4到6位数字密码' : ASK_PASSWORD}
+          value={form.password}
+          onChangeText={(password) => edit({ password, error: '' })}
+        />
+        {enabling && (
+          <SecretField
+            {...DIGITS}
+            placeholder="请再次输入密码"
+            value={form.repeated}
+            onChangeText={(repeated) => edit({ repeated, error: '' })}
+          />
+        )}
+        <ErrorLine text={form.error} />
+      </AppDialog>
+    </>
+  );
+}

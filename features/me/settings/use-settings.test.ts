@@ -1,0 +1,65 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { allowAccountSessionAccess } from '@/core/account/guard';
+import { switchTeenMode } from '@/core/account/teen-mode';
+
+import { hasPassword, readSettings } from './records';
+import { useSettings } from './use-settings';
+
+/** The service acts when a request reaches it, and its reply can wait. */
+const mockWorld = { service: 0, phone: 0, requests: [] as { arrive: () => void; answer: () => void }[] };
+function mockRequest<T>(perform: () => T) {
+  let reply: T;
+  return new Promise<T>((resolve) =>
+    mockWorld.requests.push({ arrive: () => (reply = perform()), answer: () => resolve(reply) }),
+  );
+}
+
+jest.mock('expo-router', () => ({ useFocusEffect: () => {} }));
+jest.mock('@/core/account/session', () => ({ requireSessionToken: async () => 'token' }));
+jest.mock('@/core/account/lifecycle', () => ({
+  writeAccountTeenMode: async (flag: number) => (mockWorld.phone = flag),
+}));
+jest.mock('@/core/profile/mine', () => ({
+  getMineSettings: () => mockRequest(() => ({ is_qsn: mockWorld.service })),
+  updateTeenMode: ({ key }: { key: number }) => mockRequest(() => (mockWorld.service = key)),
+}));
+
+test.each([
+  ['load', 'change'],
+  ['change', 'load'],
+  ['change', 'load on the next screen'],
+])('the teen flag is what the service confirmed last: %s, then %s, and the load is slow', async (...order) => {
+  allowAccountSessionAccess();
+  Object.assign(mockWorld, { service: 0, phone: 0, requests: [] });
+  const screen = (await renderHook(useSettings)).result;
+  const nextScreen = (await renderHook(useSettings)).result;
+  const sent: Record<string, (typeof mockWorld.requests)[number] | undefined> = {};
+
+  for (const step of order) {
+    await act(async () => {
+      if (step === 'change') void screen.current.write(() => switchTeenMode({ key: 1, password: '1234' }));
+      else (step === 'load' ? screen : nextScreen).current.reload();
+    });
+    sent[step === 'change' ? 'change' : 'load'] = mockWorld.requests.pop();
+  }
+  sent.load?.arrive();
+  sent.change!.arrive();
+  await act(async () => sent.change!.answer());
+  await act(async () => sent.load?.answer());
+  for (const waiting of mockWorld.requests) {
+    waiting.arrive();
+    await act(async () => waiting.answer());
+  }
+  expect(mockWorld.phone).toBe(1);
+});
+
+test.each([
+  [2, 1, false],
+  ['1', 0, true],
+  ['', 1, false],
+  [null, 0, false],
+  [undefined, undefined, true],
+])('registration type %p in the configuration and %p in the settings: password %p', (configured, regtype, offered) => {
+  expect(hasPassword(configured, readSettings({ regtype }))).toBe(offered);
+});
