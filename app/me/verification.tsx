@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { VerificationScreen as default } from '@/features/me/verification/verification-screen';

@@ -1,0 +1,94 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
+
+import { ListStatus } from '@/ui/list/list-status';
+import { Picture } from '@/ui/media/picture';
+import { Text } from '@/ui/text';
+
+import { PillButton, Press } from '../kit/buttons';
+import { DARK, darkStyles } from '../kit/dark-look';
+import { ErrorLine } from '../kit/error-line';
+import { Field } from '../profile/fields';
+import type { Verification } from './use-verification';
+
+const WIDE_FROM = 760;
+
+export function ApplicationForm({ state, onFieldFocus }: { state: Verification; onFieldFocus: () => void }) {
+  const isWide = useWindowDimensions().width >= WIDE_FROM;
+  const { photo, texts } = state;
+  return (
+    <View style={[styles.stack, isWide && styles.sideBySide]}>
+      <NoticePanel isWide={isWide} />
+      <View style={[darkStyles.card, isWide && styles.wideForm]}>
+        <Press accessibilityLabel="上传身份证正面" onPress={state.pickPhoto}>
+          <Picture source={photo.preview?.uri} standIn={<PhotoHint />} style={styles.photo} />
+        </Press>
+        {photo.isUploading && <ListStatus is="loading" text="正在上传身份证照片" />}
+        <ErrorLine text={photo.error} />
+        <View style={[styles.stack, styles.below]}>
+          <Field
+            label="姓名"
+            placeholder="请填写姓名"
+            value={texts.name}
+            onChangeText={(name) => state.type({ name })}
+            onFocus={onFieldFocus}
+          />
+          <Field
+            label="身份证号"
+            placeholder="请填写身份证号"
+            autoCapitalize="characters"
+            value={texts.idNumber}
+            onChangeText={(idNumber) => state.type({ idNumber })}
+            onFocus={onFieldFocus}
+          />
+        </View>
+        <ErrorLine text={state.error} />
+        <PillButton
+          label="提交审核"
+          busyLabel={state.running === 'submit' && '提交中'}
+          disabled={!state.canSubmit}
+          style={styles.below}
+          onPress={state.submit}
+        />
+      </View>
+    </View>
+  );
+}
+
+const NoticePanel = ({ isWide }: { isWide: boolean }) => (
+  <View style={[darkStyles.card, styles.notice, isWide && darkStyles.fill]}>
+    <View style={darkStyles.row}>
+      <MaterialCommunityIcons name="shield-account-outline" size={24} color={DARK.accent} />
+      <Text style={[darkStyles.title, darkStyles.fill]}>资料用于平台实名认证审核</Text>
+    </View>
+    <Text style={darkStyles.note}>
+      请上传清晰的身份证正面照片，并填写本人姓名和身份证号。审核通过后，认证信息会用于服务申请、房间创建等需要实名校验的功能。
+    </Text>
+  </View>
+);
+
+const PhotoHint = () => (
+  <>
+    <MaterialCommunityIcons name="camera-plus-outline" size={34} color={DARK.accent} />
+    <Text style={darkStyles.title}>上传身份证正面</Text>
+    <Text style={darkStyles.note}>禁止盗用他人图片，发现将封号</Text>
+  </>
+);
+
+const styles = StyleSheet.create({
+  stack: { gap: 14 },
+  sideBySide: { flexDirection: 'row', alignItems: 'flex-start' },
+  wideForm: { flex: 1.35 },
+  below: { marginTop: 18 },
+  notice: { gap: 8 },
+  photo: {
+    // The shape of the card itself.
+    aspectRatio: 1.586,
+    gap: 6,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: DARK.primary,
+    borderRadius: 14,
+    backgroundColor: DARK.plate,
+  },
+});

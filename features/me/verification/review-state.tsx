@@ -1,0 +1,81 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { goBack } from '@/shell/go-back';
+import { Text } from '@/ui/text';
+
+import { type Glyph, PillButton } from '../kit/buttons';
+import { DARK, darkStyles } from '../kit/dark-look';
+import { ErrorLine } from '../kit/error-line';
+import { STATUS, type Verification } from './use-verification';
+
+type Card = { icon: Glyph; color: string; title: string; message: string; label: string; onPress: () => void };
+
+function cardOf(state: Verification, leave: () => void): Card {
+  switch (state.status) {
+    case STATUS.reviewing:
+      return {
+        icon: 'clock-time-four-outline',
+        color: '#FFCF63',
+        title: '审核中',
+        message: '审核人员将在三个工作日内完成审核，请留意系统通知。',
+        label: '撤回申请',
+        onPress: state.withdraw,
+      };
+    case STATUS.passed:
+      return {
+        icon: 'check-decagram-outline',
+        color: '#53E6A5',
+        title: '恭喜您，认证已通过',
+        message: '您现在可以使用需要实名认证的功能了。点击返回重新进入即可体验。',
+        label: '返回',
+        onPress: leave,
+      };
+    case STATUS.rejected:
+      return {
+        icon: 'alert-circle-outline',
+        color: '#FF6F91',
+        title: '审核不通过',
+        message: state.reason && `拒绝理由：${state.reason}`,
+        label: '重新提交',
+        onPress: state.applyAgain,
+      };
+    default:
+      return {
+        icon: 'help-circle-outline',
+        color: DARK.accent,
+        title: '认证状态异常',
+        message: '暂时无法识别当前认证状态，请稍后刷新重试。',
+        label: '重新加载',
+        onPress: state.reload,
+      };
+  }
+}
+
+/** What has become of an application. */
+export function ReviewState({ state }: { state: Verification }) {
+  const router = useRouter();
+  const { icon, color, title, message, ...button } = cardOf(state, () => goBack(router));
+  return (
+    <View style={[darkStyles.card, styles.card]}>
+      <View style={[darkStyles.centred, styles.plate, { backgroundColor: `${color}26` }]}>
+        <MaterialCommunityIcons name={icon} size={42} color={color} />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {message !== '' && <Text style={styles.message}>{message}</Text>}
+      <ErrorLine text={state.error} />
+      <PillButton {...button} busyLabel={state.running === 'withdraw' && '撤回中'} style={styles.button} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', paddingVertical: 40, paddingHorizontal: 24 },
+  plate: { width: 84, height: 84, borderRadius: 42 },
+  title: { marginTop: 18, color: DARK.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
+  message: { marginTop: 8, color: DARK.muted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  button: { width: 200, marginTop: 26 },
+});

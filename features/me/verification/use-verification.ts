@@ -1,0 +1,100 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+
+import { accountSessionGuard } from '@/core/account/guard';
+import { errorText } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
+import {
+  getVerificationInfo,
+  normalizeVerificationStatus,
+  submitVerification,
+  withdrawVerification,
+} from '@/core/profile/verification';
+import { useAction } from '@/core/use-action';
+
+import { useIdPhoto } from './use-id-photo';
+
+export const STATUS = { none: -1, reviewing: 0, passed: 1, rejected: 3 } as const;
+
+async function readApplication() {
+  const info = await getVerificationInfo();
+  const reason = typeof info?.body === 'string' ? info.body.trim() : '';
+  return { status: normalizeVerificationStatus(info), id: info?.id ?? '', reason };
+}
+type Application = Awaited<ReturnType<typeof readApplication>>;
+
+const NO_APPLICATION: Application = { status: STATUS.none, id: '', reason: '' };
+const NO_TEXTS = { name: '', idNumber: '' };
+
+export type Verification = ReturnType<typeof useVerification>;
+
+export function useVerification() {
+  const [load, loader] = useLoader<Application>(accountSessionGuard);
+  const [running, run] = useAction<'submit' | 'withdraw'>();
+  const [texts, setTexts] = useState(NO_TEXTS);
+  /** Null until the user has done something: so long a failed load has the word. */
+  const [error, setError] = useState<string | null>(null);
+  const [isWithdrawn, setIsWithdrawn] = useState(false);
+  const photo = useIdPhoto();
+
+  const application = load.is === 'ready' ? load.data : NO_APPLICATION;
+  const name = texts.name.trim();
+  const idNumber = texts.idNumber.trim();
+
+  const reload = useCallback(() => {
+    setError(null);
+    void loader.load('first', readApplication, { drop: 'now' });
+  }, [loader]);
+  useFocusEffect(reload);
+
+  function emptyForm() {
+    setTexts(NO_TEXTS);
+    setError('');
+    photo.clear();
+  }
+
+  function attempt(action: 'submit' | 'withdraw', fallback: string, work: (isHere: () => boolean) => Promise<void>) {
+    void run(action, (isHere) => {
+      setError('');
+      return work(isHere).catch((failure: unknown) => setError(errorText(failure, fallback)));
+    });
+  }
+
+  return {
+    ...application,
+    isLoading: load.is === 'loading',
+    error: error ?? (load.is === 'failed' ? errorText(load.error, '认证信息加载失败') : ''),
+    running,
+    texts,
+    photo,
+    isWithdrawn,
+    canSubmit: !!(name && idNumber && photo.url) && !photo.isUploading,
+    reload,
+    type: (change: Partial<typeof texts>) => setTexts((now) => ({ ...now, ...change })),
+    hideWithdrawn: () => setIsWithdrawn(false),
+
+    pickPhoto: () => {
+      setError('');
+      void photo.pick();
+    },
+
+    submit: () =>
+      attempt('submit', '提交认证失败', async (isHere) => {
+        await submitVerification({ name, idNumber, image: photo.url });
+        emptyForm();
+        if (isHere()) reload();
+      }),
+
+    withdraw: () =>
+      attempt('withdraw', '撤回申请失败', async () => {
+        await withdrawVerification({ id: application.id });
+        loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' }));
+        setIsWithdrawn(true);
+      }),
+
+    applyAgain: () => {
+      loader.change(() => NO_APPLICATION);
+      emptyForm();
+    },
+  };
+}

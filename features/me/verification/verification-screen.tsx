@@ -1,0 +1,83 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { Keyboard, KeyboardAvoidingView, Platform, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppDialog } from '@/ui/overlay/dialog';
+import { AppBackButton } from '@/ui/page/back-button';
+import { DarkPage } from '@/ui/page/dark-page';
+import { PageState } from '@/ui/page/page-state';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { DARK, darkStyles } from '../kit/dark-look';
+import { ApplicationForm } from './application-form';
+import { ReviewState } from './review-state';
+import { STATUS, useVerification } from './use-verification';
+
+/** A browser takes every scroll for a drag, also the one that follows the focus. */
+const DISMISS_KEYBOARD = Platform.OS === 'web' ? 'none' : 'on-drag';
+
+export function VerificationScreen() {
+  const { top, bottom } = useSafeAreaInsets();
+  const state = useVerification();
+  const page = useRef<ScrollViewInstance>(null);
+
+  const showEnd = useCallback(
+    () => void requestAnimationFrame(() => page.current?.scrollToEnd({ animated: true })),
+    [],
+  );
+  useEffect(() => {
+    const listener = Keyboard.addListener('keyboardDidShow', showEnd);
+    return () => listener.remove();
+  }, [showEnd]);
+
+  return (
+    <DarkPage>
+      <KeyboardAvoidingView behavior="height" style={darkStyles.fill}>
+        <ResponsiveScreen
+          scrollRef={page}
+          style={{ paddingTop: top }}
+          keyboardDismissMode={DISMISS_KEYBOARD}
+          keyboardShouldPersistTaps="handled"
+        >
+          <View style={[styles.column, { paddingBottom: bottom }]}>
+            <Header />
+            {state.isLoading ? (
+              <View style={darkStyles.card}>
+                <PageState variant="dark" is="loading" text="正在加载认证状态" />
+              </View>
+            ) : state.status === STATUS.none ? (
+              <ApplicationForm state={state} onFieldFocus={showEnd} />
+            ) : (
+              <ReviewState state={state} />
+            )}
+          </View>
+        </ResponsiveScreen>
+      </KeyboardAvoidingView>
+      <AppDialog
+        visible={state.isWithdrawn}
+        title="撤回成功"
+        message="认证申请已撤回"
+        actions={[{ label: '知道了', variant: 'primary', onPress: state.hideWithdrawn }]}
+        onRequestClose={state.hideWithdrawn}
+      />
+    </DarkPage>
+  );
+}
+
+const Header = () => (
+  <View style={darkStyles.row}>
+    <AppBackButton />
+    <View style={darkStyles.fill}>
+      <Text accessibilityRole="header" style={styles.title}>
+        申请认证
+      </Text>
+      <Text style={darkStyles.note}>提交实名资料后等待后台审核</Text>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 980, alignSelf: 'center', gap: 18 },
+  title: { color: DARK.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
+});
