@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { BlacklistScreen as default } from '@/features/me/people/blacklist-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MeFollowsScreen as default } from '@/features/me/people/follows-screen';
