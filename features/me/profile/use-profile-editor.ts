@@ -2,8 +2,8 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { getSessionToken } from '@/core/account/session';
-import { Refusal, errorText } from '@/core/errors';
+import { requireSessionToken } from '@/core/account/session';
+import { errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { type PickedFile, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
@@ -17,13 +17,7 @@ import { type MineEditForm, readForm, toSaveBody } from './form';
 
 const BLANK = readForm();
 
-async function requireToken() {
-  const token = await getSessionToken();
-  if (!token) throw new Refusal('请先登录');
-  return token;
-}
-
-const loadForm = async () => readForm(await getMineEditProfile({ token: await requireToken() }));
+const loadForm = async () => readForm(await getMineEditProfile({ token: await requireSessionToken() }));
 
 export function useProfileEditor() {
   const [load, loader] = useLoader<MineEditForm>(accountSessionGuard);
@@ -68,7 +62,7 @@ export function useProfileEditor() {
     if (!isFilled) return;
     await runSave('save', async (isHere) => {
       try {
-        await updateMineProfile({ profile: toSaveBody(form), token: await requireToken() });
+        await updateMineProfile({ profile: toSaveBody(form), token: await requireSessionToken() });
         setIsSaved(true);
       } catch (failure) {
         if (isHere()) report(failure, errorText(failure, '资料保存失败'));
@@ -81,7 +75,7 @@ export function useProfileEditor() {
       if (!isHere()) return;
       edit({ avatar: picked.uri });
       try {
-        const address = await uploadMineAvatar({ ...picked, token: await requireToken() });
+        const address = await uploadMineAvatar({ ...picked, token: await requireSessionToken() });
         edit({ avatar: address, truehead: address });
       } catch (failure) {
         edit({ avatar: form.avatar });

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { requireSessionToken } from '@/core/account/session';
 import { lastFailure } from '@/core/loading/loader';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
@@ -8,7 +9,7 @@ import { showAppToast } from '@/ui/overlay/toast';
 
 import { addSquareGoodsComment, editSquareGoodsComment, getSquareGoodsCommentList, likeSquareComment } from '../api';
 import type { HeldPost } from '../detail/use-post';
-import { type Viewer, promptCircleLogin, readViewer, requireToken, requireViewer } from '../detail/viewer';
+import { type Viewer, promptCircleLogin, readViewer, requireViewer } from '../detail/viewer';
 import type { SquareComment } from '../records';
 import { showFailure, showLikeFailure, showSignInFirst } from '../toasts';
 import { usePagedList } from '../use-paged-list';
@@ -107,7 +108,7 @@ export function useComments(id: string, countComment: HeldPost['countComment']) 
 function useCommentList(id: string) {
   const askPage = useCallback(
     async (page: number, signal: AbortSignal) =>
-      (await getSquareGoodsCommentList({ id, page, signal, token: await requireToken() })).data.data,
+      (await getSquareGoodsCommentList({ id, page, signal, token: await requireSessionToken() })).data.data,
     [id],
   );
   const list = usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard });

@@ -1,6 +1,7 @@
 import { useCallback, useEffect } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { requireSessionToken } from '@/core/account/session';
 import { Refusal } from '@/core/errors';
 import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
@@ -11,7 +12,7 @@ import { squareChanges } from '../changes';
 import { moveCount } from '../readings';
 import type { SquareGoods } from '../records';
 import { showFailure } from '../toasts';
-import { type Viewer, promptCircleLogin, requireToken } from './viewer';
+import { type Viewer, promptCircleLogin } from './viewer';
 
 export const POST_FAILED = '动态详情加载失败';
 
@@ -79,7 +80,7 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
 }
 
 async function askPost(id: string, signal: AbortSignal) {
-  const { data } = await getSquareGoodsDetail({ id, signal, token: await requireToken() });
+  const { data } = await getSquareGoodsDetail({ id, signal, token: await requireSessionToken() });
   if (!data) throw new PostDeleted();
   return data;
 }

@@ -1,7 +1,6 @@
 import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
-import { getSessionToken, readSession } from '@/core/account/session';
+import { readSession } from '@/core/account/session';
 import type { NumberOrText } from '@/core/api/envelope';
-import { Refusal } from '@/core/errors';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 
 import { squareChanges } from '../changes';
@@ -37,11 +36,4 @@ export async function requireViewer(id: string): Promise<Viewer | null> {
   const viewer = await readViewer();
   if (!viewer) promptCircleLogin(id);
   return viewer;
-}
-
-/** For a load, which fails as it would at the service. */
-export async function requireToken(): Promise<string> {
-  const token = await getSessionToken();
-  if (!token) throw new Refusal('请先登录');
-  return token;
 }
