@@ -52,7 +52,6 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await row(page, '星河入梦').click();
   await button(page, '确认购买').click();
   await expect(button(page, '取消')).toBeHidden();
-  await row(page, '背包').click();
   await row(page, '星河入梦').click();
   await button(page, '确认使用').click();
   await expect(button(page, '取消')).toBeHidden();

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { allowAccountSessionAccess } from '@/core/account/guard';
-import { getSessionToken } from '@/core/account/session';
+import { requireSessionToken } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { pickPicture } from '@/core/platform/pick-picture';
 import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '@/core/profile/mine';
@@ -11,7 +11,7 @@ import { useProfileEditor } from './use-profile-editor';
 
 let mockFocus: () => void;
 jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => (mockFocus = effect) }));
-jest.mock('@/core/account/session', () => ({ getSessionToken: jest.fn() }));
+jest.mock('@/core/account/session', () => ({ requireSessionToken: jest.fn() }));
 jest.mock('@/core/platform/pick-picture');
 jest.mock('@/core/profile/mine');
 jest.mock('@/shell/access/login-prompt', () => ({ showGlobalLoginPrompt: jest.fn() }));
@@ -21,7 +21,7 @@ const focus = () => act(async () => mockFocus());
 async function openEditor() {
   jest.resetAllMocks();
   allowAccountSessionAccess();
-  jest.mocked(getSessionToken).mockResolvedValue('token');
+  jest.mocked(requireSessionToken).mockResolvedValue('token');
   jest.mocked(getMineEditProfile).mockResolvedValue({ nickname: '小满', avatar: 'old' });
   jest.mocked(pickPicture).mockResolvedValue([{ kind: 'image', uri: 'local', name: '', type: '' }]);
   const editor = await renderHook(useProfileEditor);
@@ -40,7 +40,7 @@ test('a failed reload keeps the edits, one that succeeds replaces them', async (
 });
 
 test.each([
-  ['no session', () => jest.mocked(getSessionToken).mockResolvedValue(''), ''],
+  ['no session', () => jest.mocked(requireSessionToken).mockRejectedValue(new Error('请先登录')), ''],
   ['a refusal', () => jest.mocked(uploadMineAvatar).mockRejectedValue(new ApiError('图片太大')), '图片太大'],
   [
     'no picker',

@@ -19,6 +19,7 @@ jest.mock('@/ui/page/open-route', () => ({}));
 jest.mock('@/core/account/session', () => ({
   readSession: async () => ({ loginToken: 't' }),
   getSessionToken: async () => 't',
+  requireSessionToken: async () => 't',
 }));
 jest.mock('../api');
 // The post and every comment write a time whenever they are drawn.
