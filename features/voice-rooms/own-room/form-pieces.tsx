@@ -214,7 +214,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
-    backgroundColor: 'rgba(5, 10, 24, 0.42)',
+    backgroundColor: 'rgba(5, 10, 24, 0.58)',
   },
   onColor: { color: '#FFFFFF', fontSize: 13, lineHeight: 20, fontWeight: '700' },
   error: { color: FORM_COLORS.alert, fontSize: 13, lineHeight: 18, textAlign: 'center' },
