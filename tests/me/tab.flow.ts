@@ -34,14 +34,29 @@ test('the tab gets over a failed load, waits for no bag, and then stands still',
   await expect(page.getByText(`余额 ${player.money}`)).toBeVisible();
   expect(await wallet.boundingBox()).toEqual(place);
 
-  player.nickname = '新的名字';
+  // Too long to stand beside her badges, and yet not to be cut for them.
+  player.nickname = '一个九个字的新名字';
   const slow = await holdReply(page, PROFILE);
   await leaveAndReturn(page);
   await expect.poll(() => slow.requests.length).toBeGreaterThan(0);
   await expect(button(page, '编辑资料')).toBeVisible();
   slow.release();
-  await expect(page.getByText('新的名字').last()).toBeVisible();
+  const name = page.getByText(player.nickname).last();
+  await expect(name).toBeVisible();
+  expect(await name.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0);
   expect(await wallet.boundingBox()).toEqual(place);
+});
+
+test('the glow turns only while the tab is on show', async ({ visit }) => {
+  const page = await visit({ as: PLAYER });
+  await changeReply(page, PROFILE, ({ data }) => (data.goods_id = '0'));
+  await page.goto('/me');
+  const sheet = page.locator('[aria-label="打开陪陪中心"] [style*="rotate"]');
+  await expect(sheet).not.toHaveAttribute('style', /rotate\(0deg\)/);
+  await tab(page, '首页').click();
+  await expect(sheet).toHaveAttribute('style', /rotate\(0deg\)/);
+  await tab(page, '我的').click();
+  await expect(sheet).not.toHaveAttribute('style', /rotate\(0deg\)/);
 });
 
 test('the expert certification asks for agreement and real name; a late answer opens nothing', async ({ visit }) => {

@@ -46,21 +46,23 @@ export function ProfileCard({ user, frame, onOpen }: PartProps & { frame: string
 function NameRow({ user, onOpen }: PartProps) {
   return (
     <View style={[styles.row, styles.nameRow]}>
-      <Text numberOfLines={1} style={[styles.name, styles.nickname]}>
+      <Text numberOfLines={1} style={styles.name}>
         {user.nickname}
       </Text>
-      <MaterialCommunityIcons
-        name={user.isFemale ? 'gender-female' : 'gender-male'}
-        size={16}
-        color={user.isFemale ? '#F0569F' : '#3D8BF2'}
-      />
-      {user.vip !== '' && <Text style={styles.vip}>{user.vip}</Text>}
-      {user.level > 0 && (
-        <Press accessibilityLabel="查看等级明细" hitSlop={8} onPress={() => onOpen('/me/experience-log')}>
-          <UserLevelIcon level={user.level} size="normal" />
-        </Press>
-      )}
-      <UserAppearancePendant user={user} />
+      <View style={[styles.row, styles.badges]}>
+        <MaterialCommunityIcons
+          name={user.isFemale ? 'gender-female' : 'gender-male'}
+          size={16}
+          color={user.isFemale ? '#F0569F' : '#3D8BF2'}
+        />
+        {user.vip !== '' && <Text style={styles.vip}>{user.vip}</Text>}
+        {user.level > 0 && (
+          <Press accessibilityLabel="查看等级明细" hitSlop={8} onPress={() => onOpen('/me/experience-log')}>
+            <UserLevelIcon level={user.level} size="normal" />
+          </Press>
+        )}
+        <UserAppearancePendant user={user} />
+      </View>
     </View>
   );
 }
@@ -111,11 +113,10 @@ const styles = StyleSheet.create({
   noAvatar: { flex: 1, backgroundColor: PLATE_COLOR },
   facts: { flex: 1, minWidth: 0, gap: 2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // As high as its badges, with them or without.
-  nameRow: { minHeight: 29, gap: 3 },
+  // Where the line is too short for both, the badges go under the name instead of cutting it.
+  nameRow: { flexWrap: 'wrap', rowGap: 0 },
+  badges: { minHeight: 29, gap: 4 },
   name: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  // Leaves five characters their room beside all badges on a phone.
-  nickname: { fontSize: 16 },
   vip: { color: '#B9770E', fontSize: 11, lineHeight: 16, fontWeight: '900', fontStyle: 'italic' },
   note: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 18 },
   edit: { width: 28, height: 28, marginLeft: 'auto', borderRadius: 14, backgroundColor: PLATE_COLOR },

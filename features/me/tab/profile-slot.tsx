@@ -58,8 +58,8 @@ function GuestCard({ subtitle = '同步头像、等级、钱包和个人服务' 
 }
 
 const styles = StyleSheet.create({
-  // One height for all three cards: nothing below moves when the profile comes.
-  slot: { minHeight: 182, justifyContent: 'center', padding: 14 },
+  // One height for all three cards, badges on a line of their own included: nothing below moves when the profile comes.
+  slot: { minHeight: 200, justifyContent: 'center', padding: 14 },
   column: { alignItems: 'center', gap: 10 },
   badge: { width: 46, height: 46, borderRadius: 23, backgroundColor: PLATE_COLOR },
   title: { color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
