@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
@@ -14,7 +14,9 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { IconPlate, LEVEL_COLORS, PLATE_SIZE, levelStyles } from './pieces';
+import { Press } from '../kit/buttons';
+import { DARK, darkStyles } from '../kit/dark-look';
+import { IconPlate, PLATE_SIZE, levelStyles } from './pieces';
 import { type ExperienceEntry, useExperienceLog } from './use-experience-log';
 
 export function ExperienceLogScreen() {
@@ -26,7 +28,7 @@ export function ExperienceLogScreen() {
   return (
     <DarkPage>
       <AppPageHeader title="等级明细" backgroundColor="transparent" rightContent={<RulesButton />} />
-      <View style={[levelStyles.column, styles.list]}>
+      <View style={[levelStyles.column, darkStyles.fill]}>
         <AppList
           data={log.rows}
           keyExtractor={(_, index) => keys[index]!}
@@ -49,15 +51,9 @@ export function ExperienceLogScreen() {
 
 function RulesButton() {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="查看等级规则"
-      hitSlop={8}
-      style={({ pressed }) => pressed && styles.pressed}
-      onPress={() => openRoute('/me/level-rules')}
-    >
+    <Press accessibilityLabel="查看等级规则" hitSlop={8} onPress={() => openRoute('/me/level-rules')}>
       <IconPlate icon="information-outline" />
-    </Pressable>
+    </Press>
   );
 }
 
@@ -66,7 +62,7 @@ const ExperienceLogRow = memo(function ExperienceLogRow({ item }: { item: Experi
     <View style={levelStyles.row}>
       <IconPlate icon="star-four-points-outline" />
       <View style={levelStyles.texts}>
-        <Text numberOfLines={1} style={levelStyles.title}>
+        <Text numberOfLines={1} style={darkStyles.title}>
           {item.event_name}
         </Text>
         {item.created_at_text !== '' && (
@@ -104,7 +100,7 @@ function NoRows({ running, failure, reload }: LogState) {
 }
 
 function Footer({ log, running, failure, loadMore }: LogState) {
-  if (running === 'more') return <ActivityIndicator color={LEVEL_COLORS.accent} style={styles.footer} />;
+  if (running === 'more') return <ActivityIndicator color={DARK.accent} style={styles.footer} />;
   if (!failure) return <ListStatus is="end" text={hasMore(log) ? '上拉加载更多' : '没有更多了'} />;
   return (
     <View style={styles.footer}>
@@ -119,10 +115,8 @@ function Footer({ log, running, failure, loadMore }: LogState) {
 }
 
 const styles = StyleSheet.create({
-  list: { flex: 1 },
-  pressed: { opacity: 0.72 },
-  gain: { color: LEVEL_COLORS.accent, fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: LEVEL_COLORS.line },
+  gain: { color: DARK.accent, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: DARK.line },
   noRows: { paddingTop: 160 },
   footer: { minHeight: 54, justifyContent: 'center' },
 });

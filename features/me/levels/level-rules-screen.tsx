@@ -7,6 +7,7 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
+import { DARK, darkStyles } from '../kit/dark-look';
 import {
   USER_LEVEL_DAILY_LIMIT_NOTE,
   USER_LEVEL_GROWTH_RULES,
@@ -14,7 +15,7 @@ import {
   USER_LEVEL_NON_GROWTH_TEXT,
   getUserLevelRequiredExperience,
 } from './levels';
-import { IconPlate, LEVEL_COLORS, levelStyles } from './pieces';
+import { IconPlate, levelStyles } from './pieces';
 
 const THRESHOLDS = [2, 3, USER_LEVEL_MAX].map((level) => `LV${level} 需要 ${getUserLevelRequiredExperience(level)}`);
 
@@ -33,7 +34,7 @@ export function LevelRulesScreen() {
         <View style={[levelStyles.row, styles.divided]}>
           <IconPlate icon="chart-line-variant" />
           <View style={levelStyles.texts}>
-            <Text style={[levelStyles.title, styles.large]}>{`普通等级 LV1～LV${USER_LEVEL_MAX}`}</Text>
+            <Text style={[darkStyles.title, styles.large]}>{`普通等级 LV1～LV${USER_LEVEL_MAX}`}</Text>
             <Text
               style={levelStyles.note}
             >{`经验累计达到对应门槛后自动升级。${THRESHOLDS.join('，')} 累计经验。`}</Text>
@@ -46,7 +47,7 @@ export function LevelRulesScreen() {
         <Heading title="其他说明" />
         {NOTES.map(({ icon, text }) => (
           <View key={icon} style={styles.note}>
-            <MaterialCommunityIcons name={icon} size={18} color={LEVEL_COLORS.muted} />
+            <MaterialCommunityIcons name={icon} size={18} color={DARK.muted} />
             <Text style={[levelStyles.note, levelStyles.texts]}>{text}</Text>
           </View>
         ))}
@@ -56,7 +57,7 @@ export function LevelRulesScreen() {
 }
 
 const Heading = ({ title }: { title: string }) => (
-  <Text accessibilityRole="header" style={[levelStyles.title, styles.large, styles.heading]}>
+  <Text accessibilityRole="header" style={[darkStyles.title, styles.large, styles.heading]}>
     {title}
   </Text>
 );
@@ -66,7 +67,7 @@ function LevelGrowthRuleRow({ item, isLast }: { item: (typeof USER_LEVEL_GROWTH_
     <View style={[levelStyles.row, !isLast && styles.divided]}>
       <IconPlate icon={item.icon} />
       <View style={levelStyles.texts}>
-        <Text style={levelStyles.title}>{item.title}</Text>
+        <Text style={darkStyles.title}>{item.title}</Text>
         <Text style={levelStyles.note}>{item.description}</Text>
       </View>
     </View>
@@ -74,7 +75,7 @@ function LevelGrowthRuleRow({ item, isLast }: { item: (typeof USER_LEVEL_GROWTH_
 }
 
 const styles = StyleSheet.create({
-  divided: { borderBottomWidth: 1, borderBottomColor: LEVEL_COLORS.line },
+  divided: { borderBottomWidth: 1, borderBottomColor: DARK.line },
   large: { fontSize: 17, lineHeight: 24, fontWeight: '800' },
   heading: { marginTop: 20 },
   note: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginTop: 12 },
