@@ -13,3 +13,6 @@ export class ApiError extends Error {
     this.name = 'ApiError';
   }
 }
+
+/** The service said no, so nothing was carried out; after any other failure it may have been. */
+export const wasRefused = (error: unknown) => error instanceof ApiError && error.businessCode !== undefined;

@@ -3,11 +3,13 @@ import type { Page } from '@playwright/test';
 import { PLAYER } from '../addresses.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, choosePicture } from '../netbar-owner/forms.ts';
-import { expect, test } from '../support.ts';
+import { expect, pull, test } from '../support.ts';
 
 const LOAD = '**/api/four/GetUser';
 const SAVE = '**/api/four/userset';
 const BUY = '**/api/gift/goumaipass';
+const BALANCE = '**/api/gift/shopclass';
+const USE = '**/api/gift/use_gift';
 const SUBMIT = '**/api/feedback/submit';
 const HISTORY = '**/api/feedback/mine';
 
@@ -35,10 +37,13 @@ test('the profile is saved only once it has loaded, once, and with all that the 
   await choosePicture(page, '更换头像');
   await uploaded;
 
-  await loseRequest(page, SAVE, { times: 1 });
-  await button(page, '保存').click();
-  await expect(page.getByText('网络请求失败')).toBeVisible();
-  await button(page, '知道了').click();
+  for (const cut of [loseRequest, loseReply]) {
+    await cut(page, SAVE, { times: 1 });
+    await button(page, '保存').click();
+    await expect(page.getByText('网络请求失败')).toBeVisible();
+    await expect(page.getByText('保存成功')).toBeHidden();
+    await button(page, '知道了').click();
+  }
   const saves = await watchRequests(page, SAVE);
   await pressTwice(button(page, '保存'));
   await pressTwice(button(page, '确定'));
@@ -56,13 +61,23 @@ test('an outfit is bought and used once, and a lost answer shows the true balanc
   await card(page, '开黑时刻').click();
 
   await loseReply(page, BUY, { times: 1 });
-  const balance = await holdReply(page, '**/api/gift/shopclass');
+  const balance = await holdReply(page, BALANCE);
   await button(page, '确认购买').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, '处理中')).toBeDisabled();
   balance.release();
   await expect(page.getByText(`我的余额：${money - 100}`)).toBeVisible();
+
+  // With the connection still down the balance is unknown, and the old one must not invite another try.
+  await loseReply(page, BUY, { times: 1 });
+  await loseRequest(page, BALANCE, { times: 1 });
+  await button(page, '确认购买').click();
+  await expect(page.getByText('我的余额')).toBeHidden();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await pull(page);
+  await card(page, '开黑时刻').click();
+  await expect(page.getByText(`我的余额：${money - 200}`)).toBeVisible();
 
   const bag = await holdReply(page, '**/api/gift/my_bag', {
     when: (request) => request.postDataJSON().tabsIndex === 2,
@@ -71,10 +86,13 @@ test('an outfit is bought and used once, and a lost answer shows the true balanc
   await expect(page.getByText('正在加载')).toBeVisible();
   await expect(card(page, '星河入梦')).toBeHidden();
   bag.release();
-  await card(page, '60天后到期').click();
-  expect(player.money).toBe(money - 200);
+  await card(page, '90天后到期').click();
+  expect(player.money).toBe(money - 300);
 
-  const uses = await watchRequests(page, '**/api/gift/use_gift');
+  await loseReply(page, USE, { times: 1 });
+  await button(page, '确认使用').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  const uses = await watchRequests(page, USE);
   await pressTwice(button(page, '确认使用'));
   await expect(card(page, '使用中')).toContainText('开黑时刻');
   expect(uses).toHaveLength(1);
@@ -92,14 +110,14 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   await page.getByLabel('建议与反馈内容').fill(' 希望有夜间模式 ');
   await choosePicture(page, '选择附件');
   await expect(button(page, '删除附件 picture.png')).toBeEnabled();
-  await loseRequest(page, SUBMIT, { times: 1 });
+  await loseReply(page, SUBMIT, { times: 1 });
   await button(page, '提交反馈').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
 
   await refuse(page, HISTORY, '服务繁忙', { when: (request) => request.postDataJSON().page === 2, times: 1 });
   const submits = await watchRequests(page, SUBMIT);
   await pressTwice(button(page, '提交反馈'));
-  await expect(page.getByText('待处理')).toBeVisible();
+  await expect(page.getByText('待处理').first()).toBeVisible();
   expect(submits.map((request) => request.postDataJSON())).toEqual([
     { content: '希望有夜间模式', attachments: [{ url: expect.stringContaining('/uploads/'), type: 'image' }] },
   ]);
@@ -112,7 +130,7 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   const scrollUntil = (text: string, by: number) =>
     expect(async () => {
       await page.mouse.wheel(0, by);
-      await expect(page.getByText(text)).toBeInViewport({ timeout: 200 });
+      await expect(page.getByText(text).first()).toBeInViewport({ timeout: 200 });
     }).toPass({ intervals: [0] });
   await page.mouse.move(200, 400);
   await scrollUntil('服务繁忙', 2000);

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import { getSessionToken } from '@/core/account/session';
-import { ApiError } from '@/core/api/api-error';
+import { wasRefused } from '@/core/api/api-error';
 import { firstText } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
@@ -39,8 +39,6 @@ async function readShelf({ mode, position }: Shelf) {
   return { items, info: { ...info, avatar } };
 }
 
-const wasRefused = (error: unknown) => error instanceof ApiError && error.businessCode !== undefined;
-
 export function useOutfits() {
   const [shelf, setShelf] = useState(FIRST_SHELF);
   const [load, loader] = useLoader<OutfitItem[]>();
@@ -51,7 +49,7 @@ export function useOutfits() {
   const [submitting, run] = useAction();
 
   const loadShelf = useCallback(
-    (wanted: Shelf, step: 'first' | 'refresh' | 'quiet', drop?: 'now' | 'if it fails') =>
+    (wanted: Shelf, step: 'first' | 'refresh' | 'quiet', drop: 'now' | 'if it fails') =>
       loader.load(
         step,
         async (signal) => {
@@ -63,7 +61,7 @@ export function useOutfits() {
       ),
     [loader],
   );
-  useEffect(() => void loadShelf(FIRST_SHELF, 'first'), [loadShelf]);
+  useEffect(() => void loadShelf(FIRST_SHELF, 'first', 'now'), [loadShelf]);
 
   const select = useCallback((item: OutfitItem | null) => {
     setActionError('');
@@ -78,6 +76,13 @@ export function useOutfits() {
     return loadShelf(next, 'first', next.mode === shelf.mode ? 'if it fails' : 'now');
   }
 
+  /** An unanswered purchase may have been paid, and the service would charge a second try too. */
+  async function checkBalance() {
+    await loadShelf(shelf, 'quiet', 'if it fails');
+    // The old balance would say that nothing was paid: without a new one, nothing is on offer.
+    if (lastFailure(loader.get())) select(null);
+  }
+
   const submit = (item: OutfitItem, action: 'buy' | 'use') =>
     run(action, async (isHere) => {
       setActionError('');
@@ -86,8 +91,7 @@ export function useOutfits() {
         if (isHere()) await show({ mode: 'bag' });
       } catch (error) {
         setActionError(errorText(error, '操作失败'));
-        // It may have been paid all the same, and the service would charge a second try too: show the true balance first.
-        if (action === 'buy' && !wasRefused(error) && isHere()) await loadShelf(shelf, 'quiet');
+        if (action === 'buy' && !wasRefused(error) && isHere()) await checkBalance();
       }
     });
 

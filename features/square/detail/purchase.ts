@@ -1,4 +1,4 @@
-import { ApiError } from '@/core/api/api-error';
+import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import { createStore } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -81,7 +81,7 @@ export function createPurchase(id: string, { current, reload }: Pick<HeldPost, '
         : buySquareGoods({ id, token }));
       showAppToast({ message: reply.msg });
     } catch (error) {
-      if (error instanceof ApiError && error.businessCode !== undefined) mayHavePaid = false;
+      if (wasRefused(error)) mayHavePaid = false;
       throw error;
     }
     if (lock === 'post') viewer.tell('changed', { id, fields: { is_buy: 1 } });

@@ -1,6 +1,6 @@
 import { type AccountReadTicket, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
-import { ApiError } from '@/core/api/api-error';
+import { wasRefused } from '@/core/api/api-error';
 import { asId } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { AccountChanged, Refusal, errorText } from '@/core/errors';
@@ -35,8 +35,6 @@ function patiently(upload: Promise<string>, givenUp: string): Promise<string> {
     void upload.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }
-
-const isRefused = (error: unknown) => error instanceof ApiError && error.businessCode !== undefined;
 
 /** Lives outside React: a browser's back unmounts the screen, and neither a draft nor a submit may end with it. */
 export function createPublishForm() {
@@ -77,7 +75,7 @@ export function createPublishForm() {
     try {
       const request = { ...buildPublishRequest(draft, await upload(draft, tokenNow)), token: tokenNow() };
       const { msg } = await addSquareGoods(request).catch((error: unknown) => {
-        packetMayBeOut = draft.tools.redPacketEnabled && !isRefused(error);
+        packetMayBeOut = draft.tools.redPacketEnabled && !wasRefused(error);
         throw error;
       });
       packetMayBeOut = false;
