@@ -11,7 +11,7 @@ import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
 export type RoomIconName = keyof typeof MaterialCommunityIcons.glyphMap;
 
 /** A ground that lets the room's picture show through. */
-export const GLASS = 'rgba(9, 14, 44, 0.56)';
+export const GLASS = 'rgba(170, 185, 255, 0.11)';
 
 /** Unlike the palette's pink, it carries white. */
 export const DEEP_PINK = '#E0508A';
