@@ -83,7 +83,7 @@ test.each<[string, object, string | null, string?]>([
   ['anything', { data: { room_type: 'voice', room_id: 5, open: '0' } }, 'closed'],
   ['voice.room.member.blacklisted', { room_id: 5, target_uid: 7 }, 'removed'],
   ['voice.room.member.blacklisted', { room_id: 5, target_uid: 8 }, null],
-])('%s %j ends the room as %s', async (type, fields, ending, userId) => {
+])('%s %j ends the room as %s', async (...[type, fields, ending, userId]) => {
   const { push, now } = await enter({ userId });
   push(type, fields);
   expect(now().ending).toBe(ending);
