@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../addresses.ts';
-import { changeReply, holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { signIn, tab } from '../shell/sign-in.ts';
 import { expect, pull, test } from '../support.ts';
 
@@ -27,9 +27,13 @@ async function pickIdPhoto(page: Page) {
   await (await chooser).setFiles('assets/favicon.png');
 }
 
-async function apply(page: Page) {
+async function fillApplication(page: Page) {
   await page.getByLabel('姓名').fill('林小舟');
   await page.getByLabel('身份证号').fill('33010620000101001x');
+}
+
+async function apply(page: Page) {
+  await fillApplication(page);
   await expect(button(page, '提交审核')).toBeDisabled();
   await pickIdPhoto(page);
   await pressTwice(button(page, '提交审核'));
@@ -195,6 +199,28 @@ test('a real-name application is withdrawn once, and made anew; an odd status of
   expect(withdrawals).toHaveLength(1);
   await button(page, '重新提交').click();
   await expect(page.getByLabel('姓名')).toHaveValue('');
+});
+
+test('a cut connection passes for neither an application nor a withdrawal', async ({ visit, service }) => {
+  service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
+  const page = await visit({ as: PLAYER, path: '/me/verification' });
+  async function pressWhileCut(name: string, call: string) {
+    for (const cut of [loseRequest, loseReply]) {
+      await cut(page, call, { times: 1 });
+      await Promise.all([page.waitForEvent('requestfailed'), button(page, name).click()]);
+      await expect(button(page, name)).toBeEnabled();
+      await expect(page.getByText('网络请求失败').last()).toBeVisible();
+    }
+  }
+
+  await fillApplication(page);
+  await pickIdPhoto(page);
+  await pressWhileCut('提交审核', '**/api/user/renzheng_pass');
+  await expect(page.getByLabel('姓名')).toHaveValue('林小舟');
+
+  await page.reload();
+  await pressWhileCut('撤回申请', '**/api/user/renzheng_del');
+  await expect(page.getByText('撤回成功')).toBeHidden();
 });
 
 test('follows and blacklist are paged; an unblock shows in spite of a running load', async ({ visit }) => {
