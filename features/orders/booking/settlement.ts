@@ -1,4 +1,4 @@
-import { ApiError } from '@/core/api/api-error';
+import { wasRefused } from '@/core/api/api-error';
 import { Refusal, errorText } from '@/core/errors';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
@@ -73,8 +73,8 @@ export type Payment =
 
 function describeFailure(error: unknown): Payment {
   const text = errorText(error, '下单失败');
-  const wasRefused = error instanceof Refusal || (error instanceof ApiError && error.businessCode !== undefined);
-  return { is: 'failed', message: text === '余额不足' ? '余额不足，请先充值' : text, mayStand: !wasRefused };
+  const mayStand = !(error instanceof Refusal || wasRefused(error));
+  return { is: 'failed', message: text === '余额不足' ? '余额不足，请先充值' : text, mayStand };
 }
 
 type SettlementMeans = {
