@@ -1,4 +1,4 @@
-import { ApiError } from '@/core/api/api-error';
+import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import type { getMineWalletInfo } from '@/core/profile/mine';
 import { createStore } from '@/core/store';
@@ -49,22 +49,21 @@ export function createGiftDrawer(
   let balanceTurn = 0;
   let catalogTurn = 0;
 
-  function takeBalance(money: unknown) {
+  function takeBalance(balance: string) {
     balanceTurn += 1;
-    update({ balance: formatGiftBalance(money), isBalanceInDoubt: false });
+    update({ balance, isBalanceInDoubt: false });
   }
 
   async function loadBalance() {
     const turn = (balanceTurn += 1);
-    try {
-      const wallet = await readWallet({ token: room.token() });
-      if (turn === balanceTurn) takeBalance(wallet?.money);
-    } catch {
-      if (turn !== balanceTurn) return;
-      update({ balance: '' });
-      if (!state.get().isBalanceInDoubt) return;
-      setTimeout(() => turn === balanceTurn && isOpen() && void loadBalance(), BALANCE_RETRY_MS);
-    }
+    const wallet = await readWallet({ token: room.token() }).catch(() => undefined);
+    if (turn !== balanceTurn) return;
+    const balance = formatGiftBalance(wallet?.money);
+    if (balance) return takeBalance(balance);
+    // A reply without the figure settles a doubt as little as no reply.
+    update({ balance });
+    if (!state.get().isBalanceInDoubt) return;
+    setTimeout(() => turn === balanceTurn && isOpen() && void loadBalance(), BALANCE_RETRY_MS);
   }
 
   async function loadCatalog() {
@@ -105,13 +104,12 @@ export function createGiftDrawer(
           quantity: state.get().quantity,
           token: room.token(),
         });
-        takeBalance(user_money);
+        takeBalance(formatGiftBalance(user_money));
         if (isOpen()) layers.close();
         update({ chosenUids: [] });
       } catch (error) {
         toast({ type: 'error', message: errorText(error, '房间礼物发送失败') });
-        const wasRefused = error instanceof ApiError && error.businessCode !== undefined;
-        if (wasRefused || room.state.get().ending) return;
+        if (wasRefused(error) || room.state.get().ending) return;
         // It may have been charged: the user sees what is left before deciding to send again.
         update({ balance: '', isBalanceInDoubt: true });
         void loadBalance();
