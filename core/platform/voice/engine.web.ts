@@ -10,7 +10,6 @@ const LOCAL_USER = '';
 export function createVoiceEngine(address: string): VoiceEngine {
   const listeners = new Set<VoiceEngineListener>();
   const tell = (event: VoiceEngineEvent) => listeners.forEach((listener) => listener(event));
-  const onLost = () => tell({ kind: 'error' });
 
   let loudspeaker: ReturnType<typeof openLoudspeaker> | undefined;
   let line: ReturnType<typeof openRelayLine> | undefined;
@@ -58,7 +57,11 @@ export function createVoiceEngine(address: string): VoiceEngine {
           measure(speaker, samples);
           loudspeaker?.play(speaker, samples);
         },
-        onLost,
+        onLost: () => {
+          // A voice from before the outage must not be reported after it.
+          peaks.clear();
+          tell({ kind: 'error' });
+        },
       });
     },
 
@@ -74,7 +77,7 @@ export function createVoiceEngine(address: string): VoiceEngine {
           measure(LOCAL_USER, samples);
           line?.send(samples);
         },
-        onLost,
+        onLost: () => tell({ kind: 'error', message: '麦克风已断开，请关闭后重新开启' }),
       });
       await microphone.opened;
       loudspeaker?.wake();

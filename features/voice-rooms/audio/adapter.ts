@@ -7,6 +7,7 @@ import { inTime } from './in-time';
 import { type VoiceRoomSpeakerTracker, createVoiceRoomSpeakerTracker } from './speakers';
 
 export const VOICE_ROOM_VOLUME_INTERVAL_MS = 200;
+export const CONNECTION_TROUBLE = '语音连接异常';
 
 type Entry = VoiceCredentials & {
   onError?: (message: string) => void;
@@ -53,7 +54,7 @@ export function createVoiceRoomRtcAdapter(parts: AdapterParts) {
       if (event.kind === 'volumes') speakerTracker.updateVolumes(event.volumes);
       if (event.kind !== 'error') return;
       speakerTracker.reset();
-      onError?.(event.message?.trim() || '语音连接异常');
+      onError?.(event.message?.trim() || CONNECTION_TROUBLE);
     };
 
     try {

@@ -106,6 +106,19 @@ test.each([
   expect(shown().mayBeCapturing).toBe(false);
 });
 
+test("only another person's voice takes back the news of a lost line, and no other news", async () => {
+  const { enterRoom, tell } = createDevice();
+  const { shown } = await enterRoom(ON);
+  function errorAfter(message: string, userId: string) {
+    tell({ kind: 'error', message });
+    tell({ kind: 'volumes', volumes: [{ userId, volume: 40 }] });
+    return shown().roomError;
+  }
+  expect(errorAfter('', '')).toBe('语音连接异常');
+  expect(errorAfter('', '8')).toBe('');
+  expect(errorAfter('麦克风已断开', '8')).toBe('麦克风已断开');
+});
+
 test('calls never overlap, and each turn serves the newest wish', async () => {
   const { enterRoom, calls } = createDevice({ startLocalAudio: [after(500)] });
   const { sit, shown } = await enterRoom(ON);

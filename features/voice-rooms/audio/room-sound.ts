@@ -3,7 +3,7 @@ import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore } from '@/core/store';
 
 import type { LiveRoom } from '../live-room';
-import type { VoiceRoomRtcAdapter, VoiceRoomRtcSession } from './adapter';
+import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
 
 export type RoomSoundState = {
   rtcState: 'idle' | 'connecting' | 'ready' | 'failed';
@@ -63,7 +63,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
           userId,
           userSig,
           onError: room.setRoomError,
-          onSpeakingUsersChange: (speakingUids) => update({ speakingUids }),
+          onSpeakingUsersChange: takeSpeakers,
           onCapturingChange: (mayBeCapturing) => update({ mayBeCapturing }),
         });
       });
@@ -73,6 +73,13 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     if (hasEnded()) return;
     update({ rtcState: 'ready' });
     void syncLocalAudio();
+  }
+
+  function takeSpeakers(speakingUids: string[]) {
+    update({ speakingUids });
+    // The engine doesn't tell when its line is back; another person's voice does.
+    const { roomError, viewerUid } = room.state.get();
+    if (roomError === CONNECTION_TROUBLE && speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('');
   }
 
   function fail(error: unknown) {
