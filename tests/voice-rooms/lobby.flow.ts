@@ -152,3 +152,16 @@ test('a player applies for a room, waits for its review, revises it and goes liv
   await expect(page).toHaveURL(/voice-room\?id=\d+/);
   expect(starts).toHaveLength(1);
 });
+
+test('"我的房间" shows the room that was applied for from it', async ({ visit, service }) => {
+  const { clock, people, voiceRooms } = service.world;
+  const page = await visit({ as: PLAYER, path: '/me/voice-room' });
+  await button(page, '创建语聊房').click();
+  await expect(button(page, '立即创建')).toBeVisible();
+
+  const looks = { title: '小满的电台', notice: '每晚十点', image: '', background: '', type: '音乐电台' };
+  voiceRooms.add({ ...looks, owner: people.byMobile(PLAYER)!, appliedAt: clock.now() });
+  await page.goBack();
+  await expect(page.getByText('房间审核中', { exact: true })).toBeVisible();
+  await expect(button(page, '提交审核')).toBeDisabled();
+});

@@ -1,3 +1,4 @@
+import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -29,8 +30,15 @@ const PLACEHOLDERS = { name: '请输入房间名称', notice: '请输入房间�
 
 export function VoiceRoomManageScreen() {
   const [load, loader] = useLoader<VoiceRoomManagement>();
-  const loadRoom = useCallback(() => void loader.load('first', () => getVoiceRoomManage()), [loader]);
+  const loadRoom = useCallback(() => void loader.load('first', () => getVoiceRoomManage(), { drop: 'now' }), [loader]);
   useEffect(loadRoom, [loadRoom]);
+  // Who had no room may be back from applying for one. A form is never reloaded: that would take what was typed.
+  useFocusEffect(
+    useCallback(() => {
+      const now = loader.get();
+      if (now.is === 'ready' && !now.data.room) loadRoom();
+    }, [loader, loadRoom]),
+  );
   return (
     <FormPage title="我的房间">
       <Body load={load} onRetry={loadRoom} />
