@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+
+import { button } from '../messaging/chat.ts';
+import { refuse } from '../mishaps.ts';
+import { signIn, tab } from '../shell/sign-in.ts';
+import { expect, openInPlace, test } from '../support.ts';
+
+const [PLAYER, COMPANION] = ['13800000001', '13800000002'];
+const ROOM = 102;
+
+async function stepIn(page: Page) {
+  await expect(tab(page, '娱乐')).toBeVisible();
+  await openInPlace(page, `/voice-room?id=${ROOM}`);
+  await expect(button(page, '打开礼物面板')).toBeVisible();
+}
+
+test('a login from within a room ends it, and the next account enters anew', async ({ visit, service }) => {
+  const { people, voiceRooms, smsCodes } = service.world;
+  const page = await visit({ as: COMPANION, path: '/voice' });
+  await refuse(page, '**/detail', '请先登录', { times: 1 });
+  await expect(tab(page, '娱乐')).toBeVisible();
+  await openInPlace(page, `/voice-room?id=${ROOM}`);
+  await button(page, '去登录').click();
+  await signIn(page, smsCodes, PLAYER);
+  await expect(button(page, '选择普通麦位上麦')).toBeVisible();
+  expect(voiceRooms.find(ROOM).members.has(people.byMobile(PLAYER)!)).toBe(true);
+  await expect(page.locator('[aria-label=打开礼物面板]')).toHaveCount(1);
+});
+
+test("a room doesn't hold up the reload after another tab has changed the account", async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path: '/voice' });
+  await stepIn(page);
+  // A browser only asks on a page that has been touched.
+  await button(page, '聊一聊').click();
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    void dialog.accept();
+  });
+  const other = await page.context().newPage();
+  await other.route('**/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+  await other.goto(new URL('/blank', page.url()).href);
+  const reloaded = page.waitForEvent('load');
+  // The last step of every login and log-out.
+  await other.evaluate((mark) => {
+    localStorage.setItem(mark, '1');
+    localStorage.removeItem(mark);
+  }, 'talvo_logout_pending_v1');
+  await reloaded;
+  expect(questions).toEqual([]);
+});
+
+test('a jump back past a covered room leaves it', async ({ visit, service }) => {
+  const { people, voiceRooms } = service.world;
+  const me = people.byMobile(COMPANION)!;
+  const page = await visit({ as: COMPANION, path: '/voice' });
+  await button(page, '进入星野的晚安电台').click();
+  await button(page, '查看房主资料').click();
+  await button(page, '私聊').click();
+  await expect(page.getByRole('textbox')).toBeVisible();
+  expect(voiceRooms.find(103).members.has(me)).toBe(true);
+  await page.evaluate(() => history.go(-2));
+  await expect(tab(page, '娱乐')).toBeVisible();
+  await expect.poll(() => voiceRooms.find(103).members.has(me)).toBe(false);
+});
+
+test('the lines follow a burst, and wait for a reader who has scrolled up', async ({ visit, service }) => {
+  const { people, live } = service.world;
+  const page = await visit({ as: COMPANION, path: '/voice' });
+  await stepIn(page);
+  let said = 0;
+  function say(count: number) {
+    for (const last = said + count; said < last;) {
+      said += 1;
+      const line = { room_id: ROOM, id: `said-${said}`, content: `第 ${said} 句`, created_at: 2e9 + said };
+      live.tell([people.byMobile(COMPANION)!.id], 'voice.room.message.created', line);
+    }
+  }
+  const pill = button(page, '查看新消息');
+
+  say(40);
+  await expect(page.getByText('第 40 句')).toBeInViewport();
+  await expect(pill).toBeHidden();
+  await page.getByText('第 40 句').hover();
+  await page.mouse.wheel(0, -600);
+  await expect(page.getByText('第 40 句')).not.toBeInViewport();
+  say(30);
+  await expect(pill).toBeVisible();
+  await pill.click();
+  await expect(page.getByText('第 70 句')).toBeInViewport();
+  say(1);
+  await expect(page.getByText('第 71 句')).toBeInViewport();
+  await expect(pill).toBeHidden();
+});
