@@ -1,5 +1,6 @@
 // Draws the pictures that the app ships from their sources in assets/art. Run it after changing one,
 // with the names of sources to draw only those: node scripts/render-art.mjs login-hero
+import { execFileSync } from 'node:child_process';
 import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -24,6 +25,9 @@ const services = [
   'privacy-settings',
   'security-center',
 ];
+
+/** 256 colours that keep their transparency; drawing such a picture needs `pngquant`. */
+const CLEAR = 'clear';
 
 /** Source, picture, width, height, and whether 256 colours do. */
 const pictures = [
@@ -58,6 +62,14 @@ const pictures = [
   ['category-valorant', 'images/category-valorant.png', 59, 56],
   ['category-peace', 'images/category-peace.png', 57, 56],
   ...services.map((name) => [`me-services#${name}`, `images/me/${name}.png`, 104, 104]),
+  ['wheel#wheel-center', 'images/activity/wheel-center.png', 432, 432, CLEAR],
+  ['wheel#wheel-ring', 'images/activity/wheel-ring.png', 1080, 1080, CLEAR],
+  ['wheel#wheel-glow', 'images/activity/wheel-glow.png', 1080, 1080, CLEAR],
+  ['activity-results#checkin-result', 'images/activity/checkin-result.png', 1080, 450, CLEAR],
+  ['activity-results#prize-result', 'images/activity/prize-result.png', 1080, 450, CLEAR],
+  ['activity-results#thanks-result', 'images/activity/thanks-result.png', 1080, 450, CLEAR],
+  ['activity-results#error-result', 'images/activity/error-result.png', 1080, 450, CLEAR],
+  ['reward-skeleton', 'images/activity/reward-skeleton.png', 1116, 492, CLEAR],
 ];
 
 const browser = await chromium.launch({ executablePath: await findChromium() });
@@ -79,7 +91,7 @@ const readPixels = (shot) =>
   );
 
 const wanted = process.argv.slice(2);
-for (const [source, picture, width, height, hasPalette] of pictures) {
+for (const [source, picture, width, height, palette] of pictures) {
   const [name, part = ''] = source.split('#');
   if (wanted.length > 0 && !wanted.includes(name)) continue;
   await page.setViewportSize({ width, height });
@@ -87,6 +99,7 @@ for (const [source, picture, width, height, hasPalette] of pictures) {
   const file = path.join(assets, picture);
   const kind = picture.endsWith('.jpg') ? { type: 'jpeg', quality: 95 } : { omitBackground: true };
   const shot = await page.screenshot({ path: file, ...kind });
-  if (hasPalette) await writeFile(file, palettePng(await readPixels(shot), width, height));
+  if (palette === CLEAR) await writeFile(file, execFileSync('pngquant', ['--strip', '-'], { input: shot }));
+  else if (palette) await writeFile(file, palettePng(await readPixels(shot), width, height));
 }
 await browser.close();
