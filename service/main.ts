@@ -20,6 +20,7 @@ Sign in with a phone number; the code is printed here. Ready accounts:
 ${accounts}
 Any other number registers.${testLogin}
 
+Paying is simulated here: a box in the browser asks in WeChat's place, and nothing is charged.
 The code of a prize that is won is printed here too. One waits at ${waiting.venue.no}: ${waiting.redemptionCode}
 `);
 } catch (error) {

@@ -24,6 +24,7 @@ import { startCalls } from './start/calls.ts';
 import { teamCalls } from './teams/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
 import { voiceRoomCalls } from './voice-rooms/calls.ts';
+import { WECHAT_SCRIPT, wechatCalls } from './wechat/calls.ts';
 import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
@@ -45,6 +46,7 @@ const areas = [
   teamCalls,
   tournamentCalls,
   voiceRoomCalls,
+  wechatCalls,
 ];
 
 type Where = { port: number; host: string; client?: string };
@@ -61,7 +63,7 @@ export async function startService({ port, host, client }: Where) {
   serveMedia(app);
   world.uploads.serve(app);
   serveRecordings(app);
-  if (client) serveClient(app, client);
+  if (client) serveClient(app, client, WECHAT_SCRIPT);
 
   const server = createAdaptorServer({ fetch: app.fetch }) as Server;
   world.live.listen(server);

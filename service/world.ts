@@ -15,6 +15,7 @@ import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
 import { voiceRoomState } from './voice-rooms/state.ts';
+import { wechatState } from './wechat/state.ts';
 
 /** All that the service remembers; a restart begins anew. */
 export type World = ReturnType<typeof createWorld>;
@@ -27,6 +28,7 @@ export type Calls = CallsFor<Person>;
 export function createWorld() {
   const { world } = buildOn(createGround())
     // One line an area, below those that it needs.
+    .add(wechatState)
     .add(giftState)
     .add(messagingState)
     .add(companionState)

@@ -1,9 +1,12 @@
 import { requireOptionalNativeModule } from 'expo';
 
-export type WechatPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 'timeStamp' | 'package' | 'sign', string>;
+/** The service's own values, handed on; only the time must be text. */
+export type WechatPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 'package' | 'sign', string | number> & {
+  timeStamp: string;
+};
 
-/** `errCode` 0 is paid, -2 cancelled by the user. */
-export type WechatPayResult = { errCode: number; errStr?: string };
+/** `errCode` 0 is paid, -2 cancelled by the user. Some versions of the module reject instead, or tell nothing. */
+export type WechatPayResult = { errCode?: number | string | null; errStr?: string | null } | null | undefined;
 
 /** An installed app may be older than an operation. */
 export type WechatNativeModule = {
@@ -13,5 +16,5 @@ export type WechatNativeModule = {
   isWXAppInstalled?: () => Promise<boolean>;
 };
 
-/** Null in a browser and in every build without the app's own WeChat module. */
+/** Null in every build without the app's own WeChat module, and in a browser unless the page brings one. */
 export const WechatNative = requireOptionalNativeModule<WechatNativeModule>('WechatNative');

@@ -16,8 +16,8 @@ const types: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-/** The built browser client; every address that is no file is one of its screens. */
-export function serveClient(app: Hono, folder: string) {
+/** The built browser client; every address that is no file is one of its screens. `script` runs in the page before it. */
+export function serveClient(app: Hono, folder: string, script: string) {
   const root = resolve(folder);
 
   async function file(path: string) {
@@ -37,6 +37,8 @@ export function serveClient(app: Hono, folder: string) {
     }
     if (extname(path)) return context.notFound();
     const page = await file('index.html');
-    return page ? context.html(page.toString(), 200, { 'Cache-Control': 'no-cache' }) : context.notFound();
+    if (!page) return context.notFound();
+    const html = page.toString().replace('</head>', `<script src="${script}"></script></head>`);
+    return context.html(html, 200, { 'Cache-Control': 'no-cache' });
   });
 }
