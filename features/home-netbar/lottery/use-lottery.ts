@@ -1,10 +1,10 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
-import { AccessibilityInfo } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
+import { watchReducedMotion } from '@/core/platform/reduced-motion';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -21,21 +21,6 @@ const means: LotteryMeans = {
   toast: showAppToast,
   askForLogin: () => showGlobalLoginPrompt('/home'),
 };
-
-/** A change that comes before the answer to the question is the newer word. */
-function watchReducedMotion(tell: (isReduced: boolean) => void) {
-  let isAsking = true;
-  const hear = (isReduced: boolean) => {
-    isAsking = false;
-    tell(isReduced);
-  };
-  const changes = AccessibilityInfo.addEventListener('reduceMotionChanged', hear);
-  AccessibilityInfo.isReduceMotionEnabled().then(
-    (isReduced) => isAsking && hear(isReduced),
-    () => {},
-  );
-  return () => changes.remove();
-}
 
 /** Runs only while its screen has focus: behind another one a result would be cleared away unseen. */
 export function useLottery({ venueId, accountKey, recordsOnly, recordsMode }: LotterySubject): Lottery {
