@@ -13,6 +13,7 @@ it('answers with the button that was chosen in the browser', () => {
   expect([cancel.mock.calls.length, remove.mock.calls.length]).toEqual([0, 1]);
   showSystemAlert('移除商品', '确定移除这件商品吗？', buttons);
   expect([cancel.mock.calls.length, remove.mock.calls.length]).toEqual([1, 1]);
+  expect(window.confirm).toHaveBeenLastCalledWith('移除商品\n\n确定移除这件商品吗？\n\n确定：移除 / 取消：取消');
 
   showSystemAlert('已移除', undefined, [{ text: '好', onPress: remove }]);
   expect(window.alert).toHaveBeenCalledWith('已移除');
