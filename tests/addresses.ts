@@ -3,6 +3,7 @@ import { globSync } from 'node:fs';
 
 import { companions } from './companions/addresses.ts';
 import { homeNetbar } from './home-netbar/addresses.ts';
+import { mall } from './mall/addresses.ts';
 import { me } from './me/addresses.ts';
 import { messaging } from './messaging/addresses.ts';
 import { netbarOwner } from './netbar-owner/addresses.ts';
@@ -21,6 +22,7 @@ export type Address = string | { path: string; as: string };
 const named: Record<string, Address[]> = {
   companions,
   'home-netbar': homeNetbar,
+  mall,
   me,
   messaging,
   'netbar-owner': netbarOwner,

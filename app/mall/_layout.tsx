@@ -1,1 +1,1 @@
-export { UnbuiltLayout as default } from '@/shell/unbuilt-screen';
+export { MallLayout as default } from '@/features/mall/mall-layout';

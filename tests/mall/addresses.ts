@@ -1,0 +1,1 @@
+export const mall = ['/mall', '/mall/cart', '/mall/orders'];
