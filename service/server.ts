@@ -24,6 +24,7 @@ import { startCalls } from './start/calls.ts';
 import { teamCalls } from './teams/calls.ts';
 import { tournamentCalls } from './tournaments/calls.ts';
 import { voiceRoomCalls } from './voice-rooms/calls.ts';
+import { walletCalls } from './wallet/calls.ts';
 import { WECHAT_SCRIPT, wechatCalls } from './wechat/calls.ts';
 import { createWorld } from './world.ts';
 
@@ -46,6 +47,7 @@ const areas = [
   teamCalls,
   tournamentCalls,
   voiceRoomCalls,
+  walletCalls,
   wechatCalls,
 ];
 

@@ -15,6 +15,7 @@ import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
 import { voiceRoomState } from './voice-rooms/state.ts';
+import { walletState } from './wallet/state.ts';
 import { wechatState } from './wechat/state.ts';
 
 /** All that the service remembers; a restart begins anew. */
@@ -41,6 +42,7 @@ export function createWorld() {
     .add(registrationState)
     .add(voiceRoomState)
     .add(meState)
+    .add(walletState)
     // Last: they add people who appear nowhere else.
     .add(guildState);
   widenPlayersCircle(world.people);

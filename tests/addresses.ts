@@ -14,6 +14,7 @@ import { square } from './square/addresses.ts';
 import { teams } from './teams/addresses.ts';
 import { tournaments } from './tournaments/addresses.ts';
 import { voiceRooms } from './voice-rooms/addresses.ts';
+import { wallet } from './wallet/addresses.ts';
 
 /** A path with its query, opened by the ready player unless `as` names another phone number. */
 export type Address = string | { path: string; as: string };
@@ -33,6 +34,7 @@ const named: Record<string, Address[]> = {
   teams,
   tournaments,
   'voice-rooms': voiceRooms,
+  wallet,
 };
 
 export const PLAYER = '13800000001';

@@ -1,8 +1,8 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Calls } from '../world.ts';
 
-/** Price in yuan, diamonds, diamonds on top. */
-const tiers = [
+/** Price in yuan, diamonds, diamonds on top. A tier's id is its place, from 1. */
+export const tiers = [
   [6, 60, 0],
   [30, 300, 10],
   [68, 680, 30],
@@ -25,9 +25,7 @@ export function paymentCalls({ open, signedIn }: Calls) {
   const cannot = (reason: string) => () => {
     throw new Refusal(reason);
   };
-  for (const path of ['/api/payment/wxpay_chong', '/api/Payment/wxpay_chong_h5']) {
-    signedIn.post(path, cannot('本地服务没有接入微信支付，无法充值'));
-  }
+  signedIn.post('/api/Payment/wxpay_chong_h5', cannot('本地服务没有接入微信支付，无法充值'));
   for (const call of [
     '/api/Payment/iphonepay',
     '/api/Payment/iphonepay_back',

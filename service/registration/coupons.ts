@@ -12,7 +12,10 @@ export type Coupon = {
   /** 0: for any fee. */
   leastFee: number;
   validity: Span;
-  state: 'available' | 'used';
+  state: 'available' | 'used' | 'revoked' | 'disabled' | 'invalid';
+  /** Where it came from, as the wallet shows it. */
+  source: string;
+  receivedAt: number;
 };
 
 export type Coupons = ReturnType<typeof createCoupons>;
@@ -28,8 +31,9 @@ export function createCoupons(clock: Clock) {
   return {
     of,
 
-    give(holder: Party, coupon: Omit<Coupon, 'id' | 'holder'>): Coupon {
-      const given = { ...coupon, holder, id: all.length + 1 };
+    give(holder: Party, coupon: Omit<Coupon, 'id' | 'holder' | 'receivedAt'>): Coupon {
+      const receivedAt = Math.min(clock.now(), coupon.validity.from);
+      const given = { ...coupon, holder, receivedAt, id: all.length + 1 };
       all.unshift(given);
       return given;
     },

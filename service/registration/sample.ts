@@ -29,6 +29,7 @@ export function giveCoupons(people: People, coupons: Coupons) {
       leastFee,
       validity,
       state: 'available',
+      source: '平台赠送',
     });
   give('小满不打野', '赛事报名满减券', 20, 100);
   give('小满不打野', '新人报名券', 10, 0);

@@ -1,0 +1,8 @@
+import type { Calls, World } from '../world.ts';
+import { couponCalls } from './coupon-calls.ts';
+import { rechargeCalls } from './recharge-calls.ts';
+
+export function walletCalls(calls: Calls, world: World) {
+  rechargeCalls(calls, world);
+  couponCalls(calls, world);
+}

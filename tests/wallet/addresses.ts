@@ -1,0 +1,6 @@
+export const wallet = [
+  // One line a screen.
+  '/home/recharge',
+  '/home/diamond-detail',
+  '/me/coupons',
+];
