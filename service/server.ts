@@ -13,6 +13,7 @@ import { createCalls } from './frame/calls.ts';
 import { serveClient } from './frame/client.ts';
 import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
+import { mallCalls } from './mall/calls.ts';
 import { meCalls } from './me/calls.ts';
 import { messagingCalls } from './messaging/calls.ts';
 import { netbarOwnerCalls } from './netbar-owner/calls.ts';
@@ -36,6 +37,7 @@ const areas = [
   companionCalls,
   giftCalls,
   netbarCalls,
+  mallCalls,
   meCalls,
   messagingCalls,
   netbarOwnerCalls,

@@ -3,6 +3,7 @@ import type { CallsFor } from './frame/calls.ts';
 import { giftState } from './gifts/state.ts';
 import { createGround } from './ground.ts';
 import { netbarState } from './home-netbar/state.ts';
+import { mallState } from './mall/state.ts';
 import { meState } from './me/state.ts';
 import { messagingState } from './messaging/state.ts';
 import { netbarOwnerState } from './netbar-owner/state.ts';
@@ -43,6 +44,7 @@ export function createWorld() {
     .add(voiceRoomState)
     .add(meState)
     .add(walletState)
+    .add(mallState)
     // Last: they add people who appear nowhere else.
     .add(guildState);
   widenPlayersCircle(world.people);

@@ -32,6 +32,25 @@ const catalogue = {
   })),
 };
 
+/** The region behind three codes, as it is called today. A city without districts has none. */
+export function findRegion(provinceCode: string, cityCode: string, districtCode: string) {
+  const province = catalogue.items.find(({ code }) => code === provinceCode);
+  const city = province?.cities.find(({ code }) => code === cityCode);
+  if (!province || !city) return undefined;
+  const district = city.districts.find(({ code, legacy_codes }) =>
+    [code, ...(legacy_codes ?? [])].includes(districtCode),
+  );
+  if (!district && (districtCode || city.districts.length > 0)) return undefined;
+  return {
+    province_code: province.code,
+    province_name: province.name,
+    city_code: city.code,
+    city_name: city.name,
+    district_code: district?.code ?? '',
+    district_name: district?.name ?? '',
+  };
+}
+
 export function regionCalls({ open }: Calls) {
   open.get('/api/v1/regions', () => catalogue);
 }

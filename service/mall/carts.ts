@@ -1,0 +1,44 @@
+import { Refusal } from '../frame/calls.ts';
+import type { Person } from '../people/people.ts';
+import { type Line, ensureCanBeBought } from './shelves.ts';
+
+export type CartLine = Line & { id: number; owner: Person };
+export type Carts = ReturnType<typeof createCarts>;
+
+export function createCarts() {
+  /** The newest first. */
+  let all: CartLine[] = [];
+  let lastId = 0;
+
+  const of = (owner: Person) => all.filter((line) => line.owner === owner);
+  /** Asks no questions: the sample has lines that could not be added today. */
+  const put = (owner: Person, line: Line) => void all.unshift({ ...line, id: ++lastId, owner });
+
+  function setQuantity(line: CartLine, quantity: number) {
+    ensureCanBeBought({ ...line, quantity });
+    line.quantity = quantity;
+  }
+
+  return {
+    of,
+    put,
+    setQuantity,
+
+    find(owner: Person, id: number) {
+      const line = of(owner).find((one) => one.id === id);
+      if (!line) throw new Refusal('购物车中没有这件商品');
+      return line;
+    },
+
+    add(owner: Person, line: Line) {
+      ensureCanBeBought(line);
+      const held = of(owner).find(({ variant }) => variant === line.variant);
+      if (held) setQuantity(held, held.quantity + line.quantity);
+      else put(owner, line);
+    },
+
+    takeOut(owner: Person, lines: Line[]) {
+      all = all.filter((held) => held.owner !== owner || !lines.some(({ variant }) => variant === held.variant));
+    },
+  };
+}
