@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { CheckinScreen as default } from '@/features/wallet/activity-page/activity-screen';

@@ -3,4 +3,6 @@ export const wallet = [
   '/home/recharge',
   '/home/diamond-detail',
   '/me/coupons',
+  '/me/checkin',
+  '/me/lottery',
 ];
