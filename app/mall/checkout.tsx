@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallCheckoutScreen as default } from '@/features/mall/checkout/checkout-screen';

@@ -1,0 +1,71 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { useStore } from '@/core/store';
+
+import { MallButton, MallTextButton } from '../kit/button';
+import { MallCard } from '../kit/card';
+import { MALL_COLORS } from '../kit/tokens';
+import type { AddressBook } from './address-book';
+import { AddressLines } from './address-card';
+
+export function AddressPicker({ book }: { book: AddressBook }) {
+  const { addresses, selected, isBusy } = useStore(book);
+  return (
+    <>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+        {addresses.map((address, place) => (
+          <MallCard key={place} style={[styles.card, address === selected && styles.selected]}>
+            <Pressable
+              accessibilityRole="radio"
+              aria-checked={address === selected}
+              style={styles.choice}
+              onPress={() => book.selectAddress(address)}
+            >
+              <AddressLines address={address} />
+              <Ionicons
+                name={address === selected ? 'checkmark-circle' : 'ellipse-outline'}
+                size={22}
+                color={address === selected ? MALL_COLORS.primary : MALL_COLORS.line}
+              />
+            </Pressable>
+            <View style={styles.actions}>
+              {!address.is_default && (
+                <MallTextButton title="设为默认" disabled={isBusy} onPress={() => book.makeDefault(address)} />
+              )}
+              <MallTextButton title="编辑" disabled={isBusy} onPress={() => book.openAddressEditor(address)} />
+              <MallTextButton
+                title="删除"
+                color={MALL_COLORS.warning}
+                disabled={isBusy}
+                onPress={() => book.confirmRemoveAddress(address)}
+              />
+            </View>
+          </MallCard>
+        ))}
+      </ScrollView>
+      <MallButton
+        title="新增收货地址"
+        variant="secondary"
+        icon="add"
+        disabled={isBusy}
+        onPress={book.openAddressEditor}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 10 },
+  card: { paddingVertical: 0, paddingHorizontal: 14, borderWidth: 1.5, borderColor: MALL_COLORS.line },
+  selected: { borderColor: MALL_COLORS.primary },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 12 },
+  actions: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 16,
+    paddingVertical: 4,
+    borderTopWidth: 1,
+    borderTopColor: MALL_COLORS.line,
+  },
+});

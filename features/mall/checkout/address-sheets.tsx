@@ -1,0 +1,48 @@
+import { StyleSheet } from 'react-native';
+
+import { useStore } from '@/core/store';
+import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+
+import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import type { AddressBook } from './address-book';
+import { AddressEditor } from './address-editor';
+import { AddressPicker } from './address-picker';
+import { RegionPicker } from './region-picker';
+
+const REGION_TITLES = { province: '选择省份', city: '选择城市', district: '选择区县' };
+
+/** The three sheets take turns in one window, so that the system's back closes only the one on top. */
+export function AddressSheets({ book }: { book: AddressBook }) {
+  const { sheet, level, form } = useStore(book);
+  const { title, closeLabel, Body } = {
+    picker: { title: '选择收货地址', closeLabel: '关闭地址选择', Body: AddressPicker },
+    editor: {
+      title: form.id === undefined ? '新增收货地址' : '编辑收货地址',
+      closeLabel: '关闭地址表单',
+      Body: AddressEditor,
+    },
+    regions: { title: REGION_TITLES[level], closeLabel: '关闭地区选择', Body: RegionPicker },
+  }[sheet ?? 'picker'];
+
+  return (
+    <AppBottomDrawer
+      variant="light"
+      visible={!!sheet}
+      title={title}
+      closeAccessibilityLabel={closeLabel}
+      maxHeight="88%"
+      keyboardBehavior="padding"
+      keyboardVerticalOffset={0}
+      contentStyle={styles.panel}
+      titleStyle={styles.title}
+      onClose={book.closeAddressModal}
+    >
+      <Body book={book} />
+    </AppBottomDrawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: MALL_COLUMN,
+  title: { color: MALL_COLORS.ink },
+});

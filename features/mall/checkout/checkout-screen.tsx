@@ -1,0 +1,118 @@
+import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { randomUuid } from '@/core/platform/random-uuid';
+import { getParamText } from '@/core/route-param';
+import { usePart, useStore } from '@/core/store';
+import { showSystemAlert } from '@/ui/overlay/system-alert';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import * as calls from '../api';
+import { formatMallPrice } from '../format';
+import { MallButton } from '../kit/button';
+import { MallFooter, MallPage } from '../kit/page';
+import { MallEmpty, MallLoading } from '../kit/states';
+import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { pickMallCheckoutLines } from '../rules';
+import { AddressCard } from './address-card';
+import { AddressSheets } from './address-sheets';
+import { type Checkout, createCheckout } from './checkout';
+import type { MallCheckoutRouteParams } from './lines';
+import { AmountsCard, ItemsCard } from './quote-cards';
+
+export function MallCheckoutScreen() {
+  const params = useLocalSearchParams<MallCheckoutRouteParams>();
+  // As texts: a repeated parameter is a new list whenever the page is drawn.
+  const [product_id, sku_id, quantity, cart_ids] = [
+    params.product_id,
+    params.sku_id,
+    params.quantity,
+    params.cart_ids,
+  ].map(getParamText);
+
+  const [checkout] = useState(() =>
+    createCheckout({ calls, makeId: randomUuid, alert: showSystemAlert, replace: router.replace, open: openRoute }),
+  );
+  useFocusEffect(
+    useCallback(
+      () => checkout.attend({ product_id, sku_id, quantity, cart_ids }),
+      [checkout, product_id, sku_id, quantity, cart_ids],
+    ),
+  );
+
+  return (
+    <MallPage title="确认订单">
+      <Content checkout={checkout} />
+    </MallPage>
+  );
+}
+
+function Content({ checkout }: { checkout: Checkout }) {
+  const { book, attempt } = checkout;
+  const { lines, keys, isLoading, quote, isQuoting, error } = useStore(checkout);
+  const phase = useStore(attempt);
+  const address = usePart(book, ({ selected }) => selected);
+  const isAddressBusy = usePart(book, ({ isBusy }) => isBusy);
+  const chosenLines = pickMallCheckoutLines(lines, keys);
+
+  if (isLoading) return <MallLoading text="正在加载结算资料" />;
+  if (error && lines.length === 0 && !address) {
+    return (
+      <MallEmpty
+        icon="cloud-offline-outline"
+        title={error}
+        description="地址、购物车或地区信息加载失败"
+        actionTitle="重试"
+        onAction={checkout.loadCheckout}
+      />
+    );
+  }
+  if (chosenLines.length === 0) {
+    return (
+      <MallEmpty
+        icon="cart-outline"
+        title="没有可结算的商品"
+        description="所选商品可能已下架、缺货或已从购物车移除"
+        actionTitle="返回购物车"
+        onAction={() => router.replace('/mall/cart')}
+      />
+    );
+  }
+
+  return (
+    <>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.column}>
+        <AddressCard address={address} disabled={phase !== 'free'} onPress={book.openAddressPicker} />
+        <ItemsCard lines={chosenLines} quote={quote} />
+        <AmountsCard quote={quote} isQuoting={isQuoting} error={error} />
+        <Text style={styles.note}>
+          未付款订单将在 30 分钟后关闭并释放库存；每笔订单使用一个包裹发货。申请退货后，寄回运费由买家承担。
+        </Text>
+      </ScrollView>
+      <MallFooter>
+        <View style={styles.due}>
+          <Text style={styles.dueLabel}>应付</Text>
+          <Text style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</Text>
+        </View>
+        <MallButton
+          title={phase === 'sending' ? '正在提交…' : '提交订单'}
+          disabled={!quote || isAddressBusy || phase === 'sending' || phase === 'placed'}
+          style={styles.submit}
+          onPress={checkout.placeOrder}
+        />
+      </MallFooter>
+      <AddressSheets book={book} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { ...MALL_COLUMN, gap: 12, paddingTop: 12, paddingBottom: 24 },
+  note: { paddingHorizontal: 4, color: MALL_COLORS.muted, fontSize: 12, lineHeight: 19 },
+  due: { flex: 1 },
+  dueLabel: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 16 },
+  dueAmount: { color: MALL_COLORS.primary, fontSize: 21, lineHeight: 28, fontWeight: '800' },
+  submit: { minWidth: 148 },
+});

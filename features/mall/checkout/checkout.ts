@@ -1,0 +1,152 @@
+import type { Href } from 'expo-router';
+
+import { errorText } from '@/core/errors';
+import { createStore } from '@/core/store';
+import type { showSystemAlert } from '@/ui/overlay/system-alert';
+
+import type * as api from '../api';
+import type { MallQuote } from '../records';
+import { buildMallCheckoutItems } from '../rules';
+import { type AddressCalls, createAddressBook } from './address-book';
+import { type CheckoutLines, type LineCalls, type MallCheckoutRouteParams, loadLines } from './lines';
+import { type OrderOutcome, createOrderAttempt } from './order-attempt';
+
+export type CheckoutMeans = {
+  calls: AddressCalls & LineCalls & Pick<typeof api, 'getMallRegions' | 'getMallCheckoutQuote' | 'createMallOrder'>;
+  makeId: () => string;
+  alert: typeof showSystemAlert;
+  /** Puts a route in the checkout's place. */
+  replace: (href: Href) => void;
+  open: (href: Href) => void;
+};
+
+export type CheckoutState = CheckoutLines & {
+  isLoading: boolean;
+  /** Always that of the selected address and the lines that are held. */
+  quote: MallQuote | null;
+  isQuoting: boolean;
+  /** The last failure of a load, a quote or an order; only a load that succeeds takes it away. */
+  error: string;
+};
+
+const SEE_ORDERS = '请到订单中心查看订单状态';
+
+const orderPage = (orderNo: string) => ({ pathname: '/mall/order/[orderNo]', params: { orderNo } }) as const;
+
+export type Checkout = ReturnType<typeof createCheckout>;
+
+/**
+ * Lines, address, quote and order of one checkout page. From the press until the service has answered,
+ * the page stays as it was sent: the order may exist, and must be the one on show.
+ */
+export function createCheckout({ calls, makeId, alert, replace, open }: CheckoutMeans) {
+  const state = createStore<CheckoutState>({
+    lines: [],
+    keys: [],
+    isLoading: true,
+    quote: null,
+    isQuoting: false,
+    error: '',
+  });
+  const update = (change: Partial<CheckoutState>) => state.set({ ...state.get(), ...change });
+
+  let params: MallCheckoutRouteParams = {};
+  let isInFront = false;
+  let newestLoad = 0;
+  let newestQuote = 0;
+
+  const attempt = createOrderAttempt(calls.createMallOrder, makeId);
+  const isLocked = () => attempt.get() !== 'free';
+  const alertInFront: typeof alert = (...words) => {
+    if (isInFront) alert(...words);
+  };
+  const book = createAddressBook({ calls, alert: alertInFront, isLocked, onSelect: () => void askForQuote() });
+
+  /** What is quoted and ordered; null while something is missing for it. */
+  function goodsOnShow(): api.MallCheckout | null {
+    const { selected } = book.get();
+    const items = buildMallCheckoutItems(state.get().lines, state.get().keys);
+    return selected?.id && selected.region_valid && items.length > 0 ? { addressId: selected.id, items } : null;
+  }
+
+  async function askForQuote() {
+    const own = ++newestQuote;
+    const goods = goodsOnShow();
+    update({ quote: null, isQuoting: !!goods });
+    if (!goods) return;
+    const answer = await calls.getMallCheckoutQuote(goods).then(
+      (quote) => ({ quote }),
+      (error) => ({ error: errorText(error, '商品报价更新失败，请重新选择地址或商品') }),
+    );
+    if (own === newestQuote) update({ ...answer, isQuoting: false });
+  }
+
+  async function loadCheckout() {
+    if (isLocked()) return;
+    const own = ++newestLoad;
+    update({ isLoading: true });
+    try {
+      const [lines, addresses, regions] = await Promise.all([
+        loadLines(params, calls),
+        calls.getMallAddresses(),
+        calls.getMallRegions(),
+      ]);
+      if (own !== newestLoad) return;
+      update({ ...lines, error: '', isLoading: false });
+      book.hold(addresses, regions.items);
+    } catch (error) {
+      if (own === newestLoad) update({ error: errorText(error, '结算资料加载失败，请重试'), isLoading: false });
+    }
+  }
+
+  async function placeOrder() {
+    const goods = goodsOnShow();
+    // A load or an address action that is under way is about to change what is on show.
+    if (!goods || !state.get().quote || state.get().isLoading || book.get().isBusy) return;
+    book.closeSheets();
+    const outcome = await attempt.send(goods);
+    if (outcome) await (isInFront ? follow(outcome) : tellFromAfar(outcome));
+  }
+
+  async function follow(outcome: OrderOutcome) {
+    if (outcome.is === 'created') {
+      if (outcome.orderNo) replace(orderPage(outcome.orderNo));
+      else alert('订单已提交', SEE_ORDERS, [{ text: '查看订单', onPress: () => replace('/mall/orders') }]);
+    } else if (outcome.is === 'open') {
+      alert('订单结果待确认', `${errorText(outcome.error, '订单创建失败')}。请再次提交，继续确认同一笔订单。`);
+    } else {
+      update({ error: errorText(outcome.error, '订单创建失败，请重新确认商品和地址') });
+      await loadCheckout();
+      alertInFront('订单未创建', errorText(outcome.error, '商品、地址或库存可能已变化，请检查后重试'));
+    }
+  }
+
+  /** The user has moved on: the screen on top stays, and only an order that may exist is worth a word. */
+  function tellFromAfar({ is }: OrderOutcome) {
+    if (is === 'refused') return;
+    alert(is === 'created' ? '订单已提交' : '订单结果待确认', SEE_ORDERS, [
+      { text: '知道了', style: 'cancel' },
+      { text: '查看订单', onPress: () => open('/mall/orders') },
+    ]);
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    book,
+    attempt,
+    loadCheckout,
+    placeOrder,
+
+    /** The page has come to the front; returns what to call when it leaves it. */
+    attend(routeParams: MallCheckoutRouteParams) {
+      params = routeParams;
+      isInFront = true;
+      attempt.startOver();
+      void loadCheckout();
+      return () => {
+        isInFront = false;
+      };
+    },
+  };
+}
