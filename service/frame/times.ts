@@ -7,3 +7,6 @@ const MOST_LIKE_ISO = 'sv-SE';
 /** As the service writes a time that clients show as it is: 2026-03-01 20:15:00 in Beijing. */
 export const timeText = (seconds: number) =>
   new Date(seconds * 1000).toLocaleString(MOST_LIKE_ISO, { timeZone: 'Asia/Shanghai' });
+
+/** The day of that time alone: 2026-03-01. */
+export const dayText = (seconds: number) => timeText(seconds).slice(0, 10);
