@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallOrdersScreen as default } from '@/features/mall/orders/orders-screen';

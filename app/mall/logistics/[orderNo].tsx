@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallLogisticsScreen as default } from '@/features/mall/logistics/logistics-screen';
