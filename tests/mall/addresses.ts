@@ -1,1 +1,9 @@
-export const mall = ['/mall', '/mall/cart', '/mall/orders'];
+export const mall = [
+  '/mall',
+  '/mall/cart',
+  '/mall/orders',
+  '/mall/order/M0000000045',
+  '/mall/order/M0000000043',
+  '/mall/order/M0000000032',
+  '/mall/order/M0000000030',
+];

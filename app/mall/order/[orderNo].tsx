@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallOrderDetailScreen as default } from '@/features/mall/order/order-screen';

@@ -1,0 +1,131 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { formatAdministrativeRegion } from '@/core/api/regions';
+import { usePart } from '@/core/store';
+import { Text } from '@/ui/text';
+
+import { formatMallDate, formatMallPrice } from '../format';
+import { MallAmounts } from '../kit/amounts';
+import { MallCard, MallCover } from '../kit/card';
+import { type IconName, MALL_COLORS } from '../kit/tokens';
+import type { MallOrder, MallOrderItem } from '../records';
+import { MALL_ORDER_STATUS, canConfirmMallOrder, getMallReceiptNotice } from '../rules';
+import { type OrderPage, isPayable } from './order-page';
+import { shownOf } from './parcels';
+import { Fact, Warning, shared } from './pieces';
+
+const STATUS_ICONS: Record<number, IconName> = {
+  [MALL_ORDER_STATUS.RECEIVED]: 'checkmark-circle-outline',
+  [MALL_ORDER_STATUS.CLOSED]: 'close-circle-outline',
+};
+
+type Props = { order: MallOrder };
+
+export function StatusCard({ page, order }: Props & { page: OrderPage }) {
+  const delivery = usePart(page.parcels.delivery, shownOf);
+  const next = usePart(page, isPayable)
+    ? `请在 ${formatMallDate(order.expires_at)} 前完成支付`
+    : getMallReceiptNotice(delivery, order) ||
+      (canConfirmMallOrder(order) ? '物流确认签收后 3 天无进行中售后将自动确认收货' : '请根据订单进度完成后续操作');
+  return (
+    <MallCard style={styles.status}>
+      <View style={styles.disc}>
+        <Ionicons name={STATUS_ICONS[order.status] ?? 'cube-outline'} size={26} color={MALL_COLORS.primary} />
+      </View>
+      <View style={styles.lines}>
+        <Text accessibilityRole="header" style={[shared.title, styles.statusTitle]}>
+          {order.status_text || '订单状态更新中'}
+        </Text>
+        <Text style={shared.hint}>{next}</Text>
+      </View>
+    </MallCard>
+  );
+}
+
+export function GoodsCard({ order }: Props) {
+  return (
+    <MallCard style={shared.stack}>
+      <Text style={shared.title}>商品信息</Text>
+      {order.items.map((item, place) => (
+        <OrderItem key={place} item={item} />
+      ))}
+      <MallAmounts of={order} />
+    </MallCard>
+  );
+}
+
+function OrderItem({ item }: { item: MallOrderItem }) {
+  return (
+    <View style={styles.item}>
+      <MallCover source={item.cover_image} />
+      <View style={styles.lines}>
+        <Text numberOfLines={2} style={shared.subtitle}>
+          {item.product_title}
+        </Text>
+        <Text numberOfLines={1} style={shared.hint}>
+          {item.sku_title}
+        </Text>
+        <View style={shared.row}>
+          <Text style={[shared.subtitle, shared.grow]}>¥{formatMallPrice(item.unit_price)}</Text>
+          <Text style={shared.hint}>×{item.quantity}</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+export function ReceiverCard({ order: { address } }: Props) {
+  return (
+    <MallCard style={styles.receiver}>
+      <Text style={shared.title}>收货信息</Text>
+      <View style={shared.row}>
+        <Text style={[shared.subtitle, styles.name]}>{address.receiver_name || '收货信息缺失'}</Text>
+        <Text style={shared.label}>{address.mobile}</Text>
+      </View>
+      <Text style={shared.label}>
+        {formatAdministrativeRegion(address)} {address.detail_address}
+      </Text>
+      {!address.region_valid && <Warning>{address.region_error || '该历史地址的行政区需要核对'}</Warning>}
+    </MallCard>
+  );
+}
+
+export function InformationCard({ order }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <MallCard style={shared.stack}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isOpen ? '收起订单信息' : '展开订单信息'}
+        hitSlop={12}
+        style={shared.row}
+        onPress={() => setIsOpen(!isOpen)}
+      >
+        <Text style={[shared.title, shared.grow]}>订单信息</Text>
+        <Text style={shared.hint}>{isOpen ? '收起' : '展开'}</Text>
+        <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={15} color={MALL_COLORS.muted} />
+      </Pressable>
+      <Fact label="订单编号">{order.order_no}</Fact>
+      {isOpen && (
+        <>
+          <Fact label="创建时间">{formatMallDate(order.created_at)}</Fact>
+          {!!order.paid_at && <Fact label="付款时间">{formatMallDate(order.paid_at)}</Fact>}
+          {!!order.shipped_at && <Fact label="发货时间">{formatMallDate(order.shipped_at)}</Fact>}
+          {!!order.received_at && <Fact label="确认收货时间">{formatMallDate(order.received_at)}</Fact>}
+        </>
+      )}
+    </MallCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  disc: { padding: 13, borderRadius: 26, backgroundColor: MALL_COLORS.primarySoft },
+  statusTitle: { fontSize: 20, lineHeight: 28 },
+  lines: { flex: 1, gap: 4 },
+  item: { flexDirection: 'row', gap: 12, marginBottom: 4 },
+  receiver: { gap: 8 },
+  name: { flexShrink: 1 },
+});

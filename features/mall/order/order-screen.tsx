@@ -1,0 +1,150 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+
+import { getParamText } from '@/core/route-param';
+import { useStore } from '@/core/store';
+import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Text } from '@/ui/text';
+
+import { MallButton } from '../kit/button';
+import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
+import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
+import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
+import { AfterSaleCard } from './after-sale-card';
+import { GoodsCard, InformationCard, ReceiverCard, StatusCard } from './order-cards';
+import { type OrderPage, createOrderPage, isPayable } from './order-page';
+import { outside } from './outside';
+import { DeliveryCard } from './parcel-summaries';
+import { isShipped } from './parcels';
+import { shared } from './pieces';
+import { createReturnRequest } from './return-request';
+import { ReturnSheet } from './return-sheet';
+
+const TITLE = '订单详情';
+
+export function MallOrderDetailScreen() {
+  const orderNo = getParamText(useLocalSearchParams().orderNo);
+  return <Order key={orderNo} orderNo={orderNo} />;
+}
+
+function Order({ orderNo }: { orderNo: string }) {
+  const [page] = useState(() => createOrderPage(orderNo, outside));
+  const [request] = useState(() => createReturnRequest(page, outside));
+  const { order, isLoading, error, busy, notice } = useStore(page);
+  useFocusEffect(page.focus);
+
+  if (!order) {
+    return (
+      <MallPage title={TITLE}>
+        {isLoading ? <MallLoading text="正在读取订单状态" /> : <NoOrder error={error} onRetry={page.refresh} />}
+      </MallPage>
+    );
+  }
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={shared.grow}>
+      <MallPage
+        title={TITLE}
+        rightElement={<MallHeaderButton icon="refresh" label="刷新订单状态" busy={isLoading} onPress={page.refresh} />}
+      >
+        <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={styles.content}>
+          <View style={[MALL_COLUMN, shared.stack]}>
+            <StatusCard page={page} order={order} />
+            {!!error && (
+              <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
+            )}
+            {isShipped(order) && <DeliveryCard parcels={page.parcels} order={order} />}
+            {!!notice && <NoticeBar notice={notice} onPress={page.refresh} />}
+            {order.after_sale && <AfterSaleCard page={page} afterSale={order.after_sale} />}
+            <GoodsCard order={order} />
+            <ReceiverCard order={order} />
+            <InformationCard order={order} />
+          </View>
+        </ResponsiveScreen>
+        <Actions page={page} onReturn={request.open} />
+        <ReturnSheet request={request} isSending={busy === 'returning'} />
+      </MallPage>
+    </KeyboardAvoidingView>
+  );
+}
+
+function NoOrder({ error, onRetry }: { error: string; onRetry: () => void }) {
+  return error ? (
+    <MallEmpty
+      icon="cloud-offline-outline"
+      title={error}
+      description="订单不存在或暂时无法读取"
+      actionTitle="重试"
+      onAction={onRetry}
+    />
+  ) : (
+    <MallEmpty
+      icon="receipt-outline"
+      title="订单暂不可查看"
+      actionTitle="返回订单中心"
+      onAction={() => router.replace('/mall/orders')}
+    />
+  );
+}
+
+function NoticeBar({ notice, onPress }: { notice: string; onPress: () => void }) {
+  return (
+    <Pressable accessibilityRole="button" aria-live="polite" style={[shared.row, styles.notice]} onPress={onPress}>
+      <Ionicons name="information-circle-outline" size={18} color={MALL_COLORS.primary} />
+      <Text style={[shared.hint, styles.noticeText]}>{notice} · 点击刷新</Text>
+    </Pressable>
+  );
+}
+
+function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) {
+  const state = useStore(page);
+  const { order, busy } = state;
+  const may = {
+    cancel: canCancelMallOrder(order),
+    return: canApplyMallReturn(order),
+    confirm: canConfirmMallOrder(order),
+    pay: isPayable(state),
+  };
+  if (!Object.values(may).includes(true)) return null;
+
+  const disabled = busy !== null;
+  const cancelTitle = order?.status === MALL_ORDER_STATUS.PENDING_SHIPMENT ? '申请退款' : '取消订单';
+  return (
+    <MallFooter style={styles.actions}>
+      {may.cancel && (
+        <MallButton
+          variant="secondary"
+          title={busy === 'cancelling' ? '处理中…' : cancelTitle}
+          disabled={disabled}
+          onPress={page.requestCancelOrder}
+        />
+      )}
+      {may.return && <MallButton variant="secondary" title="退货退款" disabled={disabled} onPress={onReturn} />}
+      {may.confirm && (
+        <MallButton
+          title={busy === 'receiving' ? '确认中…' : '确认收货'}
+          disabled={disabled}
+          onPress={page.requestConfirmReceived}
+        />
+      )}
+      {may.pay && (
+        <MallButton
+          icon="logo-wechat"
+          title={busy === 'paying' ? '正在支付…' : '微信支付'}
+          disabled={disabled}
+          onPress={page.payOrder}
+        />
+      )}
+    </MallFooter>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 0, paddingBottom: 40 },
+  notice: { padding: 12, borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
+  noticeText: { flex: 1, color: MALL_COLORS.primary },
+  actions: { justifyContent: 'flex-end' },
+});

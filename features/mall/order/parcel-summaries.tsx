@@ -1,0 +1,166 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { useStore } from '@/core/store';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { formatMallDate, formatMallTraceTime } from '../format';
+import { MallCard } from '../kit/card';
+import { MallRetryRow } from '../kit/states';
+import { MALL_COLORS } from '../kit/tokens';
+import type { MallAfterSale, MallOrder } from '../records';
+import { getMallReturnTrackingStatus } from '../rules';
+import { type MallShipment, readMallAfterSaleId } from '../shipments';
+import { type Parcels, shownOf } from './parcels';
+import { Reading, Warning, shared } from './pieces';
+
+const OUTBOUND = {
+  title: '配送信息',
+  link: '查看物流',
+  linkLabel: '查看订单物流详情',
+  noCarrier: '承运信息待更新',
+  reading: '正在更新物流信息',
+  readFailed: '物流信息加载失败，请重试',
+  syncFailed: '物流同步失败',
+  kept: '；以上为上次获取的信息',
+  retryLabel: '重试读取物流信息',
+  aboutTraces({ traces, tracking_enabled, sync_failed }: MallShipment): string {
+    if (traces.length > 0) return '';
+    if (!tracking_enabled) return '轨迹查询暂未开启，承运信息已保留';
+    return sync_failed ? '暂未获取到物流轨迹' : '暂无物流轨迹，请稍后查看';
+  },
+};
+
+const SENT_BACK: typeof OUTBOUND = {
+  title: '退货物流',
+  link: '查看退货物流',
+  linkLabel: '查看退货物流',
+  noCarrier: '',
+  reading: '正在更新退货物流',
+  readFailed: '退货物流加载失败，请重试',
+  syncFailed: '退货物流同步失败',
+  kept: '；以上保留上次获取的信息',
+  retryLabel: '重试读取退货物流',
+  aboutTraces({ traces, tracking_enabled, sync_failed }) {
+    if (!tracking_enabled) return '退货轨迹查询暂未开启，已保留承运公司和单号';
+    if (traces.length > 0) return '';
+    return sync_failed ? '暂未获取到退货轨迹' : '暂无退货轨迹，请稍后查看';
+  },
+};
+
+const LOGISTICS = '/mall/logistics/[orderNo]';
+
+export function DeliveryCard({ parcels, order }: { parcels: Parcels; order: MallOrder }) {
+  const load = useStore(parcels.delivery);
+  return (
+    <MallCard style={styles.summary}>
+      <Summary
+        texts={OUTBOUND}
+        load={load}
+        status={shownOf(load)?.status_text ?? '查看配送进展'}
+        known={{ company: order.logistics_company, tracking_no: order.tracking_no }}
+        onOpen={() => openRoute({ pathname: LOGISTICS, params: { orderNo: parcels.orderNo } })}
+        onRetry={() => parcels.readDelivery(order)}
+      />
+    </MallCard>
+  );
+}
+
+export function SentBackSummary({ parcels, afterSale }: { parcels: Parcels; afterSale: MallAfterSale }) {
+  const load = useStore(parcels.sentBack);
+  const id = readMallAfterSaleId(afterSale.id);
+  if (!id) return <Warning>售后编号缺失，请刷新订单后查看退货轨迹</Warning>;
+
+  const params = { orderNo: parcels.orderNo, direction: 'return', afterSaleId: String(id) };
+  return (
+    <View style={shared.inset}>
+      <Summary
+        texts={SENT_BACK}
+        load={load}
+        status={getMallReturnTrackingStatus(shownOf(load))}
+        known={{ company: afterSale.return_company, tracking_no: afterSale.return_tracking_no }}
+        onOpen={() => openRoute({ pathname: LOGISTICS, params })}
+        onRetry={parcels.readSentBack}
+      >
+        <Text style={shared.hint}>买家寄回平台 · 售后 #{id}</Text>
+      </Summary>
+    </View>
+  );
+}
+
+type SummaryProps = {
+  texts: typeof OUTBOUND;
+  load: Load<MallShipment | null>;
+  status: string;
+  /** The waybill as the order knows it, until the parcel itself has been read. */
+  known: Pick<MallShipment, 'company' | 'tracking_no'>;
+  /** Stands above the waybill. */
+  children?: ReactNode;
+  onOpen: () => void;
+  onRetry: () => void;
+};
+
+function Summary({ texts, load, status, known, children, onOpen, onRetry }: SummaryProps) {
+  const record = shownOf(load);
+  const { company, tracking_no } = record ?? known;
+  const newest = record?.traces[0];
+  const aboutTraces = record && texts.aboutTraces(record);
+  const isReading = !!runningStep(load);
+  const failure = lastFailure(load);
+  const trouble = failure ? errorText(failure.error, texts.readFailed) : record?.sync_failed && texts.syncFailed;
+  const syncedAt = record?.synced_at ?? 0;
+
+  return (
+    <>
+      <Pressable accessibilityRole="button" accessibilityLabel={texts.linkLabel} style={shared.row} onPress={onOpen}>
+        <View style={styles.heading}>
+          <Text style={shared.title}>{texts.title}</Text>
+          <Text style={shared.link}>{status}</Text>
+        </View>
+        <Text style={shared.hint}>{texts.link}</Text>
+        <Ionicons name="chevron-forward" size={15} color={MALL_COLORS.muted} style={styles.chevron} />
+      </Pressable>
+      {children}
+      <Text selectable style={shared.hint}>
+        {[company, tracking_no].filter(Boolean).join(' · ') || texts.noCarrier}
+      </Text>
+      {newest && (
+        <View style={styles.trace}>
+          <Text numberOfLines={2} style={shared.body}>
+            {newest.description}
+          </Text>
+          <Text style={shared.hint}>{formatMallTraceTime(newest.time)}</Text>
+        </View>
+      )}
+      {!!aboutTraces && <Text style={shared.hint}>{aboutTraces}</Text>}
+      {/* In one line, so that the page stands still while the parcel is read again. */}
+      {(syncedAt > 0 || isReading) && (
+        <View style={styles.sync}>
+          {syncedAt > 0 && <Text style={shared.hint}>最近同步 {formatMallDate(syncedAt)}</Text>}
+          {isReading && <Reading text={texts.reading} />}
+        </View>
+      )}
+      {!!trouble && (
+        <MallRetryRow
+          text={trouble + (record ? texts.kept : '')}
+          retryLabel={texts.retryLabel}
+          busy={isReading}
+          busyTitle="读取中…"
+          onRetry={onRetry}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { gap: 8 },
+  heading: { flex: 1, gap: 2 },
+  chevron: { marginLeft: -6 },
+  trace: { gap: 2, paddingLeft: 10, borderLeftWidth: 2, borderLeftColor: MALL_COLORS.primary },
+  sync: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+});
