@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallProductScreen as default } from '@/features/mall/catalogue/product-screen';

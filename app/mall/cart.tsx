@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallCartScreen as default } from '@/features/mall/cart/cart-screen';

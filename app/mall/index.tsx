@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { MallScreen as default } from '@/features/mall/catalogue/mall-screen';

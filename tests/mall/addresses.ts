@@ -1,5 +1,7 @@
 export const mall = [
   '/mall',
+  '/mall/1',
+  '/mall/7',
   '/mall/cart',
   '/mall/orders',
   '/mall/order/M0000000045',

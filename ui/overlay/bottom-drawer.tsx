@@ -37,6 +37,8 @@ type AppBottomDrawerProps = {
   keyboardBehavior?: KeyboardAvoidingViewProps['behavior'];
   keyboardVerticalOffset?: number;
   closeAccessibilityLabel?: string;
+  /** Where it is not that of the close button. */
+  backdropAccessibilityLabel?: string;
   closeIconColor?: string;
   contentStyle?: StyleProp<ViewStyle>;
   handleStyle?: StyleProp<ViewStyle>;
@@ -62,6 +64,7 @@ export function AppBottomDrawer({
   keyboardBehavior,
   keyboardVerticalOffset = 24,
   closeAccessibilityLabel = '关闭',
+  backdropAccessibilityLabel = closeAccessibilityLabel,
   closeIconColor = variant === 'dark' ? '#F7F1FF' : TournamentColors.textMuted,
   contentStyle,
   handleStyle,
@@ -74,7 +77,7 @@ export function AppBottomDrawer({
   return (
     <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
       {dismissOnBackdropPress ? (
-        <AppBackdrop accessibilityLabel={closeAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
+        <AppBackdrop accessibilityLabel={backdropAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
       ) : (
         <View style={[StyleSheet.absoluteFill, styles.backdrop]} />
       )}

@@ -1,0 +1,108 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { memo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { Text } from '@/ui/text';
+
+import { formatMallPrice } from '../format';
+import { MallCard, MallCover } from '../kit/card';
+import { type IconName, MALL_COLORS } from '../kit/tokens';
+import type { MallCartItem } from '../records';
+import { isMallCartItemBuyable } from '../rules';
+import { steppedQuantity } from './cart';
+import { Tick } from './tick';
+import type { CartActions } from './use-cart';
+
+type CartLineProps = {
+  line: MallCartItem;
+  isTicked: boolean;
+  /** The id of the line that is being changed: no other can be meanwhile. */
+  busyId: string | null;
+  actions: CartActions;
+};
+
+export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions }: CartLineProps) {
+  const id = line.cart_id;
+  const title = line.product_title || '商城商品';
+  const isBuyable = isMallCartItemBuyable(line);
+  const isLocked = busyId !== null;
+
+  function stepBy(step: 1 | -1) {
+    const target = steppedQuantity(line, step);
+    return isLocked || target === null ? undefined : () => actions.changeQuantity(id, target);
+  }
+
+  return (
+    <MallCard style={styles.card}>
+      <Tick name={title} isTicked={isTicked} disabled={!isBuyable} onPress={() => actions.toggleItem(id)} />
+      <View style={!isBuyable && styles.faded}>
+        <MallCover source={line.cover_image} size={80} />
+      </View>
+      <View style={styles.body}>
+        <View style={styles.top}>
+          <View style={styles.naming}>
+            <Text numberOfLines={2} style={styles.title}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={styles.variant}>
+              {line.sku_title || '默认规格'}
+            </Text>
+            {!isBuyable && <Text style={styles.warning}>{line.stock > 0 ? '当前商品不可购买' : '暂时无货'}</Text>}
+          </View>
+          <GlyphButton
+            icon="trash-outline"
+            label="移除商品"
+            onPress={isLocked ? undefined : () => actions.confirmRemove(id)}
+          />
+        </View>
+        <View style={styles.bottom}>
+          <Text style={styles.price}>¥{formatMallPrice(line.price)}</Text>
+          <View style={styles.stepper}>
+            <GlyphButton icon="remove" label="减少数量" onPress={stepBy(-1)} />
+            <Text style={styles.quantity}>{busyId === id ? '…' : line.quantity}</Text>
+            <GlyphButton icon="add" label="增加数量" onPress={stepBy(1)} />
+          </View>
+        </View>
+      </View>
+    </MallCard>
+  );
+});
+
+/** Disabled without `onPress`. */
+function GlyphButton({ icon, label, onPress }: { icon: IconName; label: string; onPress?: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={!onPress}
+      hitSlop={6}
+      style={[styles.glyph, !onPress && styles.faded]}
+      onPress={onPress}
+    >
+      <Ionicons name={icon} size={17} color={MALL_COLORS.muted} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 12, padding: 12, paddingLeft: 2 },
+  faded: { opacity: 0.35 },
+  body: { flex: 1, gap: 8, marginLeft: 12 },
+  top: { flexDirection: 'row', alignItems: 'flex-start' },
+  naming: { flex: 1, gap: 2, paddingTop: 5 },
+  title: { color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  variant: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 17 },
+  warning: { color: MALL_COLORS.warning, fontSize: 12, lineHeight: 17 },
+  bottom: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 6 },
+  price: { color: MALL_COLORS.primary, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  stepper: { flexDirection: 'row', alignItems: 'center', borderRadius: 15, backgroundColor: MALL_COLORS.background },
+  glyph: { width: 32, height: 30, alignItems: 'center', justifyContent: 'center' },
+  quantity: {
+    minWidth: 24,
+    color: MALL_COLORS.ink,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+});

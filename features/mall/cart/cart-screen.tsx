@@ -1,0 +1,113 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { errorText } from '@/core/errors';
+import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { keysOf } from '@/core/loading/rows';
+import { AppList } from '@/ui/list/list';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import { MallButton } from '../kit/button';
+import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
+import { MallEmpty, MallLoading } from '../kit/states';
+import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { pickMallCheckoutLines } from '../rules';
+import { type Cart, isAllTicked } from './cart';
+import { CartLine } from './cart-line';
+import { Tick } from './tick';
+import { type CartActions, useCart } from './use-cart';
+
+export function MallCartScreen() {
+  const { load, busyId, actions } = useCart();
+  const standIn = standInFor(load, actions.loadCart);
+  return (
+    <MallPage
+      title="购物车"
+      rightElement={
+        <MallHeaderButton icon="receipt-outline" label="订单中心" onPress={() => openRoute('/mall/orders')} />
+      }
+    >
+      <View style={styles.content}>
+        {/* The list is only covered, and so keeps its place through every reload. */}
+        <View aria-hidden={!!standIn} style={styles.content}>
+          {load.is === 'ready' && <Lines cart={load.data} busyId={busyId} actions={actions} />}
+        </View>
+        {standIn && <View style={[StyleSheet.absoluteFill, styles.cover]}>{standIn}</View>}
+      </View>
+    </MallPage>
+  );
+}
+
+function standInFor(load: Load<Cart>, retry: () => void) {
+  if (runningStep(load)) return <MallLoading text="正在加载购物车" />;
+  const failure = lastFailure(load);
+  if (failure) {
+    return (
+      <MallEmpty
+        icon="cloud-offline-outline"
+        title={errorText(failure.error, '购物车加载失败，请重试')}
+        description="检查网络后重新进入购物车"
+        actionTitle="重试"
+        onAction={retry}
+      />
+    );
+  }
+  if (load.is === 'ready' && load.data.lines.length > 0) return null;
+  return (
+    <MallEmpty
+      icon="cart-outline"
+      title="购物车还是空的"
+      description="挑几件喜欢的商品，结算时会核对配送范围和订单金额"
+      actionTitle="去商城逛逛"
+      onAction={() => openRoute('/mall')}
+    />
+  );
+}
+
+function Lines({ cart, busyId, actions }: { cart: Cart; busyId: string | null; actions: CartActions }) {
+  const { lines, selection } = cart;
+  const keys = useMemo(() => keysOf(lines, (line) => line.cart_id), [lines]);
+  const chosenIds = pickMallCheckoutLines(lines, selection).map((line) => line.cart_id);
+  const goCheckout = () => openRoute({ pathname: '/mall/checkout', params: { cart_ids: chosenIds.join(',') } });
+
+  return (
+    <>
+      <View style={styles.list}>
+        <AppList
+          data={lines}
+          keyExtractor={(_, index) => keys[index]!}
+          renderItem={({ item }) => (
+            <CartLine line={item} isTicked={selection.includes(item.cart_id)} busyId={busyId} actions={actions} />
+          )}
+          header={
+            <View style={styles.header}>
+              <Text style={styles.heading}>平台自营商品</Text>
+              <Text style={styles.note}>库存和价格以结算时的服务端报价为准</Text>
+            </View>
+          }
+        />
+      </View>
+      <MallFooter>
+        <Tick name="全选" showsName isTicked={isAllTicked(cart)} onPress={actions.toggleAll} />
+        <View style={styles.summary}>
+          <Text style={styles.count}>已选 {chosenIds.length} 件</Text>
+          <Text style={styles.hint}>平台包邮，配送地区需符合范围</Text>
+        </View>
+        <MallButton title="去结算" disabled={chosenIds.length === 0} onPress={goCheckout} />
+      </MallFooter>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  cover: { backgroundColor: MALL_COLORS.background },
+  list: { ...MALL_COLUMN, flex: 1 },
+  header: { gap: 2, paddingTop: 16, paddingBottom: 12 },
+  heading: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  note: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 17 },
+  summary: { flex: 1, alignItems: 'flex-end' },
+  count: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  hint: { color: MALL_COLORS.muted, fontSize: 11, lineHeight: 16, textAlign: 'right' },
+});

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { SearchBar } from '@/ui/controls/search-bar';
+import { TabStrip } from '@/ui/controls/tab-row';
+
+import { MALL_COLORS } from '../kit/tokens';
+import type { MallCategory } from '../records';
+
+export const ALL_CATEGORIES = 0;
+
+/** Keeps what is typed to itself until it is submitted. */
+export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => void }) {
+  const [text, setText] = useState('');
+  return (
+    <SearchBar
+      variant="light"
+      placeholder="搜索商品"
+      fieldLabel="搜索商城商品"
+      clearLabel="清除搜索"
+      value={text}
+      onChangeText={setText}
+      onSubmit={() => onSearch(text.trim())}
+      onClear={() => {
+        setText('');
+        onSearch('');
+      }}
+    />
+  );
+}
+
+type CategoryChipsProps = { categories: MallCategory[]; selected: number; onSelect: (id: number) => void };
+
+export function CategoryChips({ categories, selected, onSelect }: CategoryChipsProps) {
+  const tabs = [
+    { key: ALL_CATEGORIES, label: '全部' },
+    ...categories.map(({ id, title }) => ({ key: id, label: title })),
+  ];
+  return <TabStrip tabs={tabs} selected={selected} look={chips} onSelect={onSelect} />;
+}
+
+const chips = StyleSheet.create({
+  row: { gap: 8 },
+  tab: {
+    height: 34,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 17,
+    backgroundColor: MALL_COLORS.surface,
+  },
+  selectedTab: { backgroundColor: MALL_COLORS.primary },
+  pressedTab: { opacity: 0.82 },
+  label: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  selectedLabel: { color: MALL_COLORS.surface },
+});
