@@ -144,26 +144,6 @@ export const photo = (seed: number, width: number, height: number): string => {
   );
 };
 
-/** 200 × 200, in the colour of the caller. */
-const wares = [
-  '<path d="M100 20C140 20 150 60 150 100C150 150 134 184 100 184S50 150 50 100C50 60 60 20 100 20Z"/><path stroke="#FFF" stroke-width="5" opacity=".6" d="M100 22V92M51 92H149"/><rect x="92" y="42" width="16" height="34" rx="8" fill="#171743"/>',
-  '<rect x="10" y="56" width="180" height="92" rx="14"/><path stroke="#FFF" stroke-width="17" stroke-dasharray="17 7.500" d="M26 78H178M26 102H178"/><path stroke="#FFF" stroke-width="17" d="M26 126H44M54 126H144M154 126H174"/>',
-  '<path fill="none" stroke="#171743" stroke-width="16" stroke-linecap="round" d="M36 110C36 10 164 10 164 110"/><rect x="16" y="92" width="42" height="76" rx="21"/><rect x="142" y="92" width="42" height="76" rx="21"/><path fill="none" stroke="#171743" stroke-width="7" stroke-linecap="round" d="M40 166Q56 190 96 184"/>',
-  place(6, 40, 0.94, controller),
-  '<path d="M68 22Q100 48 132 22L186 54L166 92L146 82V180H54V82L34 92L14 54Z"/><path fill="#FFF" d="M100 84L107 100L124 102L111 113L115 130L100 121L85 130L89 113L76 102L93 100Z"/>',
-  '<path fill="none" stroke="#171743" stroke-width="14" d="M138 76H160Q178 76 178 100T160 126H136"/><path d="M34 50H142V146Q142 174 114 174H62Q34 174 34 146Z"/><path fill="none" stroke="#FFF" stroke-width="8" stroke-linecap="round" d="M66 36Q58 26 66 14M92 36Q84 26 92 14" /><circle cx="88" cy="112" r="22" fill="#FFF" opacity=".85"/>',
-] as const;
-
-export const goods = (seed: number): string => {
-  const [colour, , accent] = pick(moods, seed * 2 + 1);
-  return svg(
-    400,
-    400,
-    `<rect width="400" height="400" fill="#F1EDFF"/><circle cx="200" cy="196" r="150" fill="${accent}" opacity=".45"/>` +
-      `<ellipse cx="200" cy="338" rx="110" ry="12" fill="#171743" opacity=".12"/><g fill="${colour}">${place(72, 68, 1.28, pick(wares, seed))}</g>`,
-  );
-};
-
 /** 120 × 120, on no ground. */
 const gifts = [
   '<path fill="#25A58A" d="M56 56H64V114H56ZM60 92Q82 72 96 82Q86 102 60 100Z"/><path fill="#F0335F" d="M60 6C86 4 96 26 88 44C82 60 70 66 60 66S38 60 32 44C24 26 34 4 60 6Z"/><path fill="none" stroke="#FFB3C7" stroke-width="5" stroke-linecap="round" d="M46 30Q60 14 74 30T60 48T52 34"/>',

@@ -2,9 +2,10 @@ import type { Context, Hono } from 'hono';
 
 import { crest } from './crest.ts';
 import { effect } from './effects.ts';
+import { goods } from './goods.ts';
 import { levelIcon } from './level-icon.ts';
 import { frame, pendant } from './outfits.ts';
-import { avatar, banner, cover, gift, goods, photo, topCard } from './pictures.ts';
+import { avatar, banner, cover, gift, photo, topCard } from './pictures.ts';
 import { backdrop, bossSeat } from './rooms.ts';
 import { animal, place, svg } from './shapes.ts';
 import { tune } from './sounds.ts';
