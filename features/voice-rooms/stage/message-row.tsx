@@ -15,7 +15,8 @@ import { useRoom, useVisit } from '../visit';
 type RowProps = { message: RoomMessage };
 
 export const MessageRow = memo(function MessageRow({ message }: RowProps) {
-  const Row = { entry: RoomEntryMessage, gift: GiftRow }[message.messageType] ?? ChatRow;
+  const { messageType } = message;
+  const Row = messageType === 'entry' ? RoomEntryMessage : messageType === 'gift' ? GiftRow : ChatRow;
   return (
     <View style={styles.row}>
       <Row message={message} />

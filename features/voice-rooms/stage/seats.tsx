@@ -119,7 +119,7 @@ function Seated({ seat }: { seat: VoiceRoomSeat }) {
 
 function FreeSeat({ seat }: { seat: VoiceRoomSeat }) {
   const isOpenBossSeat = seat.seat_type === 'boss' && !seat.locked;
-  const caption = { player: `${seat.seat_index}号麦`, boss: '老板位' }[seat.seat_type];
+  const caption = (seat.seat_type === 'player' && `${seat.seat_index}号麦`) || (seat.seat_type === 'boss' && '老板位');
   return (
     <>
       <View style={[styles.frame, styles.free, isOpenBossSeat ? styles.gold : styles.dashed]}>
