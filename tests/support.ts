@@ -30,6 +30,8 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
       return page;
     };
     await use(open);
+    // The browser lives on for the next test, and would keep every page running.
+    await Promise.all(browser.contexts().map((context) => context.close()));
   },
 });
 
