@@ -14,3 +14,11 @@ it.each(['', 'files-1.example'])('takes the update host %j', (host) => {
   jest.replaceProperty(settings, 'updateHost', host);
   expect(checkSettings).not.toThrow();
 });
+
+it.each(['http://localhost/wx.js', '//res.example/wx.js', 'data:text/javascript,1', ''])(
+  'stops a build that would run the page script %j',
+  (address) => {
+    jest.replaceProperty(settings, 'wechatPageScript', address);
+    expect(checkSettings).toThrow('EXPO_PUBLIC_WECHAT_PAGE_SCRIPT');
+  },
+);

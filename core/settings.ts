@@ -62,4 +62,8 @@ export function checkSettings(): void {
   for (const [key, value] of Object.entries(origins)) if (value) checkOrigin(key, value);
   const hosts = { EXPO_PUBLIC_UPDATE_HOST: settings.updateHost, EXPO_PUBLIC_APP_STORE_HOST: settings.appStoreHost };
   for (const [key, value] of Object.entries(hosts)) if (value) checkHost(key, value);
+  // It runs with all the rights of the page.
+  if (!settings.wechatPageScript.startsWith('https://')) {
+    throw new Error(`EXPO_PUBLIC_WECHAT_PAGE_SCRIPT: "${settings.wechatPageScript}" must begin with https://`);
+  }
 }

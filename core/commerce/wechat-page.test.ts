@@ -2,7 +2,6 @@ import { ApiError } from '@/core/api/api-error';
 
 import { getWechatApiTicket } from './payments';
 import {
-  type WechatPageScript,
   configureWechatH5Jssdk,
   ensureWechatH5JssdkReady,
   getCachedWechatTicket,
@@ -11,6 +10,7 @@ import {
   shareWechatH5Page,
   updateWechatH5ShareData,
 } from './wechat-page';
+import type { WechatPageScript } from './wechat-window';
 
 jest.mock('./payments', () => ({ getWechatApiTicket: jest.fn() }));
 

@@ -1,28 +1,15 @@
 import { ApiError } from '@/core/api/api-error';
 import { isObject, readText } from '@/core/api/envelope';
-import { createQueue, singleFlight } from '@/core/async';
+import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
-import { addScript } from '@/core/platform/browser-page';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
-import { settings } from '@/core/settings';
 
 import { type WechatPageSignature, getWechatApiTicket } from './payments';
+import { type ShareCard, type WechatPageScript, loadWechatPageScript } from './wechat-window';
 
 export type WechatJssdkConfig = WechatPageSignature;
 
 export type WechatShareData = { title: string; desc: string; imgUrl: string; link: string };
-
-type ShareCard = Omit<WechatShareData, 'desc'> & { desc?: string };
-type SetCard = (card: ShareCard & { success: () => void; fail: () => void }) => void;
-
-/** What WeChat's page script offers; an old WeChat may lack the share cards. */
-export type WechatPageScript = {
-  config: (options: WechatJssdkConfig & { debug: boolean; jsApiList: string[] }) => void;
-  ready: (callback: () => void) => void;
-  error: (callback: (reason?: { errMsg?: string; errMessage?: string }) => void) => void;
-  updateAppMessageShareData?: SetCard;
-  updateTimelineShareData?: SetCard;
-};
 
 export const WECHAT_JSSDK_API_LIST = Object.freeze([
   'updateAppMessageShareData',
@@ -118,28 +105,13 @@ export async function configureWechatH5Jssdk({ config, signUrl, wxObject }: Conf
   return own;
 }
 
-function readPageScript(): WechatPageScript | undefined {
-  const { wx } = globalThis as { wx?: WechatPageScript };
-  const isWhole = [wx?.config, wx?.ready, wx?.error].every((operation) => typeof operation === 'function');
-  return isWhole ? wx : undefined;
-}
-
-const addPageScript = singleFlight(() => addScript(settings.wechatPageScript));
-
-/** Loads the script on first use: only a page inside WeChat ever needs it. */
-export async function loadWechatPageScript(): Promise<WechatPageScript> {
-  if (!readPageScript()) await addPageScript();
-  const wxObject = readPageScript();
-  if (!wxObject) throw new ApiError('微信 JSSDK 未加载');
-  return wxObject;
-}
-
 const tickets: TicketRequest['cache'] = new Map();
 const requestTicket = (url: string) => getWechatApiTicket({ url });
 
 export async function ensureWechatH5JssdkReady({ pageUrl, userAgent }: PageInWechat): Promise<WechatPageScript> {
   if (!isWechatH5Browser(userAgent)) throw new ApiError('当前环境不支持微信 H5 分享');
   const wxObject = await loadWechatPageScript();
+  if (!wxObject) throw new ApiError('微信 JSSDK 未加载');
   const signUrl = resolveWechatH5SignUrl({ pageUrl, userAgent });
   try {
     const config = await getCachedWechatTicket({ cache: tickets, requestTicket, signUrl });

@@ -6,9 +6,6 @@ export const pageUserAgent = (): string => '';
 
 export function reloadPage(): void {}
 
-/** Resolves when the script has run or could not be had. */
-export async function addScript(_address: string): Promise<void> {}
-
 /** Tells of every key that another tab takes out of the shared storage; returns how to stop. */
 export function onKeyRemovedByOtherTab(_listener: (key: string) => void): () => void {
   return () => {};
