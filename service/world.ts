@@ -16,6 +16,7 @@ import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';
 import { tournamentState } from './tournaments/state.ts';
 import { voiceRoomState } from './voice-rooms/state.ts';
+import { incomeState } from './wallet/income-state.ts';
 import { walletState } from './wallet/state.ts';
 import { wechatState } from './wechat/state.ts';
 
@@ -45,6 +46,7 @@ export function createWorld() {
     .add(meState)
     .add(walletState)
     .add(mallState)
+    .add(incomeState)
     // Last: they add people who appear nowhere else.
     .add(guildState);
   widenPlayersCircle(world.people);

@@ -1,6 +1,7 @@
 import { type EffectName, effectAddress } from '../art/effects.ts';
 import type { Person } from '../people/people.ts';
 import { toCents } from '../people/wallet.ts';
+import type { Earning } from './income.ts';
 
 export type Gift = { id: number; title: string; image: string; price: number; nobility: number; svga: string };
 
@@ -99,17 +100,14 @@ export type Withdrawal = {
 /** Where a gift was given. */
 export type GiftScene = 'chat' | 'voice_room';
 
-export type Receipt = { from: Person; gift: Gift; count: number; scene: GiftScene; at: number };
-
 export type GiftBox = {
   /** How many of each gift. */
   received: Map<number, number>;
   bag: Map<number, number>;
-  /** What came in since the start, the latest first. */
-  receipts: Receipt[];
   withdrawals: Withdrawal[];
-  /** All that was ever received, in coins. */
+  /** All that was ever earned, in coins, and its log in the order of booking. */
   income: number;
+  earnings: Earning[];
 };
 
 /** The category that the bag is listed as. */
@@ -130,7 +128,7 @@ export const freeIn = (box: GiftBox) => toCents(box.income - sumOf(box, 0, 1, 3)
 export function createGiftBoxes() {
   const boxes = new Map<Person, GiftBox>();
   return (person: Person): GiftBox => {
-    const box = boxes.get(person) ?? { received: new Map(), bag: new Map(), receipts: [], withdrawals: [], income: 0 };
+    const box = boxes.get(person) ?? { received: new Map(), bag: new Map(), withdrawals: [], income: 0, earnings: [] };
     boxes.set(person, box);
     return box;
   };

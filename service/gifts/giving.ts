@@ -2,6 +2,7 @@ import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
 import type { Person } from '../people/people.ts';
 import { type Gift, type GiftBox, type GiftScene, add, findGift, isUnlocked } from './gifts.ts';
+import { receiveGift } from './income.ts';
 
 const MOST_AT_ONCE = 9999;
 
@@ -35,10 +36,7 @@ export function createGiving({ clock, wallet, levels }: Ground, giftBox: (person
     (source === 'bag' ? unpack : buy)(giver, gift, count * receivers.length);
 
     for (const receiver of receivers) {
-      const box = giftBox(receiver);
-      add(box.received, gift.id, count);
-      box.receipts.unshift({ from: giver, gift, count, scene, at: clock.now() });
-      box.income += gift.price * count;
+      receiveGift(giftBox(receiver), { from: giver, gift, count, scene, at: clock.now() });
       receiver.charm += gift.price * count;
     }
     return gift;

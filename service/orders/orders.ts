@@ -1,6 +1,7 @@
 import { type Companion, type Price, gameOf } from '../companions/companions.ts';
 import { Refusal } from '../frame/calls.ts';
 import type { GiftBox } from '../gifts/gifts.ts';
+import { bookIncome } from '../gifts/income.ts';
 import type { Ground } from '../ground.ts';
 import type { Venue } from '../home-netbar/venues.ts';
 import type { Notices } from '../messaging/notices.ts';
@@ -92,9 +93,21 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
     wallet.earn(order.buyer, order.total, `陪玩退款：${titleOf(order)}`);
   }
 
+  function paySeller(order: Order, at: number) {
+    const description = `陪玩收入：${titleOf(order)}`;
+    bookIncome(giftBox(sellerOf(order)), {
+      kind: 'order',
+      amount: incomeOf(order),
+      description,
+      from: order.buyer,
+      at,
+    });
+  }
+
   return {
     all,
     add,
+    paySeller,
 
     /** Nobody but its two parties learns that an order exists. */
     find: (id: number, me: Person) => {
@@ -136,8 +149,7 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
       const { id, companion, buyer, venue, meeting, total } = order;
       order.status = COMPLETED;
       companion.orders += 1;
-      const box = giftBox(companion.person);
-      box.income = toCents(box.income + incomeOf(order));
+      paySeller(order, clock.now());
       if (!venue) return;
       const scene = meeting ? 'offline' : 'online';
       venueOrders.add({ id, venue, companion: companion.person, customer: buyer, scene, paid: total });

@@ -24,6 +24,8 @@ export function placeSampleOrders(orders: Orders, people: People, companions: Co
   for (const [minutes, buyer, service, count, more] of sketches) {
     const companion = companions.all.find(({ id }) => id === service)!;
     const price = companion.prices[0]!;
-    orders.add({ companion, buyer: people.named(buyer), price, count, remark: '', at: minutesAgo(minutes), ...more });
+    const at = minutesAgo(minutes);
+    const order = orders.add({ companion, buyer: people.named(buyer), price, count, remark: '', at, ...more });
+    if (order.status === COMPLETED) orders.paySeller(order, minutesAgo(minutes - 120));
   }
 }

@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto';
 
-import { type Asked, Refusal, text } from '../frame/calls.ts';
+import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Calls, World } from '../world.ts';
 
-export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices, smsCodes }: World) {
+export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices, smsCodes, invitations }: World) {
   open.post('/api/login/sendsms', ({ mobile }) => {
     const number = text(mobile);
     if (!/^1\d{10}$/.test(number)) throw new Refusal('请输入正确的手机号');
@@ -25,7 +25,7 @@ export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices
     return person;
   }
 
-  function register(mobile: string, nickname: string, avatar: string) {
+  function register(mobile: string, nickname: string, avatar: string, inviterId: number) {
     const name = nickname || `玩家${mobile.slice(-4)}`;
     const person = people.add({ mobile, nickname: name, ...(avatar && { avatar }) });
     wallet.earn(person, 100, '新人礼包');
@@ -34,14 +34,16 @@ export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices
       title: '欢迎来到 Talvo电竞',
       content: '100 钻石新人礼包已到账。完善资料，让更多玩家认识你。',
     });
+    const inviter = people.byId(inviterId);
+    if (inviter) invitations.welcome(person, inviter);
     return person;
   }
 
-  function enter({ mobile, code, password, nickname, avatar }: Asked) {
+  function enter({ mobile, code, password, nickname, avatar, daren_id }: Asked) {
     const number = text(mobile);
     if (text(password)) return session(findByPassword(number, text(password)));
     checkCode(number, text(code));
-    return session(people.byMobile(number) ?? register(number, text(nickname), text(avatar)));
+    return session(people.byMobile(number) ?? register(number, text(nickname), text(avatar), whole(daren_id)));
   }
 
   const session = (person: Parameters<typeof people.signIn>[0]) => ({

@@ -1,0 +1,48 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { toCents } from '../people/wallet.ts';
+import { openService } from '../testing.ts';
+
+const { world, post, enter } = await openService();
+const player = await enter('13800000001');
+const coach = await enter('13800000002');
+
+const overview = async () => (await player.call('/api/Share/myFx')).data;
+
+async function signInByCode(mobile: string, daren_id: unknown) {
+  world.smsCodes.set(mobile, '1234');
+  return (await post('/api/login/mobileLogin', { mobile, code: '1234', daren_id })).data;
+}
+
+async function coinLog(type: number) {
+  const pages = await Promise.all([1, 2, 3].map((page) => coach.call('/api/user/gifmoney_log', { type, page })));
+  return pages.flatMap(({ data }) => data.data);
+}
+
+test('whoever registers by the link joins the list and brings the reward, once', async () => {
+  const [{ url, reguser }, money] = [await overview(), player.person.money];
+  const inviter = new URL(url).searchParams.get('daren_id');
+  const { user_id } = await signInByCode('13700000001', inviter);
+  await signInByCode('13700000001', inviter);
+  await signInByCode('13700000002', user_id + 1);
+
+  assert.equal((await player.call('/api/Share/myFans', { page: 1 })).data[0].id, user_id);
+  assert.deepEqual([reguser, (await overview()).reguser, player.person.money], [23, 24, money + 20]);
+  assert.equal(world.people.byMobile('13700000002')!.money, 100);
+});
+
+test('the coin log adds up to the income, with gifts, orders and deductions', async () => {
+  await player.call('/api/gift/giftfouser', { user_id: coach.id, gift_id: 3, num: 2 });
+  const served = world.orders.all.find(({ status, companion }) => status === 1 && companion.person === coach.person)!;
+  const ordersBefore = (await coinLog(4)).length;
+  world.orders.complete(served);
+
+  const lines = await coinLog(0);
+  const sum = toCents(lines.reduce((total, { money }) => total + money, 0));
+  assert.equal(sum, (await coach.call('/api/gift/money')).data.zong_money);
+  assert.match(lines[0].description, /^陪玩收入/);
+  assert.deepEqual([lines[1].nickname, lines[1].income_detail.receiver_income], ['小满不打野', 104]);
+  assert.ok(lines.some(({ money }) => money < 0));
+  assert.equal((await coinLog(4)).length, ordersBefore + 1);
+});
