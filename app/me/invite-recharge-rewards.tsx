@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { InviteRechargeRewardsScreen as default } from '@/features/wallet/income/coin-log-screen';

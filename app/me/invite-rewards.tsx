@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { InviteRewardsScreen as default } from '@/features/wallet/income/invite-rewards-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { WithdrawScreen as default } from '@/features/wallet/income/withdraw-screen';

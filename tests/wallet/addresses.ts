@@ -5,4 +5,7 @@ export const wallet = [
   '/me/coupons',
   '/me/checkin',
   '/me/lottery',
+  '/me/invite-rewards',
+  { path: '/me/invite-recharge-rewards', as: '13800000002' },
+  { path: '/me/withdraw', as: '13800000002' },
 ];

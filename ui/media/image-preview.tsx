@@ -97,7 +97,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
 }
 
 /** Browsers know no image buttons. */
-const IMAGE_BUTTON = Platform.OS === 'web' ? 'button' : 'imagebutton';
+export const IMAGE_BUTTON = Platform.OS === 'web' ? 'button' : 'imagebutton';
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(3, 7, 18, 0.94)' },

@@ -1,0 +1,147 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { useAppConfig } from '@/core/api/app-config';
+import { asText } from '@/core/api/readers';
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+
+import type { InviteRewardOverview } from './invite-api';
+import type { InviteSharing } from './invite-sharing';
+import { COLORS, look } from './look';
+import { Disc, type IconName, PillButton, SectionTitle } from './pieces';
+
+type InviteHeaderProps = {
+  overview: InviteRewardOverview;
+  /** What one registration brings, with its currency. */
+  reward: string;
+  sharing: InviteSharing;
+  onShowFriends: () => void;
+};
+
+export function InviteHeader({ overview, reward, sharing, onShowFriends }: InviteHeaderProps) {
+  const coinName = asText(useAppConfig().gift_tixian_name);
+  const { yaoqing_open, xiaji_chong_fan } = overview;
+  const registrationRule = yaoqing_open ? `邀请好友注册奖励${reward}(仅消费)` : '';
+  const rechargeRule = xiaji_chong_fan && `奖励好友每次充值的${xiaji_chong_fan}%${coinName}(可提现)`;
+  const show = (open: () => void) => () => {
+    sharing.clearShareNotice();
+    open();
+  };
+
+  return (
+    <View>
+      <View style={[look.card, look.row]}>
+        <Disc source={overview.avatar} icon="account" size={56} />
+        <View style={look.texts}>
+          <Text numberOfLines={1} style={styles.name}>
+            {overview.nickname}
+          </Text>
+          <Text numberOfLines={1} style={look.note}>{`我的推荐人：${overview.daren_nickname}`}</Text>
+        </View>
+      </View>
+
+      <SectionTitle>奖励规则</SectionTitle>
+      <View style={styles.rules}>
+        <RewardRuleCard icon="account-plus-outline" text={registrationRule} />
+        <RewardRuleCard icon="cash-fast" text={rechargeRule} />
+        {!registrationRule && !rechargeRule && (
+          <RewardRuleCard icon="information-outline" text="暂无可展示的邀请奖励规则" />
+        )}
+      </View>
+
+      <SectionTitle>奖励统计</SectionTitle>
+      <View style={styles.sideBySide}>
+        <StatCard
+          icon="account-multiple-plus-outline"
+          label="邀请好友"
+          value={overview.reguser}
+          onPress={show(onShowFriends)}
+        />
+        <StatCard
+          icon="gift-outline"
+          label="注册奖励"
+          value={overview.regsong}
+          onPress={show(() => openRoute('/home/diamond-detail'))}
+        />
+        <StatCard
+          icon="cash-multiple"
+          label="充值奖励"
+          value={overview.regchong}
+          onPress={show(() => openRoute('/me/invite-recharge-rewards'))}
+        />
+      </View>
+
+      <View style={[styles.sideBySide, styles.below]}>
+        <View style={styles.share}>
+          <PillButton icon="qrcode" label="推广二维码" accessibilityLabel="查看推广二维码" onPress={sharing.openQr} />
+        </View>
+        <View style={styles.share}>
+          <PillButton
+            isSecondary
+            icon="share-variant-outline"
+            label="分享链接"
+            accessibilityLabel="分享推广链接"
+            onPress={sharing.shareLink}
+          />
+        </View>
+      </View>
+      {!!sharing.shareNotice && (
+        <View accessibilityRole="alert" style={[styles.notice, styles.below]}>
+          <MaterialCommunityIcons name="information-outline" size={16} color={COLORS.accent} />
+          <Text style={look.text}>{sharing.shareNotice}</Text>
+        </View>
+      )}
+
+      <SectionTitle>邀请好友记录</SectionTitle>
+    </View>
+  );
+}
+
+function RewardRuleCard({ icon, text }: { icon: IconName; text: string }) {
+  if (!text) return null;
+  return (
+    <LinearGradient
+      colors={['#4B2BB3', '#27205F']}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 1 }}
+      style={[look.row, styles.rule]}
+    >
+      <MaterialCommunityIcons name={icon} size={22} color={COLORS.text} />
+      <Text style={[look.text, styles.ruleText]}>{text}</Text>
+    </LinearGradient>
+  );
+}
+
+type StatCardProps = { icon: IconName; label: string; value: string; onPress: () => void };
+
+function StatCard({ icon, label, value, onPress }: StatCardProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${label} ${value}`}
+      style={({ pressed }) => [look.card, styles.share, styles.stat, pressed && look.pressed]}
+      onPress={onPress}
+    >
+      <MaterialCommunityIcons name={icon} size={22} color={COLORS.accent} />
+      <Text adjustsFontSizeToFit numberOfLines={1} style={styles.value}>
+        {value}
+      </Text>
+      <Text style={look.note}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { color: COLORS.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  rules: { gap: 10 },
+  rule: { padding: 14, borderRadius: 16 },
+  ruleText: { flex: 1, fontSize: 14, fontWeight: '600' },
+  sideBySide: { flexDirection: 'row', gap: 10 },
+  share: { flex: 1, minWidth: 0 },
+  below: { marginTop: 14 },
+  stat: { alignItems: 'center', gap: 2, paddingHorizontal: 4 },
+  value: { minHeight: 28, color: COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
+  notice: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+});

@@ -1,0 +1,131 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { type ComponentProps, type ReactNode, useMemo } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { keysOf } from '@/core/loading/rows';
+import { AppList } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
+import { Picture } from '@/ui/media/picture';
+import { PageState } from '@/ui/page/page-state';
+import { Text } from '@/ui/text';
+
+import { COLORS, look } from './look';
+import type { Log } from './use-log';
+
+export type IconName = ComponentProps<typeof MaterialCommunityIcons>['name'];
+
+type CardListProps<Row> = ComponentProps<typeof AppList<Row>> & { data: Row[] };
+
+/** A new row on top shifts the service's pages, so a row may come twice: its id alone is no key. */
+export function CardList<Row extends { id: unknown }>(props: CardListProps<Row>) {
+  const { bottom } = useSafeAreaInsets();
+  const keys = useMemo(() => keysOf(props.data, (row) => row.id), [props.data]);
+  return (
+    <View style={styles.column}>
+      <AppList
+        keyExtractor={(_, index) => keys[index]!}
+        ItemSeparatorComponent={Gap}
+        contentContainerStyle={{ paddingTop: 12, paddingHorizontal: 16, paddingBottom: bottom + 20 }}
+        onEndReachedThreshold={0.25}
+        {...props}
+      />
+    </View>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+/** In the place of a whole page. */
+export const StateCard = ({ children }: { children: ReactNode }) => (
+  <View style={styles.column}>
+    <View style={[look.card, styles.stateCard]}>{children}</View>
+  </View>
+);
+
+export const Loading = ({ text }: { text: string }) => <PageState variant="dark" is="loading" text={text} />;
+
+export function NoRows({ icon, text }: { icon: IconName; text: string }) {
+  const glyph = <MaterialCommunityIcons name={icon} size={38} color={COLORS.muted} />;
+  return <PageState variant="dark" is="empty" icon={glyph} text={text} />;
+}
+
+export const LoadFailed = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
+  <PageState variant="dark" is="failed" text={text} actionLabel="重新加载" onActionPress={onRetry} />
+);
+
+type LogFooterProps = { log: Log; loading?: string; more?: string; end: string };
+
+export function LogFooter({ log, loading = '', more = '', end }: LogFooterProps) {
+  if (log.running === 'more') return <ListStatus is="loading" text={loading} />;
+  if (log.footerError) {
+    return <ListStatus is="failed" text={log.footerError} retryLabel="重新加载下一页" onRetry={log.loadMore} />;
+  }
+  return log.held.rows.length > 0 && <ListStatus is="end" text={log.held.hasMore ? more : end} />;
+}
+
+export const SectionTitle = ({ children }: { children: string }) => (
+  <Text accessibilityRole="header" style={styles.section}>
+    {children}
+  </Text>
+);
+
+/** A round picture, or the icon where there is none. */
+export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: IconName; size?: number }) => (
+  <Picture
+    source={source}
+    standIn={<MaterialCommunityIcons name={icon} size={size * 0.55} color={COLORS.accent} />}
+    style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: COLORS.plate }}
+  />
+);
+
+type PillButtonProps = {
+  label: string;
+  accessibilityLabel?: string;
+  icon?: IconName;
+  isSecondary?: boolean;
+  /** A spinner in place of the label; not to be pressed meanwhile. */
+  isBusy?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+export function PillButton(props: PillButtonProps) {
+  const { label, accessibilityLabel = label, icon, isSecondary, isBusy, disabled, onPress } = props;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      aria-busy={isBusy}
+      disabled={disabled || isBusy}
+      style={({ pressed }) => [
+        styles.button,
+        isSecondary && styles.secondary,
+        pressed && look.pressed,
+        disabled && styles.disabled,
+      ]}
+      onPress={onPress}
+    >
+      {icon && <MaterialCommunityIcons name={icon} size={18} color={COLORS.text} />}
+      {isBusy ? <ActivityIndicator size="small" color={COLORS.text} /> : <Text style={look.title}>{label}</Text>}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
+  gap: { height: 10 },
+  stateCard: { marginTop: 12, marginHorizontal: 16 },
+  section: { marginTop: 22, marginBottom: 10, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  button: {
+    height: 46,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    borderRadius: 23,
+    backgroundColor: '#7C50FF',
+  },
+  secondary: { backgroundColor: COLORS.plate },
+  disabled: { opacity: 0.45 },
+});

@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ListStatus } from '@/ui/list/list-status';
+import { AppDialog } from '@/ui/overlay/dialog';
+import { showAppToast } from '@/ui/overlay/toast';
+import { StatusBar } from '@/ui/page/status-bar';
+import { Text } from '@/ui/text';
+
+import { COLORS, look } from './look';
+import { CardList, LoadFailed, Loading, NoRows } from './pieces';
+import { useGiftWithdraw } from './use-gift-withdraw';
+import { WithdrawListHeader } from './withdraw-header';
+import { Fact, WithdrawRecordCard } from './withdraw-record';
+import {
+  WITHDRAW_SOURCE,
+  type WithdrawActionResult,
+  readGiftIncomeSummary,
+  validateWithdrawInput,
+} from './withdraw-rules';
+
+const NO_SUMMARY = readGiftIncomeSummary({});
+
+const tell = ({ ok, message }: WithdrawActionResult) => showAppToast({ message, type: ok ? 'success' : 'error' });
+
+export function WithdrawScreen() {
+  const { state, loadInitial, refresh, loadMore, submit, confirmReceipt } = useGiftWithdraw();
+  const { records, submitting } = state;
+  const summary = state.summary ?? NO_SUMMARY;
+  const [tiMoney, setTiMoney] = useState('');
+  const [isAsking, setIsAsking] = useState(false);
+  useEffect(() => void loadInitial(), [loadInitial]);
+
+  function ask() {
+    const invalid = validateWithdrawInput({ tiMoney, canWithdrawMoney: summary.canWithdrawMoney });
+    if (invalid) tell({ ok: false, message: invalid });
+    else setIsAsking(true);
+  }
+
+  async function send() {
+    const result = await submit({ tiMoney });
+    setIsAsking(false);
+    tell(result);
+    if (result.ok) setTiMoney('');
+  }
+
+  return (
+    <View style={styles.page}>
+      <StatusBar style="light" />
+      <CardList
+        data={records}
+        renderItem={({ item }) => (
+          <WithdrawRecordCard
+            record={item}
+            coinName={summary.gift_tixian_name}
+            isConfirming={state.confirmingTid === item.id}
+            onConfirm={() => confirmReceipt(item).then(tell)}
+          />
+        )}
+        header={
+          <WithdrawListHeader
+            summary={summary}
+            displayGiftMoney={state.displayGiftMoney}
+            source={WITHDRAW_SOURCE.APP}
+            canWithdraw={false}
+            tiMoney={tiMoney}
+            submitting={submitting}
+            onChangeTiMoney={setTiMoney}
+            onSubmit={ask}
+          />
+        }
+        ListEmptyComponent={
+          state.errorMessage ? (
+            <LoadFailed text={state.errorMessage} onRetry={loadInitial} />
+          ) : state.initialLoading || !state.summary ? (
+            <Loading text="正在加载收入信息" />
+          ) : (
+            <NoRows icon="receipt-text-outline" text="暂无提现记录" />
+          )
+        }
+        footer={state.loadingMore ? <ListStatus is="loading" text="" /> : null}
+        keyboardShouldPersistTaps="handled"
+        refreshing={state.refreshing}
+        onRefresh={refresh}
+        onEndReached={records.length > 0 ? loadMore : undefined}
+      />
+      <AppDialog
+        visible={isAsking}
+        title="确认提现申请"
+        message="请确认以下提现信息"
+        icon="cash-check"
+        iconBackgroundColor="#7C50FF"
+        onRequestClose={() => setIsAsking(false)}
+        actions={[
+          { label: '取消', variant: 'secondary', disabled: submitting, onPress: () => setIsAsking(false) },
+          { label: '确认提交', variant: 'primary', loading: submitting, onPress: send },
+        ]}
+      >
+        <View style={[look.card, styles.facts]}>
+          <Fact label="提现金额" value={`${tiMoney} ${summary.gift_tixian_name}`} />
+          <Fact label="提现方式" value="微信零钱" />
+          <Fact label="兑换比例" value={`${summary.gift_tixian_bili}:1元`} />
+          <Text style={look.note}>提交后等待后台审核</Text>
+        </View>
+      </AppDialog>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: COLORS.ground },
+  facts: { alignSelf: 'stretch', gap: 8, marginTop: 16 },
+});

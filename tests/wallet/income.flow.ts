@@ -1,0 +1,78 @@
+import type { Page, Request } from '@playwright/test';
+
+import { PLAYER } from '../addresses.ts';
+import { changeReply, refuse, watchRequests } from '../mishaps.ts';
+import { expect, pull, test } from '../support.ts';
+
+const COMPANION = '13800000002';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function scrollUntil(page: Page, text: string) {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(page.getByText(text)).toBeVisible({ timeout: 300 });
+  }).toPass();
+}
+
+test('a player hands out her invitation and pages through the friends who came', async ({ visit, service }) => {
+  const page = await visit({ as: PLAYER, path: '/me/invite-rewards' });
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await expect(page.getByText('邀请好友注册奖励钻石20个(仅消费)')).toBeVisible();
+  await expect(page.getByText('奖励好友每次充值的5%礼物币(可提现)')).toBeVisible();
+
+  await button(page, '分享推广链接').click();
+  await expect(page.getByText('推广链接分享失败')).toBeVisible();
+  await button(page, '查看推广二维码').click();
+  await button(page, '复制链接').click();
+  await expect(page.getByText('推广链接已复制')).toBeVisible();
+  const { id } = service.world.people.byMobile(PLAYER)!;
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    `http://127.0.0.1:${service.port}/?daren_id=${id}`,
+  );
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, '保存到相册').click()]);
+  expect(await download.failure()).toBeNull();
+  await expect(page.getByText('图片已在浏览器中下载或打开')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, '复制链接')).toBeHidden();
+
+  await refuse(page, '**/api/Share/myFx', '活动维护中', { times: 1 });
+  await pull(page);
+  await expect(page.getByText('活动维护中')).toBeVisible();
+  await expect(page.getByText('邀请好友记录')).toBeHidden();
+
+  const isPage2 = (request: Request) => request.postDataJSON().page === 2;
+  await refuse(page, '**/api/Share/myFans', '稍后再试', { when: isPage2, times: 1 });
+  const asked = await watchRequests(page, '**/api/Share/myFans');
+  await button(page, '重新加载').click();
+  await scrollUntil(page, '稍后再试');
+  await button(page, '重新加载下一页').click();
+  await scrollUntil(page, '暂无更多数据');
+  expect(asked.map((request) => request.postDataJSON().page)).toEqual([1, 2, 2, 3]);
+  await expect(page.getByText(/^奖励：钻石20个 注册时间：\d{4}/).last()).toBeVisible();
+});
+
+test('a companion looks at his income, its withdrawals and its log', async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path: '/me/withdraw' });
+  await expect(page.getByText('兑换比例 10:1元，平台手续费 5%')).toBeVisible();
+  await expect(page.getByText('请在微信网页端打开后进行微信零钱提现')).toBeVisible();
+  await expect(page.getByRole('textbox')).toBeHidden();
+
+  await changeReply(page, '**/api/gift/wx_package_info', (reply) =>
+    Object.assign(reply, { code: 1, data: { mchId: 'm', appId: 'a', package: 'p' } }),
+  );
+  await button(page, '微信确认收款').first().click();
+  await expect(page.getByText('请在微信网页端确认收款')).toBeVisible();
+
+  await button(page, '查看收益明细').click();
+  await expect(page.getByRole('heading', { name: '收益明细' })).toBeVisible();
+  await expect(page.getByText(/私聊礼物 · 玫瑰 × 3/).first()).toBeVisible();
+  await expect(page.getByText('-12礼物币')).toBeVisible();
+  await scrollUntil(page, '没有更多了');
+
+  await refuse(page, '**/api/user/gifmoney_log', '登录已过期');
+  await page.reload();
+  await expect(page.getByText('登录后查看')).toBeVisible();
+  await expect(page.getByText('登录已过期')).toBeHidden();
+});
