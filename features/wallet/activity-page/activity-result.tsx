@@ -14,6 +14,8 @@ import { ActivityButton, ActivityOverlay, CloseButton, ErrorText, look } from '.
 import { resultContent } from './page-rules';
 
 const PICTURE_HEIGHT = 150;
+/** A reward is a few bold words; a coupon's terms and a failure are sentences. */
+const LONGEST_BOLD_LINE = 16;
 const PICTURES = ['checkinResult', 'prizeResult', 'thanksResult', 'errorResult'] as const;
 
 type ActivityResultProps = { state: PlatformActivity; onLottery: () => void };
@@ -66,13 +68,17 @@ function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: Pl
             </View>
           )}
           {lines.map((line, index) => (
-            <Text key={index} selectable style={[look.strong, styles.line, line.length > 16 && styles.sentence]}>
+            <Text
+              key={index}
+              selectable
+              style={[look.strong, styles.line, line.length > LONGEST_BOLD_LINE && styles.sentence]}
+            >
               {line}
             </Text>
           ))}
         </View>
         {hints.map((hint) => (
-          <Text key={hint} style={[look.muted, styles.line]}>
+          <Text key={hint} style={[look.muted, styles.hint]}>
             {hint}
           </Text>
         ))}
@@ -137,6 +143,7 @@ const styles = StyleSheet.create({
   coupon: { alignItems: 'center', gap: 2 },
   couponUse: { color: COLORS.goldText, fontSize: 12, lineHeight: 18, fontWeight: '600' },
   line: { textAlign: 'center' },
+  hint: { paddingHorizontal: 44, textAlign: 'center' },
   sentence: { fontSize: 13, lineHeight: 20, fontWeight: '400' },
   buttons: { gap: 10 },
 });
