@@ -16,7 +16,6 @@ import { resultContent } from './page-rules';
 const PICTURE_HEIGHT = 150;
 /** A reward is a few bold words; a coupon's terms and a failure are sentences. */
 const LONGEST_BOLD_LINE = 16;
-const PICTURES = ['checkinResult', 'prizeResult', 'thanksResult', 'errorResult'] as const;
 
 type ActivityResultProps = { state: PlatformActivity; onLottery: () => void };
 
@@ -25,17 +24,9 @@ export function ActivityResult({ state, onLottery }: ActivityResultProps) {
   const { dialog, closeDialog } = state;
   const maxHeight = useWindowDimensions().height * 0.85;
   return (
-    <>
-      <ActivityOverlay visible={!!dialog} panelStyle={[styles.panel, { maxHeight }]} onClose={closeDialog}>
-        {dialog && <Result dialog={dialog} state={state} onLottery={onLottery} />}
-      </ActivityOverlay>
-      {/* Fetched ahead: a browser would bring them late, and that of a failure just when the network is gone. */}
-      <View aria-hidden style={styles.unseen}>
-        {PICTURES.map((name) => (
-          <Image key={name} source={ASSETS[name]} style={StyleSheet.absoluteFill} />
-        ))}
-      </View>
-    </>
+    <ActivityOverlay visible={!!dialog} panelStyle={[styles.panel, { maxHeight }]} onClose={closeDialog}>
+      {dialog && <Result dialog={dialog} state={state} onLottery={onLottery} />}
+    </ActivityOverlay>
   );
 }
 
@@ -127,7 +118,6 @@ const styles = StyleSheet.create({
     height: PICTURE_HEIGHT,
     pointerEvents: 'none',
   },
-  unseen: { position: 'absolute', top: 0, width: 1, height: 1, opacity: 0, pointerEvents: 'none' },
   column: { flexGrow: 1, justifyContent: 'center', gap: 8 },
   title: { fontSize: 22, lineHeight: 30, textAlign: 'center' },
   prizeName: { color: COLORS.purple, fontSize: 18, lineHeight: 26, fontWeight: '700', textAlign: 'center' },

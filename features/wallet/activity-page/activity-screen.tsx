@@ -72,6 +72,7 @@ function PlatformActivityScreen({ mode }: { mode: PlatformActivityMode }) {
       </ResponsiveScreen>
       <ActivityRules visible={showsRules} data={state.data} bottom={bottom} onClose={() => setShowsRules(false)} />
       <ActivityResult state={state} onLottery={openLottery} />
+      <PicturesAhead />
     </View>
   );
 }
@@ -97,6 +98,17 @@ function Body({ mode, state }: { mode: PlatformActivityMode; state: PlatformActi
       {isLottery && prizes.length > 0 && <PrizeList prizes={prizes} />}
       {!!closure && <Closure text={closure} activity={data[mode].activity} />}
     </>
+  );
+}
+
+/** A browser would bring the wheel's and the dialog's pictures late, and that of a failure when the network is gone. */
+function PicturesAhead() {
+  return (
+    <View aria-hidden style={styles.unseen}>
+      {Object.entries(PLATFORM_ACTIVITY_ASSETS).map(([name, source]) => (
+        <Image key={name} source={source} style={StyleSheet.absoluteFill} />
+      ))}
+    </View>
   );
 }
 
@@ -155,6 +167,7 @@ const styles = StyleSheet.create({
   rulesText: { color: HEADER_INK, fontSize: 14, lineHeight: 20 },
   scroll: { paddingTop: 8, paddingHorizontal: LAYOUT.inset },
   content: { width: '100%', maxWidth: LAYOUT.maxWidth - 2 * LAYOUT.inset, alignSelf: 'center', gap: 16 },
+  unseen: { position: 'absolute', top: 0, width: 1, height: 1, opacity: 0, pointerEvents: 'none' },
   loading: { gap: 12, paddingTop: 48 },
   skeleton: { width: '100%', height: 170 },
   failure: { alignItems: 'center', gap: 14, marginTop: 32, padding: 24 },
