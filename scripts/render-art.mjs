@@ -26,6 +26,8 @@ const services = [
   'security-center',
 ];
 
+const tiers = ['small-diamond', 'small-chest', 'large-chest', 'large-diamond'];
+
 /** 256 colours that keep their transparency; drawing such a picture needs `pngquant`. */
 const CLEAR = 'clear';
 
@@ -62,6 +64,8 @@ const pictures = [
   ['category-valorant', 'images/category-valorant.png', 59, 56],
   ['category-peace', 'images/category-peace.png', 57, 56],
   ...services.map((name) => [`me-services#${name}`, `images/me/${name}.png`, 104, 104]),
+  ...tiers.map((name) => [`recharge#${name}`, `images/recharge/${name}.png`, 252, 210, CLEAR]),
+  ['recharge#treasure', 'images/recharge/treasure.png', 414, 345, CLEAR],
   ['wheel#wheel-center', 'images/activity/wheel-center.png', 432, 432, CLEAR],
   ['wheel#wheel-ring', 'images/activity/wheel-ring.png', 1080, 1080, CLEAR],
   ['wheel#wheel-glow', 'images/activity/wheel-glow.png', 1080, 1080, CLEAR],

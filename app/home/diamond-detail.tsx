@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { DiamondDetailScreen as default } from '@/features/wallet/recharge/diamond-detail-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { RechargeScreen as default } from '@/features/wallet/recharge/recharge-screen';

@@ -1,1 +1,1 @@
-export { UnbuiltScreen as default } from '@/shell/unbuilt-screen';
+export { CouponWalletScreen as default } from '@/features/wallet/coupons/coupon-wallet-screen';

@@ -29,7 +29,7 @@ export type WechatPageSignature = {
   signature: string;
 };
 
-type OfPlan = { id: string };
+type OfPlan = { id: NumberOrText };
 type Signed = { signedTransaction: string };
 
 const isAmount = (value: number) => Number.isFinite(value) && value > 0;

@@ -1,0 +1,77 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { openRoute } from '@/ui/page/open-route';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { diamondStyles } from './diamond-page';
+import { TIER_PICTURES } from './plan-card';
+
+const BALANCE_SIZE = 28;
+const LEAST_SCALE = 0.72;
+/** So many characters fit at full size. A browser shrinks no text by itself. */
+const BALANCE_LENGTH = 8;
+
+export function BalanceCard({ balanceText }: { balanceText: string }) {
+  const fontSize = BALANCE_SIZE * Math.max(LEAST_SCALE, Math.min(1, BALANCE_LENGTH / balanceText.length));
+  return (
+    <LinearGradient colors={['#E2D6FF', '#FFE3F1']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
+      <View style={styles.texts}>
+        <Text style={styles.label}>我的钻石</Text>
+        <View style={styles.balanceRow}>
+          {balanceText !== '' && (
+            <>
+              <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
+              <Text testID="diamond-balance" numberOfLines={1} style={[styles.balance, { fontSize }]}>
+                {balanceText}
+              </Text>
+            </>
+          )}
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="钻石明细"
+          hitSlop={9}
+          style={({ pressed }) => [styles.pill, pressed && diamondStyles.pressed]}
+          onPress={() => openRoute('/home/diamond-detail')}
+        >
+          <Text style={styles.pillLabel}>钻石明细</Text>
+          <MaterialCommunityIcons name="chevron-right" size={16} color={HOME_COLORS.primary} />
+        </Pressable>
+      </View>
+      <Image source={require('@/assets/images/recharge/treasure.png')} contentFit="contain" style={styles.treasure} />
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 18,
+    paddingRight: 8,
+    borderWidth: 1.5,
+    borderColor: HOME_COLORS.border,
+    borderRadius: 22,
+  },
+  texts: { flex: 1, paddingVertical: 12 },
+  label: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  balanceRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  diamond: { width: 36, height: 30, marginLeft: -6 },
+  balance: { flexShrink: 1, color: HOME_COLORS.text, fontWeight: '900' },
+  pill: {
+    minHeight: 26,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    paddingLeft: 12,
+    paddingRight: 6,
+    borderRadius: 13,
+    backgroundColor: 'rgba(255, 255, 255, 0.8)',
+  },
+  pillLabel: { color: HOME_COLORS.primary, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  treasure: { width: 126, height: 105 },
+});

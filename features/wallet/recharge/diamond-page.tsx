@@ -1,0 +1,44 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { router } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { goBack } from '@/shell/go-back';
+import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
+import { HOME_COLORS, TournamentShadow } from '@/ui/tokens';
+
+type DiamondPageProps = { title: string; rightContent?: ReactNode; children: ReactNode };
+
+/** The ground and header of the recharge page and the diamond log. */
+export function DiamondPage({ title, rightContent, children }: DiamondPageProps) {
+  return (
+    <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.page}>
+      <AppPageHeader
+        title={title}
+        backgroundColor="transparent"
+        titleColor={HOME_COLORS.text}
+        backButtonStyle={styles.back}
+        rightContent={rightContent}
+        onBackPress={() => goBack(router)}
+      />
+      {children}
+    </LinearGradient>
+  );
+}
+
+export const LoadingCard = () => (
+  <View style={diamondStyles.card}>
+    <PageState is="loading" text="正在加载" />
+  </View>
+);
+
+export const diamondStyles = StyleSheet.create({
+  card: { borderRadius: 18, backgroundColor: HOME_COLORS.surface, ...TournamentShadow },
+  pressed: { opacity: 0.8 },
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  back: { borderColor: HOME_COLORS.muted, backgroundColor: HOME_COLORS.surface },
+});

@@ -1,0 +1,105 @@
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
+import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
+
+import { diamondStyles } from './diamond-page';
+import { formatAmount, readPriceLabel } from './texts';
+
+export const TIER_PICTURES: number[] = [
+  require('@/assets/images/recharge/small-diamond.png'),
+  require('@/assets/images/recharge/small-chest.png'),
+  require('@/assets/images/recharge/large-chest.png'),
+  require('@/assets/images/recharge/large-diamond.png'),
+];
+
+const PINK = '#F2528A';
+
+type PlanCardProps = { item: CataloguePlan; active: boolean; artwork: number; onPress: () => void };
+
+export function PlanCard({ item, active, artwork, onPress }: PlanCardProps) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      aria-checked={active}
+      style={({ pressed }) => [
+        diamondStyles.card,
+        styles.card,
+        active && styles.active,
+        pressed && diamondStyles.pressed,
+      ]}
+      onPress={onPress}
+    >
+      {item.bonus > 0 && <Text style={styles.ribbon}>首充双倍</Text>}
+      <Image source={artwork} contentFit="contain" style={styles.artwork} />
+      <Text numberOfLines={1} style={styles.diamonds}>
+        {formatAmount(item.diamonds)}
+        <Text style={styles.unit}> 钻石</Text>
+      </Text>
+      <View style={styles.bonusPlace}>
+        {item.bonus > 0 && <Text numberOfLines={1} style={styles.bonus}>{`首充得 ${formatAmount(item.bonus)}`}</Text>}
+      </View>
+      <Text numberOfLines={1} style={[styles.price, active && styles.activePrice]}>
+        {readPriceLabel(item)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '48%',
+    alignItems: 'center',
+    paddingTop: 4,
+    paddingBottom: 8,
+    paddingHorizontal: 12,
+    borderWidth: 2,
+    borderColor: HOME_COLORS.border,
+  },
+  active: { borderColor: PINK, backgroundColor: '#FFF7FB' },
+  ribbon: {
+    position: 'absolute',
+    top: -2,
+    left: -2,
+    paddingVertical: 3,
+    paddingHorizontal: 8,
+    borderTopLeftRadius: 18,
+    borderBottomRightRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: PINK,
+    color: '#FFFFFF',
+    fontSize: 10,
+    lineHeight: 14,
+    fontWeight: '800',
+  },
+  artwork: { width: 58, height: 48 },
+  diamonds: { color: HOME_COLORS.text, fontSize: 19, lineHeight: 24, fontWeight: '900' },
+  unit: { color: HOME_COLORS.secondary, fontSize: 12, fontWeight: '600' },
+  // Kept without a bonus too, so that the prices of a row stand on one line.
+  bonusPlace: { minHeight: 21, maxWidth: '100%' },
+  bonus: {
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: '#FFF1DA',
+    color: '#A8620A',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: '700',
+  },
+  price: {
+    alignSelf: 'stretch',
+    paddingVertical: 3,
+    borderRadius: 13,
+    overflow: 'hidden',
+    backgroundColor: '#F1EAFF',
+    color: HOME_COLORS.primary,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '800',
+    textAlign: 'center',
+  },
+  activePrice: { backgroundColor: PINK, color: '#FFFFFF' },
+});

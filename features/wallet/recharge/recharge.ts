@@ -1,0 +1,93 @@
+import type { IphoneIapPaymentEvent } from '@/core/commerce/store-purchases';
+import { createStore } from '@/core/store';
+
+import { type PayResult, readWechatPayErrorMessage } from './wechat-app-pay';
+
+export type RechargePayPhase = 'idle' | 'opening' | 'waiting' | 'verifying';
+export type RechargePayMessage = { type: 'error' | 'info' | 'warning'; text: string };
+
+type RechargeState = { payPhase: RechargePayPhase; message: RechargePayMessage | null; isSuccessShown: boolean };
+
+type Surroundings = {
+  pay: (order: { planId: string }) => Promise<PayResult>;
+  /** `warning` is logged if it fails. */
+  reloadBalance: (warning: string) => void;
+};
+
+const SUCCESS_MS = 1800;
+
+/** The payments of one recharge screen, one at a time. */
+export function createRecharge({ pay, reloadBalance }: Surroundings) {
+  const state = createStore<RechargeState>({ payPhase: 'idle', message: null, isSuccessShown: false });
+  let closeTimer: ReturnType<typeof setTimeout> | undefined;
+  let isHere = false;
+
+  const enter = (payPhase: RechargePayPhase, message: RechargePayMessage | null = null) =>
+    state.set({ ...state.get(), payPhase, message });
+
+  function closeSuccess() {
+    clearTimeout(closeTimer);
+    state.set({ ...state.get(), isSuccessShown: false });
+  }
+
+  function succeed(warning: string) {
+    state.set({ payPhase: 'idle', message: null, isSuccessShown: isHere });
+    if (!isHere) return;
+    clearTimeout(closeTimer);
+    closeTimer = setTimeout(closeSuccess, SUCCESS_MS);
+    reloadBalance(warning);
+  }
+
+  async function handleAppPurchase(planId: string) {
+    if (state.get().payPhase !== 'idle') return;
+    enter('opening');
+    try {
+      const { status } = await pay({ planId });
+      if (status === 'cancelled') enter('idle');
+      else succeed('微信充值成功后刷新余额失败');
+    } catch (error) {
+      enter('idle', { type: 'error', text: readWechatPayErrorMessage(error) });
+    }
+  }
+
+  /** Only a build for Apple's store raises these. */
+  function handleStoreEvent({ type, message = '' }: IphoneIapPaymentEvent) {
+    switch (type) {
+      case 'waiting':
+        return enter('waiting', { type: 'info', text: '请在 Apple 支付弹窗中完成确认' });
+      case 'verifying':
+        return enter('verifying', { type: 'info', text: '正在确认 Apple 支付结果' });
+      case 'submitted':
+        return enter('verifying', { type: 'warning', text: '支付成功，预计 1-3 分钟到账' });
+      case 'success':
+        return succeed('充值成功后刷新余额失败');
+      case 'idle':
+        return enter('idle');
+      case 'error':
+        return enter('idle', { type: 'error', text: message });
+      case 'recovery-success':
+        return reloadBalance('上一笔充值同步后刷新余额失败');
+      case 'recovering':
+      case 'recovery-verifying':
+      case 'recovery-pending':
+        return undefined;
+    }
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    handleAppPurchase,
+    handleStoreEvent,
+    closeSuccess,
+
+    /** For as long as the screen lives; a payment may outlive it. */
+    attend: () => {
+      isHere = true;
+      return () => {
+        isHere = false;
+        closeSuccess();
+      };
+    },
+  };
+}
