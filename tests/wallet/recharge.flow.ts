@@ -1,0 +1,66 @@
+import { PLAYER } from '../addresses.ts';
+import { changeReply, holdReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
+import { expect, openInPlace, test } from '../support.ts';
+
+const ORDER = '**/api/payment/wxpay_chong';
+const TIERS = '**/api/gift/chongzhilist';
+
+test('a player says no once and yes once, and finds the diamonds in balance and log', async ({ visit, service }) => {
+  const { money } = service.world.people.byMobile(PLAYER)!;
+  const page = await visit({ as: PLAYER, path: '/events/list' });
+  const openingBalance = await holdReply(page, '**/api/User/index', { times: 1 });
+  const orders = await watchRequests(page, ORDER);
+  await page.goto('/home/recharge');
+  await page.getByRole('radio', { name: '¥ 30' }).click();
+  const pay = page.getByRole('button', { name: '支付 ¥30' });
+
+  const [question] = await Promise.all([answerPayment(page, 'no'), pressTwice(pay)]);
+  expect(question).toMatch(/本地模拟支付，不会扣款\s+充值 300 钻石\s+¥30.00/);
+  await expect(pay).toBeEnabled();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  expect(orders.map((order) => order.postDataJSON())).toEqual([{ id: '2' }]);
+
+  await Promise.all([answerPayment(page, 'yes'), page.getByText('充值成功').waitFor(), pay.click()]);
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 310));
+  openingBalance.release();
+  await expect(page.getByText('充值成功')).toBeHidden();
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 310));
+
+  const pages = await watchRequests(page, '**/api/user/money_log');
+  await page.getByRole('button', { name: '钻石明细' }).click();
+  await expect(page.getByText('+300', { exact: true })).toBeVisible();
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    expect(pages.map((asked) => asked.postDataJSON().page)).toEqual([1, 2, 3]);
+  }).toPass({ intervals: [100] });
+});
+
+test('the chosen tier keeps its price when the tiers move, and what is not paid is no success', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home/recharge' });
+  await expect(page.getByRole('button', { name: '支付 ¥6' })).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByText('充值档位')).toBeHidden();
+
+  const { promise: chosen, resolve: choose } = Promise.withResolvers<void>();
+  await page.route(TIERS, async (route) => {
+    const reply = await (await route.fetch()).json();
+    await chosen;
+    await route.fulfill({ json: { ...reply, data: reply.data.slice(1) } });
+  });
+  await openInPlace(page, '/home/recharge');
+  await page.getByRole('radio', { name: '¥ 68' }).click();
+  choose();
+  await expect(page.getByRole('radio')).toHaveCount(5);
+  const pay = page.getByRole('button', { name: '支付 ¥68' });
+
+  await changeReply(page, ORDER, ({ data }) => (data.prepayId = 'wx-of-another-service'));
+  await pay.click();
+  await expect(page.getByRole('alert')).toHaveText('本地模拟支付未能完成');
+
+  await page.route(`**${WECHAT_SCRIPT}`, (route) => route.abort());
+  await page.goto('/home/recharge');
+  await page.getByRole('button', { name: '支付 ¥30' }).click();
+  await expect(page.getByRole('alert')).toHaveText('当前安装包未接入微信支付，请使用安卓真机或最新安装包');
+});
