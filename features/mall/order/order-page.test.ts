@@ -227,6 +227,15 @@ describe('the return request', () => {
     expect(request.get()).toMatchObject({ isOpen, reason: ' 有划痕 ', error: '网络请求失败' });
     expect(page.get()).toMatchObject({ notice, busy: null });
   });
+
+  it('tells of a failure that comes after the sheet was closed', async () => {
+    const { page, request, outside } = await openSheet();
+    outside.applyMallReturn.mockRejectedValue(LOST);
+    const sending = request.submitReturnRequest();
+    request.close();
+    await sending;
+    expect(page.get().notice).toBe('网络请求失败');
+  });
 });
 
 describe('the waybill', () => {

@@ -9,7 +9,7 @@ import { MALL_COLORS } from '../kit/tokens';
 export function Fact({ label, children }: { label: string; children: string }) {
   return (
     <View style={styles.fact}>
-      <Text style={shared.label}>{label}</Text>
+      <Text style={[shared.label, styles.name]}>{label}</Text>
       <Text selectable style={[shared.body, styles.value]}>
         {children}
       </Text>
@@ -64,6 +64,7 @@ export const shared = StyleSheet.create({
 
 const styles = StyleSheet.create({
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  name: { flexShrink: 0 },
   value: { flexShrink: 1 },
   warning: { color: MALL_COLORS.warning },
 });

@@ -53,10 +53,10 @@ export function createReturnRequest(page: OrderPage, outside: Outside) {
   async function settleFailure(error: string) {
     set({ error });
     const order = await page.reload();
-    if (!order || canApplyMallReturn(order)) return;
-    set({ isOpen: false });
-    // Too late rather than booked: the reason must not leave with the sheet.
-    if (!order.after_sale || order.after_sale.status === 'rejected') page.notify(error);
+    if (order && !canApplyMallReturn(order)) set({ isOpen: false });
+    // A failure must not leave with the sheet, whoever has closed it.
+    const isBooked = !!order?.after_sale && order.after_sale.status !== 'rejected';
+    if (!state.get().isOpen && !isBooked) page.notify(error);
   }
 
   async function submitReturnRequest() {

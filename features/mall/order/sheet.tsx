@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS } from '../kit/tokens';
 
-/** A sheet with fields, as wide as the page's column. */
-export function Sheet({ contentStyle, ...drawer }: ComponentProps<typeof AppBottomDrawer>) {
+/** A sheet with fields, which rises above the keyboard. */
+export function Sheet(drawer: ComponentProps<typeof AppBottomDrawer>) {
   return (
     <AppBottomDrawer
       variant="light"
@@ -14,7 +14,6 @@ export function Sheet({ contentStyle, ...drawer }: ComponentProps<typeof AppBott
       keyboardBehavior="padding"
       keyboardVerticalOffset={0}
       titleStyle={styles.title}
-      contentStyle={[MALL_COLUMN, contentStyle]}
       {...drawer}
     />
   );
