@@ -114,11 +114,8 @@ const wares = {
     box(deep, 56, 116, 88, 60, 12) +
     line(accent, 4, 'M66 132H134M124 132V146') +
     flash(accent, 100, 78, 1.3),
-  plush: ({ colour, seed }) =>
-    dot(colour, 30, 130, 16) +
-    dot(colour, 170, 130, 16) +
-    place(14, 18, 0.86, animal(seed)) +
-    [62, 138].map((x) => dot(colour, x, 174, 18) + dot('#FFF', x, 176, 8)).join(''),
+  plush: ({ colour, deep, seed }) =>
+    place(10, 20, 0.9, animal(seed)) + area(colour, 'M72 128L128 158V128L72 158Z') + dot(deep, 100, 143, 7),
   medal: ({ colour, deep, accent }) =>
     area(deep, 'M158 8H120L84 84H118Z') +
     area(colour, 'M42 8H80L116 84H82Z') +

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../text';
 import { TournamentColors, type Variant } from '../tokens';
@@ -13,6 +13,7 @@ type SearchBarProps = {
   isSearching?: boolean;
   /** On the button, in place of "搜索". */
   submitText?: string;
+  submitStyle?: StyleProp<ViewStyle>;
   /** What the field, if not its placeholder, and the buttons say to a screen reader. */
   fieldLabel?: string;
   submitLabel?: string;
@@ -68,7 +69,7 @@ export function SearchBar({ variant = 'dark', ...props }: SearchBarProps) {
         accessibilityRole="button"
         accessibilityLabel={submitLabel}
         hitSlop={4}
-        style={({ pressed }) => [styles.submit, look.submit, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.submit, look.submit, props.submitStyle, pressed && styles.pressed]}
         onPress={submit}
       >
         <Text style={styles.submitLabel}>{props.submitText ?? '搜索'}</Text>

@@ -7,7 +7,6 @@ import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { AppList } from '@/ui/list/list';
-import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { getMallCatalog, getMallProducts } from '../api';
@@ -71,7 +70,7 @@ export function MallScreen() {
       {load.is === 'loading' ? (
         <MallLoading text="正在加载商品" />
       ) : failure ? (
-        <PageState is="failed" icon="cloud-offline-outline" text={failure} actionLabel="重试" onActionPress={refresh} />
+        <MallEmpty icon="cloud-offline-outline" title={failure} actionTitle="重试" onAction={refresh} />
       ) : (
         products.length === 0 && <MallEmpty title="这里暂时没有商品" description="换个分类或搜索词再看看" />
       )}
@@ -93,7 +92,6 @@ export function MallScreen() {
         footer={<Foot load={load} />}
         contentContainerStyle={{ paddingHorizontal: margin - GAP / 2 }}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
         refreshing={runningStep(load) === 'refresh'}
         onRefresh={refresh}
         onEndReachedThreshold={0.45}

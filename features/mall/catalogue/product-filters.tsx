@@ -16,6 +16,7 @@ export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => voi
     <SearchBar
       variant="light"
       placeholder="搜索商品"
+      submitStyle={styles.submit}
       fieldLabel="搜索商城商品"
       clearLabel="清除搜索"
       value={text}
@@ -38,6 +39,8 @@ export function CategoryChips({ categories, selected, onSelect }: CategoryChipsP
   ];
   return <TabStrip tabs={tabs} selected={selected} look={chips} onSelect={onSelect} />;
 }
+
+const styles = StyleSheet.create({ submit: { backgroundColor: MALL_COLORS.primary } });
 
 const chips = StyleSheet.create({
   row: { gap: 8 },

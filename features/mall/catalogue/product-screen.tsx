@@ -9,12 +9,11 @@ import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
-import { PageState } from '@/ui/page/page-state';
 
 import { addMallCartItem, getMallProduct } from '../api';
 import { MallButton } from '../kit/button';
 import { MallFooter, goBackInMall } from '../kit/page';
-import { MallLoading } from '../kit/states';
+import { MallEmpty, MallLoading } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
 import type { MallProduct, MallSku } from '../records';
 import { TopBar } from './pieces';
@@ -48,18 +47,16 @@ export function MallProductScreen() {
 
 function Failure({ error, onReload }: { error: unknown; onReload: () => void }) {
   return (
-    <View style={styles.failure}>
-      <PageState
-        is="failed"
-        icon="warning-outline"
-        text={errorText(error, '商品详情加载失败')}
-        hint="您可以重试加载，或返回商城继续浏览"
-      />
+    <MallEmpty
+      icon="warning-outline"
+      title={errorText(error, '商品详情加载失败')}
+      description="您可以重试加载，或返回商城继续浏览"
+    >
       <View style={styles.ways}>
         <MallButton title="重新加载" onPress={onReload} />
         <MallButton title="返回商城" variant="secondary" onPress={goBackInMall} />
       </View>
-    </View>
+    </MallEmpty>
   );
 }
 
@@ -139,8 +136,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: MALL_COLORS.background },
-  failure: { flex: 1, justifyContent: 'center', paddingBottom: 120 },
-  ways: { flexDirection: 'row', justifyContent: 'center', gap: 12, marginTop: -24 },
+  ways: { flexDirection: 'row', gap: 12, marginTop: 12 },
   content: { ...MALL_COLUMN, gap: 12, paddingTop: 4, paddingBottom: 20 },
   action: { flex: 1, paddingHorizontal: 8 },
 });

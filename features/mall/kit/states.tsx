@@ -1,4 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
@@ -22,9 +23,18 @@ type MallEmptyProps = {
   description?: string;
   actionTitle?: string;
   onAction?: () => void;
+  /** Below the texts, where one action is not enough. */
+  children?: ReactNode;
 };
 
-export function MallEmpty({ icon = 'bag-outline', title, description, actionTitle, onAction }: MallEmptyProps) {
+export function MallEmpty({
+  icon = 'bag-outline',
+  title,
+  description,
+  actionTitle,
+  onAction,
+  children,
+}: MallEmptyProps) {
   return (
     <View style={styles.block}>
       <View style={styles.disc}>
@@ -33,6 +43,7 @@ export function MallEmpty({ icon = 'bag-outline', title, description, actionTitl
       <Text style={styles.title}>{title}</Text>
       {!!description && <Text style={styles.description}>{description}</Text>}
       {!!actionTitle && <MallButton title={actionTitle} style={styles.action} onPress={onAction} />}
+      {children}
     </View>
   );
 }
@@ -76,7 +87,7 @@ const styles = StyleSheet.create({
     backgroundColor: MALL_COLORS.primarySoft,
   },
   title: { color: MALL_COLORS.ink, fontSize: 17, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
-  description: { color: MALL_COLORS.muted, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  description: { maxWidth: 260, color: MALL_COLORS.muted, fontSize: 14, lineHeight: 21, textAlign: 'center' },
   action: { minWidth: 136, marginTop: 12 },
   retry: {
     flexDirection: 'row',
