@@ -46,7 +46,7 @@ test('a request is drawn once under either version, and its result is for its se
   assert.deepEqual((await player.get(`${V2}/lotteryResult`, { request_id })).data, data);
   assert.equal((await companion.get(`${V3}/lotteryResult`, { request_id })).code, 35_001);
   assert.equal((await draw('')).code, 0);
-  assert.equal(await quota(), 2);
+  assert.deepEqual([world.wheel.drawsOf(player.person).length, await quota()], [1, 2]);
   assert.equal(world.coupons.bestFor(player.person, 100)?.id, data.coupon_rewards[0].id);
 });
 
