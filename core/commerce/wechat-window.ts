@@ -31,6 +31,7 @@ type PageDocument = {
   createElement: (tag: 'script') => Script;
   getElementById: (id: string) => Script | null;
   addEventListener: (event: string, listener: () => void, options: { once: true }) => void;
+  removeEventListener?: (event: string, listener: () => void) => void;
 };
 
 export type WechatWindow = {

@@ -182,9 +182,10 @@ function Footer({ wallet }: OfWallet) {
   const load = useStore(wallet.coupons);
   if (load.is !== 'ready' || !load.data.has_more) return null;
   if (load.failed) {
+    const text = `${errorText(load.failed.error, '更多优惠券加载失败')}，点此重试`;
     return (
-      <Pressable accessibilityRole="button" onPress={wallet.loadMore}>
-        <ListStatus is="failed" text={`${errorText(load.failed.error, '更多优惠券加载失败')}，点此重试`} />
+      <Pressable accessibilityRole="button" accessibilityLabel={text} onPress={wallet.loadMore}>
+        <ListStatus is="failed" text={text} />
       </Pressable>
     );
   }
