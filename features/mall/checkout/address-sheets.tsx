@@ -1,9 +1,6 @@
-import { StyleSheet } from 'react-native';
-
 import { useStore } from '@/core/store';
-import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MallSheet } from '../kit/sheet';
 import type { AddressBook } from './address-book';
 import { AddressEditor } from './address-editor';
 import { AddressPicker } from './address-picker';
@@ -25,24 +22,8 @@ export function AddressSheets({ book }: { book: AddressBook }) {
   }[sheet ?? 'picker'];
 
   return (
-    <AppBottomDrawer
-      variant="light"
-      visible={!!sheet}
-      title={title}
-      closeAccessibilityLabel={closeLabel}
-      maxHeight="88%"
-      keyboardBehavior="padding"
-      keyboardVerticalOffset={0}
-      contentStyle={styles.panel}
-      titleStyle={styles.title}
-      onClose={book.closeAddressModal}
-    >
+    <MallSheet visible={!!sheet} title={title} closeAccessibilityLabel={closeLabel} onClose={book.closeAddressModal}>
       <Body book={book} />
-    </AppBottomDrawer>
+    </MallSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  panel: MALL_COLUMN,
-  title: { color: MALL_COLORS.ink },
-});

@@ -8,11 +8,11 @@ import { useLoader } from '@/core/loading/use-loader';
 import { Text } from '@/ui/text';
 
 import { getMallExpressCompanies } from '../api';
+import { MallSheet } from '../kit/sheet';
 import { MallRetryRow } from '../kit/states';
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallExpressCompany } from '../shipments';
 import { Field, Reading, shared } from './pieces';
-import { Sheet } from './sheet';
 import { OTHER_CARRIER, findCarriers } from './waybill';
 
 export function useCarrierPicker() {
@@ -57,7 +57,7 @@ export function CarrierPicker({ picker, chosen, onChoose }: CarrierPickerProps) 
   );
 
   return (
-    <Sheet
+    <MallSheet
       visible={picker.isOpen}
       title="选择退货承运公司"
       closeAccessibilityLabel="关闭承运公司选择"
@@ -85,7 +85,7 @@ export function CarrierPicker({ picker, chosen, onChoose }: CarrierPickerProps) 
       {/* Below the rows: they must not move under a finger when the new list arrives. */}
       {isLoading && <Reading text="正在加载承运公司" />}
       <View style={styles.other}>{row(OTHER_CARRIER)}</View>
-    </Sheet>
+    </MallSheet>
   );
 }
 

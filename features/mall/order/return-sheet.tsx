@@ -8,10 +8,10 @@ import { useStore } from '@/core/store';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
+import { MallSheet } from '../kit/sheet';
 import { MALL_COLORS } from '../kit/tokens';
 import { Field, Warning, shared } from './pieces';
 import { MALL_RETURN_EVIDENCE_LIMIT, type ReturnRequest } from './return-request';
-import { Sheet } from './sheet';
 
 const REASON_TYPES = [
   { value: 'quality', title: '质量问题' },
@@ -25,7 +25,7 @@ export function ReturnSheet({ request, isSending }: { request: ReturnRequest; is
   }, [isOpen]);
 
   return (
-    <Sheet visible={isOpen} title="申请整单退货退款" closeAccessibilityLabel="关闭退货申请" onClose={request.close}>
+    <MallSheet visible={isOpen} title="申请整单退货退款" closeAccessibilityLabel="关闭退货申请" onClose={request.close}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={shared.stack}>
         <Text style={shared.subtitle}>退货原因</Text>
         <View accessibilityRole="radiogroup" style={shared.row}>
@@ -90,7 +90,7 @@ export function ReturnSheet({ request, isSending }: { request: ReturnRequest; is
         disabled={isSending || isUploading}
         onPress={request.submitReturnRequest}
       />
-    </Sheet>
+    </MallSheet>
   );
 }
 

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS } from './tokens';
 
 /** A sheet with fields, which rises above the keyboard. */
-export function Sheet(drawer: ComponentProps<typeof AppBottomDrawer>) {
+export function MallSheet(drawer: ComponentProps<typeof AppBottomDrawer>) {
   return (
     <AppBottomDrawer
       variant="light"
