@@ -4,7 +4,6 @@ export const mall = [
   '/mall/7',
   '/mall/cart',
   '/mall/checkout?cart_ids=6,5,4',
-  '/mall/checkout?product_id=1&sku_id=102&quantity=1',
   '/mall/checkout?product_id=5&sku_id=502&quantity=1',
   '/mall/orders',
   '/mall/order/M0000000045',
