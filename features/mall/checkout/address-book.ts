@@ -1,3 +1,4 @@
+import { wasRefused } from '@/core/api/api-error';
 import {
   type AdministrativeDistrict,
   type AdministrativeProvince,
@@ -37,6 +38,8 @@ export type AddressBookState = {
   selected: CheckedAddress | undefined;
   /** A save, a new default or a removal is under way, or the reading of the list after it. */
   isBusy: boolean;
+  /** A save was, or may have been, booked since the list was read: an id may stand for another place by now. */
+  isStale: boolean;
   sheet: AddressSheet | null;
   level: RegionLevel;
   form: MallAddressForm;
@@ -61,6 +64,7 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
     provinces: [],
     selected: undefined,
     isBusy: false,
+    isStale: false,
     sheet: null,
     level: 'province',
     form: EMPTY_ADDRESS_FORM,
@@ -76,7 +80,7 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
       addresses.find(({ id }) => preferredId && String(id) === preferredId) ??
       addresses.find(({ is_default }) => is_default) ??
       addresses[0];
-    update({ addresses, provinces, selected });
+    update({ addresses, provinces, selected, isStale: false });
     onSelect();
   }
 
@@ -90,19 +94,24 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
   }
 
   /** One action at a time: a double tap must not make two addresses. */
-  async function act(work: () => Promise<void>, onFailure: (error: unknown) => void) {
+  async function act(work: () => Promise<void>, onFailure?: (error: unknown) => void) {
     if (state.get().isBusy || isLocked()) return;
     update({ isBusy: true });
     await work().catch(onFailure);
     update({ isBusy: false });
   }
 
+  const catchUp = () => act(() => reloadAddresses());
+
   async function save() {
     const { provinces, form } = state.get();
     const draft = draftOf(provinces, form);
     update({ formError: '' });
-    const id = await calls.saveMallAddress(draft);
-    if (state.get().sheet) update({ sheet: 'picker' });
+    const id = await calls.saveMallAddress(draft).catch((error) => {
+      if (!wasRefused(error)) update({ isStale: true });
+      throw error;
+    });
+    update({ isStale: true, sheet: state.get().sheet && 'picker' });
     await reloadAddresses(id || String(form.id ?? ''));
   }
 
@@ -116,6 +125,7 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
     get: state.get,
     subscribe: state.subscribe,
     hold,
+    catchUp,
 
     openAddressPicker() {
       if (!isLocked()) update({ sheet: 'picker' });
@@ -123,8 +133,9 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
 
     /** Closes the sheet on top. */
     closeAddressModal() {
-      const { sheet } = state.get();
+      const { sheet, isStale } = state.get();
       if (sheet) update({ sheet: BENEATH[sheet] });
+      if (sheet === 'editor' && isStale) void catchUp();
     },
 
     closeSheets: () => update({ sheet: null }),

@@ -151,6 +151,28 @@ describe('the order', () => {
     expect(replace).not.toHaveBeenCalled();
   });
 
+  it.each([
+    { failing: 'saveMallAddress', error: lost, orders: 0 },
+    { failing: 'getMallAddresses', error: lost, orders: 0 },
+    { failing: 'saveMallAddress', error: refusal, orders: 1 },
+  ] as const)(
+    'goes to no address that is not on show: $failing fails with $error',
+    async ({ failing, error, orders }) => {
+      const { checkout, book, calls, sent } = await openCheckout();
+      calls.getMallAddresses.mockResolvedValue([address(2, { detail_address: '新地址' })]);
+      calls[failing].mockRejectedValueOnce(error);
+      book.openAddressEditor(addresses[1]);
+      await book.submitAddress();
+      await checkout.placeOrder();
+      expect(sent()).toHaveLength(orders);
+      expect(book.get().selected?.detail_address).toBe(orders ? '鸿福路' : '新地址');
+
+      await settle();
+      await checkout.placeOrder();
+      expect(sent()).toEqual([firstOrder]);
+    },
+  );
+
   it('waits for an address action, which is about to change what is on show', async () => {
     const { checkout, book, calls, sent } = await openCheckout();
     hold(calls.setMallDefaultAddress);
@@ -220,6 +242,10 @@ describe('the address book', () => {
     reply.reject(lost);
     await press;
     expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时', form: { detail_address: '新地址' } });
+
+    // It may have been saved all the same.
+    book.closeAddressModal();
+    expect(calls.getMallAddresses).toHaveBeenCalledTimes(2);
   });
 
   it.each([

@@ -103,6 +103,8 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
     const goods = goodsOnShow();
     // A load or an address action that is under way is about to change what is on show.
     if (!goods || !state.get().quote || state.get().isLoading || book.get().isBusy) return;
+    // The order names its address by id alone, so the user first sees what that id stands for.
+    if (book.get().isStale) return book.catchUp();
     book.closeSheets();
     const outcome = await attempt.send(goods);
     if (outcome) await (isInFront ? follow(outcome) : tellFromAfar(outcome));
