@@ -10,7 +10,7 @@ import { AppList } from '@/ui/list/list';
 import { Text } from '@/ui/text';
 
 import { getMallCatalog, getMallProducts } from '../api';
-import { MallEmpty, MallLoading } from '../kit/states';
+import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallCategory, MallProduct } from '../records';
 import { TopBar, useContentWidth } from './pieces';
@@ -69,10 +69,12 @@ export function MallScreen() {
       {featured && <FeaturedProduct product={featured} />}
       {load.is === 'loading' ? (
         <MallLoading text="正在加载商品" />
+      ) : products.length > 0 ? (
+        !!failure && <MallRetryRow icon="cloud-offline-outline" text={failure} onRetry={refresh} />
       ) : failure ? (
         <MallEmpty icon="cloud-offline-outline" title={failure} actionTitle="重试" onAction={refresh} />
       ) : (
-        products.length === 0 && <MallEmpty title="这里暂时没有商品" description="换个分类或搜索词再看看" />
+        <MallEmpty title="这里暂时没有商品" description="换个分类或搜索词再看看" />
       )}
     </View>
   );

@@ -12,6 +12,7 @@ export const ALL_CATEGORIES = 0;
 /** Keeps what is typed to itself until it is submitted. */
 export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => void }) {
   const [text, setText] = useState('');
+  const submitSearch = () => onSearch(text.trim());
   return (
     <SearchBar
       variant="light"
@@ -21,7 +22,7 @@ export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => voi
       clearLabel="清除搜索"
       value={text}
       onChangeText={setText}
-      onSubmit={() => onSearch(text.trim())}
+      onSubmit={submitSearch}
       onClear={() => {
         setText('');
         onSearch('');

@@ -1,11 +1,11 @@
 import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MallCover } from '../kit/card';
+import { MallSheet } from '../kit/sheet';
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallProduct, MallSku } from '../records';
 import { Price, priceText } from './pieces';
@@ -26,8 +26,7 @@ export function SkuSheet({ visible, product, highlighted, onHighlight, onConfirm
   const { height } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   return (
-    <AppBottomDrawer
-      variant="light"
+    <MallSheet
       title="选择规格"
       visible={visible}
       maxHeight={Math.min(height * 0.9, height - top - 48)}
@@ -56,7 +55,7 @@ export function SkuSheet({ visible, product, highlighted, onHighlight, onConfirm
         {highlighted && isInStock(highlighted) ? stockText(highlighted) : '当前规格暂时无货'}
       </Text>
       <MallButton title="确认" disabled={!isInStock(highlighted)} style={styles.confirm} onPress={onConfirm} />
-    </AppBottomDrawer>
+    </MallSheet>
   );
 }
 

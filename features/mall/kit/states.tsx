@@ -49,6 +49,7 @@ export function MallEmpty({
 }
 
 type MallRetryRowProps = {
+  icon?: IconName;
   text: string;
   /** The accessibility label of the button. */
   retryLabel?: string;
@@ -59,9 +60,10 @@ type MallRetryRowProps = {
 };
 
 /** A failure beside what is still on show. */
-export function MallRetryRow({ text, retryLabel, busy = false, busyTitle = '重试', onRetry }: MallRetryRowProps) {
+export function MallRetryRow({ icon, text, retryLabel, busy = false, busyTitle = '重试', onRetry }: MallRetryRowProps) {
   return (
     <View style={styles.retry}>
+      {!!icon && <Ionicons name={icon} size={18} color={MALL_COLORS.warning} />}
       <Text accessibilityRole="alert" style={styles.warning}>
         {text}
       </Text>
