@@ -13,7 +13,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const skipSpins = (page: Page) => page.emulateMedia({ reducedMotion: 'reduce' });
 
-test('a player checks in, spins until the draws are used up, and finds the coupons won', async ({ visit }) => {
+test('a player checks in, spins until the draws are used up, and follows a coupon won', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/me/checkin' });
   const sent = await watchRequests(page, /PlatformActivity/, { when: (request) => request.method() === 'POST' });
   await expect(page.getByText('本轮已签到 2/7 天')).toBeVisible();
@@ -38,7 +38,8 @@ test('a player checks in, spins until the draws are used up, and finds the coupo
   expect(sent, 'one check-in and four draws').toHaveLength(5);
 
   await button(page, '我的优惠券').click();
-  await expect(page.getByText('幸运报名券', { exact: true })).toBeVisible();
+  await button(page, '去报名：幸运报名券').click();
+  await expect(page).toHaveURL('/events/list');
 });
 
 for (const [what, cut, arrives] of [

@@ -69,12 +69,13 @@ function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: Pl
           ))}
         </View>
         {hints.map((hint) => (
-          <Text key={hint} style={[look.muted, styles.hint]}>
+          <Text key={hint} style={[look.muted, styles.line, hasCoupon && styles.couponHint]}>
             {hint}
           </Text>
         ))}
-        {!!pendingError && <ErrorText>{pendingError}</ErrorText>}
       </ScrollView>
+      {/* Below what scrolls: on a small screen the buttons would seem dead, with the reason out of sight. */}
+      {!!pendingError && <ErrorText>{pendingError}</ErrorText>}
       <View style={styles.buttons}>
         {hasDraws && dialog.kind === 'checkin' && (
           <ActivityButton label="去抽奖" disabled={busy} onPress={closeThen(onLottery)} />
@@ -133,7 +134,8 @@ const styles = StyleSheet.create({
   coupon: { alignItems: 'center', gap: 2 },
   couponUse: { color: COLORS.goldText, fontSize: 12, lineHeight: 18, fontWeight: '600' },
   line: { textAlign: 'center' },
-  hint: { paddingHorizontal: 44, textAlign: 'center' },
+  // So wide that the coupon's hint breaks at its comma.
+  couponHint: { maxWidth: 214, alignSelf: 'center' },
   sentence: { fontSize: 13, lineHeight: 20, fontWeight: '400' },
   buttons: { gap: 10 },
 });

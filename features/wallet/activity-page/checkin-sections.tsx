@@ -60,7 +60,7 @@ export function CheckinSections({ state, data: { checkin, lottery }, closure, on
             <Text style={look.strong}>签到抽奖</Text>
             <Text style={[look.muted, lottery.quota > 0 && styles.inviting]}>{`今日剩余 ${lottery.quota} 次`}</Text>
           </View>
-          <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.muted} />
+          <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.muted} style={styles.arrow} />
         </Pressable>
       </View>
       <Footnote
@@ -85,5 +85,6 @@ const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: 10 },
   tile: { flex: 2, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: 18 },
   entry: { flex: 3 },
+  arrow: { marginHorizontal: -7 },
   inviting: { color: COLORS.purple, fontWeight: '600' },
 });

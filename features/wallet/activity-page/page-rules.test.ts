@@ -1,7 +1,13 @@
 import type { PlatformActivityDialog } from '../activity/controller';
-import { drawAction, resultContent } from './page-rules';
+import { validatePlatformStatuses } from '../activity/records';
+import { NOON, TODAY, checkinStatus, lotteryStatus } from '../activity/test-replies';
+import { closureText, drawAction, resultContent } from './page-rules';
 
-const TODAY = '2026-03-08';
+test('a round without a rule closes the check-in, and leaves the wheel open', () => {
+  const checkin = checkinStatus({ applicable_rule: null, applicable_rule_version: 0 });
+  const data = { ...validatePlatformStatuses(checkin, lotteryStatus()), prizes: [] };
+  expect([closureText('checkin', data, NOON), closureText('lottery', data, NOON)]).toEqual(['活动暂未开放', '']);
+});
 
 describe('the draw button', () => {
   const open = {

@@ -122,6 +122,27 @@ it('keeps a result open whose record would not go', async () => {
   expect(shown().pendingError).toBe('');
 });
 
+it('blocks on a record that cannot be read, until a reload reads it', async () => {
+  const { page, shown, kept } = await open();
+  await ended(page.submitDraw());
+  const [key, record] = [...kept][0]!;
+  kept.set(key, '{broken');
+  await ended(page.reload());
+  expect(shown()).toMatchObject({ error: '', pending: null, pendingError: '上次抽奖记录无法读取，请联系客服确认' });
+  kept.set(key, record);
+  await ended(page.reload());
+  expect(shown()).toMatchObject({ pending: { request_id: 'request-1' }, pendingError: '' });
+});
+
+it.each([15, 35])('draws on for nobody when the account changes %i ms into closing a result', async (ms) => {
+  const { page, shown, loads, signInAs } = await open();
+  await ended(page.submitDraw());
+  loads.mockClear();
+  setTimeout(() => signInAs(8), ms);
+  expect(await ended(page.closeDialog({ requireAvailableQuota: true }))).toBe(false);
+  expect([shown().pendingError, loads.mock.calls]).toEqual(['', []]);
+});
+
 it.each([
   [{}, true],
   [{ pool_available: false }, true],
