@@ -1,3 +1,6 @@
+/** In seconds, like all times of the service. */
+export const DAY = 86_400;
+
 /** All that happened before anybody came is counted from here, so that a new start shows fresh news. */
 const start = Math.floor(Date.now() / 1000);
 export const minutesAgo = (minutes: number) => start - minutes * 60;

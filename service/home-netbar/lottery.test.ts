@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
 
+import { DAY } from '../frame/times.ts';
 import { openService } from '../testing.ts';
-import { DAY } from './points.ts';
 
 const V1 = '/api/v1/netbar';
 

@@ -2,9 +2,9 @@ import { randomBytes, randomInt } from 'node:crypto';
 
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
-import { timeText } from '../frame/times.ts';
+import { DAY, timeText } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
-import { DAY, type Points } from './points.ts';
+import type { Points } from './points.ts';
 import type { Venue } from './venues.ts';
 
 export const DRAW_COST = 10;

@@ -1,9 +1,9 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
+import { DAY } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import type { Venue } from './venues.ts';
 
-export const DAY = 86_400;
 /** The points of each day of a round; the eighth day in a row begins the next. */
 export const CHECKIN_REWARDS = [50, 50, 60, 60, 80, 80, 120];
 export const POINTS_VALID_DAYS = 30;

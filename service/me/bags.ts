@@ -1,8 +1,7 @@
 import type { Clock } from '../frame/clock.ts';
+import { DAY } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import type { Ware } from './shop.ts';
-
-export const DAY = 86_400;
 
 /** `until` is infinite for what is owned for good. */
 export type Owned = { id: number; owner: Person; ware: Ware; until: number; isInUse: boolean };

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { DAY } from '../frame/times.ts';
 import { openService } from '../testing.ts';
-import { DAY } from './bags.ts';
 import { wareNamed } from './shop.ts';
 
 const { enter, world, origin } = await openService();

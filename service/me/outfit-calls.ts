@@ -1,7 +1,8 @@
 import { type Asked, Refusal, Said, page, whole } from '../frame/calls.ts';
+import { DAY } from '../frame/times.ts';
 import { TOP_CARD } from '../square/top-cards.ts';
 import type { Calls, World } from '../world.ts';
-import { DAY, type Owned } from './bags.ts';
+import type { Owned } from './bags.ts';
 import { TYPES, type Ware, categories, wares } from './shop.ts';
 
 /** Clients never ask for a second page. */

@@ -1,5 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
-import { DAY } from '../home-netbar/points.ts';
+import { DAY } from '../frame/times.ts';
 import { talvoNumber } from '../people/people.ts';
 import { type VenueOrder, paidFor, shareOf } from './orders.ts';
 

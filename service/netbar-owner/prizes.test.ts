@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { randomUUID } from 'node:crypto';
 import { test } from 'node:test';
 
-import { DAY } from '../home-netbar/points.ts';
+import { DAY } from '../frame/times.ts';
 import { openService } from '../testing.ts';
 import { REVIEW_TAKES } from './review.ts';
 

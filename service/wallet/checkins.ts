@@ -1,6 +1,5 @@
-import { dayText } from '../frame/times.ts';
+import { DAY, dayText } from '../frame/times.ts';
 import type { Ground } from '../ground.ts';
-import { DAY } from '../home-netbar/points.ts';
 import type { Person } from '../people/people.ts';
 import type { Coupons } from '../registration/coupons.ts';
 import { checkinRule, earlierCheckins, milestones } from './activity-sample.ts';

@@ -1,5 +1,5 @@
 import type { Clock } from '../frame/clock.ts';
-import { DAY } from '../home-netbar/points.ts';
+import { DAY } from '../frame/times.ts';
 import type { Person } from '../people/people.ts';
 import type { Coupons } from '../registration/coupons.ts';
 

@@ -1,8 +1,7 @@
 import { pick } from '../../art/shapes.ts';
-import { timeText } from '../../frame/times.ts';
+import { DAY, timeText } from '../../frame/times.ts';
 import type { Ground } from '../../ground.ts';
 import type { Bindings } from '../../home-netbar/bindings.ts';
-import { DAY } from '../../home-netbar/points.ts';
 import { BLUE_WHALE } from '../../home-netbar/sample/venues.ts';
 import type { Venues } from '../../home-netbar/venues.ts';
 import { HOUR, startOfDay } from '../dashboard.ts';
