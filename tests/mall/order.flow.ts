@@ -73,14 +73,14 @@ test('goods are received and sent back although every answer is lost', async ({ 
   expect(boxes.at(-1)).toContain('确认收货失败');
 
   await button(page, '退货退款').click();
-  await page.getByLabel('退货原因说明').fill('键帽有划痕');
+  await page.getByLabel('退货原因说明').fill(`键帽有划痕 ${'SN2046'.repeat(12)}`);
   await loseRequest(page, callOf(SHIPPED, '/return'), { times: 1 });
   await button(page, '提交退货退款申请').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await button(page, '提交退货退款申请').click();
   await expect(page.getByText('申请整单退货退款')).toBeHidden();
   await expect(page.getByText('申请已提交，等待平台审核。')).toBeVisible();
-  await expect(page.getByText('键帽有划痕')).toBeVisible();
+  await expect(page.getByText('键帽有划痕')).toBeInViewport({ ratio: 1 });
 
   service.world.clock.advance(20);
   await button(page, '刷新订单状态').click();

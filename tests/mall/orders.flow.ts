@@ -52,6 +52,11 @@ test('the orders come page by page, and each tab shows only its own', async ({ v
   await page.goBack();
   await expect(page.getByRole('alert')).toHaveText('网络请求失败');
   await expect(cards(page)).toHaveText([/M0000000044/]);
+
+  // Pages that have shifted bring an order twice.
+  await changeReply(page, LIST, ({ data }) => data.items.push(...data.items));
+  await button(page, '重试').click();
+  await expect(cards(page)).toHaveText([/M0000000044/, /M0000000044/]);
 });
 
 test('a parcel is followed in both directions, and stays on show when a refresh fails', async ({ visit }) => {

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   note: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 19 },
   company: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   waybill: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  number: { flex: 1, color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20 },
+  number: { flex: 1, minWidth: 0, color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20 },
   notice: {
     flexDirection: 'row',
     gap: 6,

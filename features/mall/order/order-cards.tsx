@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
   lines: { flex: 1, gap: 4 },
   item: { flexDirection: 'row', gap: 12, marginBottom: 4 },
   receiver: { gap: 8 },
-  name: { flexShrink: 1 },
+  name: { flexShrink: 1, minWidth: 0 },
 });

@@ -96,6 +96,19 @@ describe('reading', () => {
     expect(page.get().order).toBe(PAID);
   });
 
+  it('shows an earlier read that comes after a later one has failed, but not as current', async () => {
+    const { page, reads, holdRead } = await open(PAID);
+    const answer = holdRead();
+    page.refresh();
+    reads(LOST);
+    await page.reload();
+    await answer(SHIPPED);
+    expect(page.get()).toMatchObject({ order: SHIPPED, error: '网络请求失败', isLoading: false });
+
+    await page.reload();
+    expect(page.get().error).toBe('');
+  });
+
   it('offers no payment once a read has seen one, even a read that was overtaken', async () => {
     const { page, outside, holdRead } = await open(UNPAID);
     const answer = holdRead();

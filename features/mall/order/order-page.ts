@@ -67,9 +67,10 @@ export function createOrderPage(orderNo: string, outside: Outside) {
   const notify = (notice: string) => set({ notice });
   const parcels = createParcels(orderNo, outside);
 
-  // Reads are numbered by their start: an earlier one never replaces what a later one has shown.
+  // Reads are numbered by their start: an earlier one never replaces a later one's order, nor its failure.
   let started = 0;
   let shown = 0;
+  let reported = 0;
   let indicated = 0;
 
   type Read = { indicator: boolean; isOnFocus?: boolean; isWanted?: () => boolean };
@@ -82,6 +83,11 @@ export function createOrderPage(orderNo: string, outside: Outside) {
     }
     const own = ++started;
     const mayShow = () => own > shown && isWanted();
+    function report(error: string) {
+      if (own < reported || !mayShow()) return;
+      reported = own;
+      set({ error });
+    }
     const fallback = isOnFocus ? '订单详情加载失败，请重试' : '订单状态读取失败，请重试';
     if (indicator) {
       indicated = own;
@@ -90,19 +96,20 @@ export function createOrderPage(orderNo: string, outside: Outside) {
     try {
       const order = await outside.getMallOrder(orderNo);
       if (!order) {
-        if (mayShow()) set({ error: state.get().order ? fallback : '' });
+        report(state.get().order ? fallback : '');
         return null;
       }
       if (order.payment_status === 1) set({ isKnownAsPaid: true });
+      report('');
       if (mayShow()) {
         shown = own;
         parcels.readDelivery(order);
         parcels.followReturn(order.after_sale, { anyway: !isOnFocus });
-        set({ order, error: '', notice: noticeFor(order, state.get().notice) });
+        set({ order, notice: noticeFor(order, state.get().notice) });
       }
       return order;
     } catch (error) {
-      if (mayShow()) set({ error: errorText(error, fallback) });
+      report(errorText(error, fallback));
       return null;
     } finally {
       if (indicated === own && isWanted()) set({ isLoading: false });

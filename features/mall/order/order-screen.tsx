@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
@@ -34,6 +35,7 @@ function Order({ orderNo }: { orderNo: string }) {
   const [page] = useState(() => createOrderPage(orderNo, outside));
   const [request] = useState(() => createReturnRequest(page, outside));
   const { order, isLoading, error, busy, notice } = useStore(page);
+  const { bottom } = useSafeAreaInsets();
   useFocusEffect(page.focus);
 
   if (!order) {
@@ -50,7 +52,10 @@ function Order({ orderNo }: { orderNo: string }) {
         title={TITLE}
         rightElement={<MallHeaderButton icon="refresh" label="刷新订单状态" busy={isLoading} onPress={page.refresh} />}
       >
-        <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={styles.content}>
+        <ResponsiveScreen
+          keyboardShouldPersistTaps="handled"
+          contentStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+        >
           <View style={[MALL_COLUMN, shared.stack]}>
             <StatusCard page={page} order={order} />
             {!!error && (
@@ -143,7 +148,7 @@ function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 0, paddingBottom: 40 },
+  content: { paddingHorizontal: 0 },
   notice: { padding: 12, borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
   noticeText: { flex: 1, color: MALL_COLORS.primary },
   actions: { justifyContent: 'flex-end' },

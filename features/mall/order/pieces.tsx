@@ -65,6 +65,7 @@ export const shared = StyleSheet.create({
 const styles = StyleSheet.create({
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
   name: { flexShrink: 0 },
-  value: { flexShrink: 1 },
+  // A browser would not break a long serial number.
+  value: { flexShrink: 1, minWidth: 0 },
   warning: { color: MALL_COLORS.warning },
 });
