@@ -1,5 +1,6 @@
 // What WeChat's browser puts on the window of a page: its page script and its bridge.
 import { singleFlight } from '@/core/async';
+import { Refusal } from '@/core/errors';
 import { settings } from '@/core/settings';
 
 import type { WechatPageSignature } from './payments';
@@ -30,8 +31,8 @@ type PageDocument = {
   head: { append: (script: Script) => void };
   createElement: (tag: 'script') => Script;
   getElementById: (id: string) => Script | null;
-  addEventListener: (event: string, listener: () => void, options: { once: true }) => void;
-  removeEventListener?: (event: string, listener: () => void) => void;
+  addEventListener: (event: string, listener: () => void) => void;
+  removeEventListener: (event: string, listener: () => void) => void;
 };
 
 export type WechatWindow = {
@@ -46,16 +47,20 @@ export type WechatWindow = {
 export const ownWindow = globalThis as unknown as WechatWindow;
 
 const SCRIPT_ID = 'wechat-jssdk';
+const BRIDGE_READY = 'WeixinJSBridgeReady';
 const LONGEST_WAIT_MS = 15_000;
 
-function waitFor(listen: (done: () => void) => void): Promise<void> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(resolve, LONGEST_WAIT_MS);
-    listen(() => {
+/** `done` ends the wait; `isInTime` tells whether that came before the time was up. */
+function startWait(longestMs: number) {
+  let done = () => {};
+  const isInTime = new Promise<boolean>((resolve) => {
+    const timer = setTimeout(() => resolve(false), longestMs);
+    done = () => {
       clearTimeout(timer);
-      resolve();
-    });
+      resolve(true);
+    };
   });
+  return { done, isInTime };
 }
 
 const readPageScript = ({ wx, jWeixin }: WechatWindow) =>
@@ -73,7 +78,9 @@ function scriptOnItsWay(page: PageDocument): Script {
 
 const runPageScript = singleFlight(async (windowRef: WechatWindow, page: PageDocument) => {
   const script = scriptOnItsWay(page);
-  await waitFor((done) => Object.assign(script, { onload: done, onerror: done }));
+  const { done, isInTime } = startWait(LONGEST_WAIT_MS);
+  Object.assign(script, { onload: done, onerror: done });
+  await isInTime;
   if (!readPageScript(windowRef)) script.remove();
 });
 
@@ -83,10 +90,18 @@ export async function loadWechatPageScript(windowRef = ownWindow): Promise<Wecha
   return readPageScript(windowRef);
 }
 
-/** The bridge comes a moment after the page. Nothing where it stays away. */
-export async function waitWeixinJSBridge(windowRef = ownWindow): Promise<WechatBridge | undefined> {
-  if (!windowRef.WeixinJSBridge) {
-    await waitFor((done) => windowRef.document?.addEventListener('WeixinJSBridgeReady', done, { once: true }));
+type BridgeWait = { lateText: string; longestMs?: number; windowRef?: WechatWindow };
+
+/** The bridge comes a moment after the page. Nothing where there is none to wait for; a late one is a refusal. */
+export async function waitWeixinJSBridge(wait: BridgeWait): Promise<WechatBridge | undefined> {
+  const { lateText, longestMs = LONGEST_WAIT_MS, windowRef = ownWindow } = wait;
+  const page = windowRef.document;
+  if (!windowRef.WeixinJSBridge && page?.addEventListener) {
+    const { done, isInTime } = startWait(longestMs);
+    page.addEventListener(BRIDGE_READY, done);
+    const hasCome = await isInTime;
+    page.removeEventListener(BRIDGE_READY, done);
+    if (!hasCome) throw new Refusal(lateText);
   }
   return windowRef.WeixinJSBridge;
 }

@@ -24,6 +24,7 @@ function pageWith(changes: Partial<WechatWindow> = {}) {
     createElement: () => ({ id: '', src: '', remove: () => void scripts.pop() }),
     getElementById: (id: string) => scripts.find((script) => script.id === id) ?? null,
     addEventListener: jest.fn(),
+    removeEventListener: () => {},
   };
   const windowRef: WechatWindow = {
     document,

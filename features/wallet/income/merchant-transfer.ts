@@ -74,7 +74,7 @@ export async function openWechatMerchantTransfer(transfer: Transfer): Promise<Wi
   await configureWechatH5Jssdk({ config: { appId, timestamp, nonceStr, signature }, signUrl, wxObject });
   await checkMerchantTransferSupport(wxObject);
 
-  const bridge = await waitWeixinJSBridge(windowRef);
+  const bridge = await waitWeixinJSBridge({ lateText: TRANSFER_FAILED, windowRef });
   if (!bridge) throw new Refusal(TRANSFER_FAILED);
   const result = normalizeWechatTransferResult(await new Promise((answer) => bridge.invoke(TRANSFER, info, answer)));
   if (!result.ok) throw new Refusal(result.message);

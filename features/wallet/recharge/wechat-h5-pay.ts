@@ -3,7 +3,7 @@ import { ApiError } from '@/core/api/api-error';
 import { readText } from '@/core/api/envelope';
 import { asRecord, firstText } from '@/core/api/readers';
 import { createWechatH5PayOrder } from '@/core/commerce/payments';
-import { type WechatBridge, ownWindow } from '@/core/commerce/wechat-window';
+import { type WechatBridge, waitWeixinJSBridge } from '@/core/commerce/wechat-window';
 import { Refusal } from '@/core/errors';
 import { pageUserAgent } from '@/core/platform/browser-page';
 import { isWechatH5Browser } from '@/core/platform/wechat-browser';
@@ -11,32 +11,14 @@ import { isWechatH5Browser } from '@/core/platform/wechat-browser';
 import { PAY_FAILED, type PayResult } from './wechat-app-pay';
 
 const NO_BRIDGE = '当前微信支付能力不可用，请重新打开页面';
-const BRIDGE_READY = 'WeixinJSBridgeReady';
 const BRIDGE_WAIT_MS = 5000;
 
 const PAY_FIELDS = ['appId', 'timeStamp', 'nonceStr', 'package', 'signType', 'paySign'] as const;
 
 type WechatH5PayParams = Record<(typeof PAY_FIELDS)[number], string>;
 
-const readWechatBridge = () => ownWindow.WeixinJSBridge ?? null;
-
-/** Unlike a payout, a payment waits only briefly, and tells a bridge that is late from one that is missing. */
-async function waitForWechatBridge(): Promise<WechatBridge | null> {
-  const { document } = ownWindow;
-  if (readWechatBridge() || !document?.addEventListener) return readWechatBridge();
-  return new Promise((resolve, reject) => {
-    const onReady = () => {
-      clearTimeout(timer);
-      document.removeEventListener?.(BRIDGE_READY, onReady);
-      resolve(readWechatBridge());
-    };
-    const timer = setTimeout(() => {
-      document.removeEventListener?.(BRIDGE_READY, onReady);
-      reject(new ApiError('微信支付加载超时，请重新打开页面'));
-    }, BRIDGE_WAIT_MS);
-    document.addEventListener(BRIDGE_READY, onReady, { once: true });
-  });
-}
+const waitForWechatBridge = () =>
+  waitWeixinJSBridge({ lateText: '微信支付加载超时，请重新打开页面', longestMs: BRIDGE_WAIT_MS });
 
 export function normalizeWechatH5RechargePlanId(planId: unknown): number {
   const id = Number(planId);
@@ -51,7 +33,7 @@ export function normalizeWechatH5PayParams(params: unknown): WechatH5PayParams {
   return Object.fromEntries(PAY_FIELDS.map((name) => [name, fields[name]])) as WechatH5PayParams;
 }
 
-export function invokeWechatH5Pay({ bridge, payParams }: { bridge: WechatBridge | null; payParams: unknown }) {
+export function invokeWechatH5Pay({ bridge, payParams }: { bridge?: WechatBridge | null; payParams: unknown }) {
   if (typeof bridge?.invoke !== 'function') return Promise.reject(new Refusal(NO_BRIDGE));
   const params = normalizeWechatH5PayParams(payParams);
   return new Promise<PayResult>((resolve, reject) => {
