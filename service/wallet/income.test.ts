@@ -32,6 +32,16 @@ test('whoever registers by the link joins the list and brings the reward, once',
   assert.equal(world.people.byMobile('13700000002')!.money, 100);
 });
 
+test("a friend's recharge brings its share once it is paid, and not of the bonus", async () => {
+  const earned = async () => (await coach.call('/api/Share/myFx')).data.regchong;
+  const { prepayId } = (await player.call('/api/payment/wxpay_chong', { id: '2' })).data;
+  assert.equal(await earned(), 0);
+  await Promise.all([1, 2].map(() => post('/local-wechat/pay', { prepayId })));
+  assert.equal(await earned(), 15);
+  const [{ description, money, nickname }] = await coinLog(0);
+  assert.deepEqual([description, money, nickname], ['好友充值奖励', 15, '小满不打野']);
+});
+
 test('the coin log adds up to the income, with gifts, orders and deductions', async () => {
   await player.call('/api/gift/giftfouser', { user_id: coach.id, gift_id: 3, num: 2 });
   const served = world.orders.all.find(({ status, companion }) => status === 1 && companion.person === coach.person)!;
