@@ -59,6 +59,11 @@ test('a companion looks at his income, its withdrawals and its log', async ({ vi
   await expect(page.getByText('请在微信网页端打开后进行微信零钱提现')).toBeVisible();
   await expect(page.getByRole('textbox')).toBeHidden();
 
+  await changeReply(page, '**/api/games/userIndex', ({ data }) => (data.info.gift_money = '123456.78'));
+  await pull(page);
+  const cutOff = await page.getByText('123456.78').evaluate((line) => line.scrollWidth - line.clientWidth);
+  expect(cutOff).toBe(0);
+
   await changeReply(page, '**/api/gift/wx_package_info', (reply) =>
     Object.assign(reply, { code: 1, data: { mchId: 'm', appId: 'a', package: 'p' } }),
   );

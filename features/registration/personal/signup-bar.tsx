@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -10,10 +11,6 @@ import { personalFeeCopy } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { canPrepare } from './signup-state';
 
-const PRICE_SIZE = 20;
-/** Of a price that fits at full size; a browser shrinks no text by itself. */
-const PRICE_LENGTH = 10;
-
 /** For a player who is not registered yet, or has a stored request to settle. */
 export function SignupBar({ page, state }: SignupViewProps) {
   const { bottom } = useSafeAreaInsets();
@@ -22,16 +19,15 @@ export function SignupBar({ page, state }: SignupViewProps) {
   const copy = terms && personalFeeCopy(terms.amount_diamonds, terms);
   const price = copy?.amount ?? '待确认';
   const action = attempt ? '查询原报名请求' : (copy?.action ?? '报名暂不可用');
-  const fontSize = PRICE_SIZE * Math.max(0.6, Math.min(1, PRICE_LENGTH / price.length));
 
   return (
     <View style={[styles.edge, { paddingBottom: Math.max(bottom, 12) }]}>
       <View style={styles.bar}>
         <View style={styles.half}>
           <Text style={cardStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
-          <Text adjustsFontSizeToFit minimumFontScale={0.6} numberOfLines={1} style={[styles.price, { fontSize }]}>
+          <FittedText fits={12} minimumFontScale={0.6} style={styles.price}>
             {price}
-          </Text>
+          </FittedText>
         </View>
         <View style={styles.half}>
           <MainButton
@@ -56,5 +52,5 @@ const styles = StyleSheet.create({
   },
   bar: { width: '100%', maxWidth: 448, flexDirection: 'row', alignItems: 'center', gap: 12 },
   half: { flex: 1, minWidth: 0 },
-  price: { color: TournamentColors.danger, lineHeight: 26, fontWeight: '800' },
+  price: { fontSize: 20, color: TournamentColors.danger, lineHeight: 26, fontWeight: '800' },
 });

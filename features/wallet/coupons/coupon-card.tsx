@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { CouponIcon } from '@/ui/controls/coupon-icon';
+import { FittedText } from '@/ui/fitted-text';
 import { lightCardStyles } from '@/ui/page/light-card';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -32,11 +33,6 @@ const BADGE_INKS: Partial<Record<WalletCoupon['state'], (typeof INKS)['grey' | '
   revoked: INKS.red,
   disabled: INKS.red,
 };
-
-const AMOUNT_SIZE = 34;
-const LEAST_SCALE = 0.45;
-/** So many digits fit at full size. A browser shrinks no text by itself. */
-const AMOUNT_LENGTH = 4;
 
 const isTournament = ({ use_scene }: WalletCoupon) => use_scene === 'tournament_registration';
 const amountOf = ({ amount }: WalletCoupon) => (amount === null ? '待确认' : couponAmountText(amount));
@@ -134,15 +130,11 @@ export const CouponCard = memo(function CouponCard({ item, isOpen, onToggle, onU
 function ValuePanel({ item }: { item: WalletCoupon }) {
   const usableInk = isTournament(item) ? INKS.gold : INKS.accent;
   const { color, backgroundColor } = item.can_use ? usableInk : INKS.grey;
-  const amount = amountOf(item);
-  // A Chinese character is as wide as two digits.
-  const length = item.amount === null ? amount.length * 2 : amount.length;
-  const fontSize = AMOUNT_SIZE * Math.max(LEAST_SCALE, Math.min(1, AMOUNT_LENGTH / length));
   return (
     <View style={[styles.value, { backgroundColor }]}>
-      <ThemedLabel numberOfLines={1} style={[styles.amount, { color, fontSize }]}>
-        {amount}
-      </ThemedLabel>
+      <FittedText fits={4} minimumFontScale={0.45} style={[styles.amount, { color }]}>
+        {amountOf(item)}
+      </FittedText>
       <ThemedLabel style={[styles.unit, { color }]}>{item.amount_unit}</ThemedLabel>
       <ThemedLabel style={[styles.threshold, { color }]}>{couponThresholdText(item)}</ThemedLabel>
     </View>
@@ -157,7 +149,7 @@ const styles = StyleSheet.create({
   card: { padding: 0, overflow: 'hidden' },
   ticket: { flexDirection: 'row' },
   value: { width: 108, alignItems: 'center', justifyContent: 'center', padding: 6 },
-  amount: { fontWeight: '900' },
+  amount: { fontSize: 34, fontWeight: '900', includeFontPadding: false },
   unit: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
   threshold: { marginTop: 8, fontSize: 11, lineHeight: 15, textAlign: 'center' },
   body: { flex: 1, gap: 3, paddingVertical: 10, paddingHorizontal: 12 },

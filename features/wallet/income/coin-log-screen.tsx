@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { getParamText } from '@/core/route-param';
+import { FittedText } from '@/ui/fitted-text';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
@@ -81,10 +82,13 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
         <Note text={entry.nickname} />
         <Note text={entry.create_time} />
       </View>
-      <Text adjustsFontSizeToFit numberOfLines={1} style={[styles.amount, isDeduction && styles.deduction]}>
+      <FittedText
+        fits={7}
+        unit={<Text style={styles.coin}>{coinName}</Text>}
+        style={[styles.amount, isDeduction && styles.deduction]}
+      >
         {isDeduction || !money ? money : `+${money}`}
-        <Text style={styles.coin}>{coinName}</Text>
-      </Text>
+      </FittedText>
     </View>
   );
 });

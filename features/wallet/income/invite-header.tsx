@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
@@ -125,9 +126,9 @@ function StatCard({ icon, label, value, onPress }: StatCardProps) {
       onPress={onPress}
     >
       <MaterialCommunityIcons name={icon} size={22} color={COLORS.accent} />
-      <Text adjustsFontSizeToFit numberOfLines={1} style={styles.value}>
+      <FittedText fits={7} style={styles.value}>
         {value}
-      </Text>
+      </FittedText>
       <Text style={look.note}>{label}</Text>
     </Pressable>
   );

@@ -4,6 +4,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '@/ui/controls/text-input';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
@@ -59,9 +60,9 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
         <View style={look.texts}>
           <Text style={look.text}>{`可提现${coinName}`}</Text>
           <View style={styles.amountLine}>
-            <Text adjustsFontSizeToFit numberOfLines={1} style={styles.amount}>
+            <FittedText fits={6} style={styles.amount}>
               {formatAmount(displayGiftMoney)}
-            </Text>
+            </FittedText>
             <Text style={styles.coinName}>{coinName}</Text>
           </View>
           <Pressable
@@ -80,9 +81,9 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
         {Object.entries(figures).map(([label, value], place) => (
           <View key={label} style={[styles.figure, place > 0 && styles.divided]}>
             <Text style={[look.note, styles.soft]}>{label}</Text>
-            <Text adjustsFontSizeToFit numberOfLines={1} style={look.title}>
+            <FittedText fits={9} style={look.title}>
               {value}
-            </Text>
+            </FittedText>
           </View>
         ))}
       </View>
@@ -122,6 +123,7 @@ const styles = StyleSheet.create({
   amountLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: { flexShrink: 1, color: '#FFFFFF', fontSize: 34, lineHeight: 42, fontWeight: '900' },
   coinName: {
+    flexShrink: 0,
     paddingHorizontal: 8,
     borderRadius: 10,
     backgroundColor: DIVIDER,

@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -10,13 +11,7 @@ import { HOME_COLORS } from '@/ui/tokens';
 import { diamondStyles } from './diamond-page';
 import { TIER_PICTURES } from './plan-card';
 
-const BALANCE_SIZE = 28;
-const LEAST_SCALE = 0.72;
-/** So many characters fit at full size. A browser shrinks no text by itself. */
-const BALANCE_LENGTH = 8;
-
 export function BalanceCard({ balanceText }: { balanceText: string }) {
-  const fontSize = BALANCE_SIZE * Math.max(LEAST_SCALE, Math.min(1, BALANCE_LENGTH / balanceText.length));
   return (
     <LinearGradient colors={['#E2D6FF', '#FFE3F1']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
       <View style={styles.texts}>
@@ -25,9 +20,9 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
           {balanceText !== '' && (
             <>
               <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
-              <Text testID="diamond-balance" numberOfLines={1} style={[styles.balance, { fontSize }]}>
+              <FittedText testID="diamond-balance" fits={8} minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
-              </Text>
+              </FittedText>
             </>
           )}
         </View>
@@ -61,7 +56,7 @@ const styles = StyleSheet.create({
   label: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   balanceRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   diamond: { width: 36, height: 30, marginLeft: -6 },
-  balance: { flexShrink: 1, color: HOME_COLORS.text, fontWeight: '900' },
+  balance: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 28, fontWeight: '900' },
   pill: {
     minHeight: 26,
     flexDirection: 'row',

@@ -10,6 +10,7 @@ import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMoneyLog } from '@/core/profile/mine';
+import { FittedText } from '@/ui/fitted-text';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -99,9 +100,9 @@ const MoneyLogRow = memo(function MoneyLogRow({ item }: { item: Entry }) {
         </Text>
         {item.create_time !== '' && <Text style={styles.time}>{`发生时间：${item.create_time}`}</Text>}
       </View>
-      <Text adjustsFontSizeToFit numberOfLines={1} style={[styles.amount, isNegative && styles.negative]}>
+      <FittedText fits={10} style={[styles.amount, isNegative && styles.negative]}>
         {item.money}
-      </Text>
+      </FittedText>
     </View>
   );
 });
