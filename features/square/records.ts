@@ -26,7 +26,6 @@ const readRecommended = recordOf({
 export type SquareRecommended = ReturnType<typeof readRecommended>;
 
 const readLiker = recordOf({ src: readImageSource, appearance: asRecord });
-export type SquareLiker = ReturnType<typeof readLiker>;
 
 /** Entries keep their places whatever they hold: a picture's tile and a poll's vote go by position. */
 const eachOf = <T>(value: unknown, read: (entry: unknown) => T) => (Array.isArray(value) ? value.map(read) : null);

@@ -7,8 +7,6 @@ const harmless = /^(image\/(png|jpeg|gif|webp|heic|heif|avif|bmp)|(audio|video)\
 
 type Stored = { bytes: Uint8Array<ArrayBuffer>; type: string };
 
-export type Uploads = ReturnType<typeof createUploads>;
-
 export function createUploads() {
   const files = new Map<string, Stored>();
 

@@ -34,7 +34,6 @@ export type Order = {
   afterSale?: AfterSale;
 };
 
-export type MallOrders = ReturnType<typeof createMallOrders>;
 export type OrderGround = { clock: Clock; wechat: Wechat };
 
 const TIME_TO_PAY = 30 * 60;

@@ -6,8 +6,6 @@ import type { Ware } from './shop.ts';
 /** `until` is infinite for what is owned for good. */
 export type Owned = { id: number; owner: Person; ware: Ware; until: number; isInUse: boolean };
 
-export type Bags = ReturnType<typeof createBags>;
-
 /** What people own to wear. Top cards are the square's. */
 export function createBags(clock: Clock) {
   /** The latest first. */

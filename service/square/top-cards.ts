@@ -5,8 +5,6 @@ export type TopCard = { id: number; owner: Person };
 /** Clients know the card by this name. */
 export const TOP_CARD = { name: '置顶卡', image: '/pictures/top-card/0.svg' };
 
-export type TopCards = ReturnType<typeof createTopCards>;
-
 /** The one stock of the cards that pin a post. */
 export function createTopCards() {
   const all = new Set<TopCard>();

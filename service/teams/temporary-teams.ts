@@ -48,8 +48,6 @@ function dropApplication(team: TemporaryTeam, seat: Seat) {
   team.applications = team.applications.filter((other) => other !== seat);
 }
 
-export type TemporaryTeams = ReturnType<typeof createTemporaryTeams>;
-
 export function createTemporaryTeams({ clock, people }: Ground, all: TemporaryTeam[]) {
   const seatsOf = (team: TemporaryTeam) => [...team.members, ...team.applications];
   let lastSeat = Math.max(0, ...all.flatMap(seatsOf).map(({ id }) => id));

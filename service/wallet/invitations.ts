@@ -9,7 +9,6 @@ export const REGISTRATION_REWARD = 20;
 export const RECHARGE_PERCENT = 5;
 
 export type IncomeGround = Ground & { giftBox: (person: Person) => GiftBox };
-export type Invitations = ReturnType<typeof createInvitations>;
 
 type Invitation = { friend: Person; inviter: Person; at: number };
 

@@ -37,8 +37,6 @@ type Page = {
   submit: (action: 'create' | 'update', body: Fields) => Promise<void>;
 };
 
-export type Form = ReturnType<typeof createForm>;
-
 /** Founding a team and editing one. The draft is null while the form is closed. */
 export function createForm(page: Page) {
   const state = createState({
