@@ -45,6 +45,7 @@ export default defineConfig({
     ...limits([]),
   },
   overrides: [
+    // None of these runs in a phone's engine.
     {
       files: ['service/**', 'scripts/**', 'tests/**', '**/*.{test,web,dom}.*'],
       rules: { 'no-restricted-properties': 'off' },

@@ -41,7 +41,7 @@ function buildBody(body: unknown): BodyInit | undefined {
   return isObject(body) ? JSON.stringify(body) : (new TextEncoder().encode(String(body)) as BodyInit);
 }
 
-function parseBody(text: string, contentType: string): unknown {
+function parseResponse(text: string, contentType: string): unknown {
   const reply = parseJson(text);
   if (reply !== undefined) return reply;
   return contentType.includes('application/json') ? null : text;
@@ -75,7 +75,7 @@ export async function request(path: string, options: RequestOptions = {}): Promi
       if (response.ok) throw error;
       return '';
     });
-    const reply = parseBody(text, response.headers.get('Content-Type') ?? '');
+    const reply = parseResponse(text, response.headers.get('Content-Type') ?? '');
     if (!response.ok) throw new ApiError(readResponseError(reply, response.status));
     return reply;
   } catch (error) {

@@ -42,11 +42,11 @@ export const BAG_GIFT = 666;
 const NOBILITY_NAMES = ['', '骑士', '男爵', '子爵', '伯爵', '侯爵', '公爵', '国王', '帝皇'];
 const OFF_VALUES: unknown[] = [false, 0, '0', 'false', 'False', 'FALSE'];
 
-const isOn = (flag: unknown) => !OFF_VALUES.includes(flag);
+const isEnabledFlag = (flag: unknown) => !OFF_VALUES.includes(flag);
 
 export function normalizeGiftItem(record: Record<string, unknown>): GiftItem {
   const level = Number(record.nobility_min_level ?? record.nobility_level ?? record.noble_level ?? 0);
-  const unlocked = isOn(record.unlocked ?? record.can_send);
+  const unlocked = isEnabledFlag(record.unlocked ?? record.can_send);
   return {
     ...record,
     id: record.id as GiftItem['id'],
@@ -58,7 +58,7 @@ export function normalizeGiftItem(record: Record<string, unknown>): GiftItem {
     nobilityMinLevel: level,
     nobilityName: String(record.nobility_name ?? record.noble_name ?? NOBILITY_NAMES[level] ?? '').trim(),
     unlocked,
-    canSend: isOn(record.can_send ?? unlocked),
+    canSend: isEnabledFlag(record.can_send ?? unlocked),
   };
 }
 
@@ -117,9 +117,9 @@ export async function getGiftIncomeSummary({ page = 1 } = {}): Promise<GiftIncom
   return { ...data, list: Array.isArray(data?.list) ? data.list : [] };
 }
 
-type GiftWithdrawal = Record<'tiMoney' | 'type' | 'lailu' | 'tiName' | 'tiKano' | 'image', NumberOrText>;
+type GiftWithdrawRequest = Record<'tiMoney' | 'type' | 'lailu' | 'tiName' | 'tiKano' | 'image', NumberOrText>;
 
-export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image }: GiftWithdrawal) =>
+export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image }: GiftWithdrawRequest) =>
   accountPost(
     '/api/gift/money_ti',
     { ti_money: tiMoney, type, lailu, ti_name: tiName, ti_kano: tiKano, image },

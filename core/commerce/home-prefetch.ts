@@ -39,8 +39,8 @@ export const DEFAULT_FEATURED_COMPANION_PARAMS = {
 };
 
 export const DEFAULT_HOME_PREFETCH_TIMEOUT_MS = 2000;
-const RETRY_COUNT = 6;
-const RETRY_DELAY_MS = 800;
+const DEFAULT_HOME_PREFETCH_RETRY_COUNT = 6;
+const DEFAULT_HOME_PREFETCH_RETRY_DELAY_MS = 800;
 
 /**
  * Data loaded ahead of the screen that shows it. Callers share a running load; a forced one starts
@@ -90,11 +90,11 @@ export function createPrefetch<T>(load: () => Promise<T>) {
 }
 
 async function withRetries<T>(work: () => Promise<T>): Promise<T> {
-  for (let retry = 0; retry < RETRY_COUNT; retry += 1) {
+  for (let retry = 0; retry < DEFAULT_HOME_PREFETCH_RETRY_COUNT; retry += 1) {
     try {
       return await work();
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
+      await new Promise((resolve) => setTimeout(resolve, DEFAULT_HOME_PREFETCH_RETRY_DELAY_MS));
     }
   }
   return work();

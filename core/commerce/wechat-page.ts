@@ -5,7 +5,7 @@ import { Refusal } from '@/core/errors';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
 
 import { type WechatPageSignature, getWechatApiTicket } from './payments';
-import { type ShareCard, type WechatPageScript, loadWechatPageScript } from './wechat-window';
+import { type ShareCard, type WechatPageScript, loadWechatJssdk } from './wechat-window';
 
 export type WechatJssdkConfig = WechatPageSignature;
 
@@ -110,7 +110,7 @@ const requestTicket = (url: string) => getWechatApiTicket({ url });
 
 export async function ensureWechatH5JssdkReady({ pageUrl, userAgent }: PageInWechat): Promise<WechatPageScript> {
   if (!isWechatH5Browser(userAgent)) throw new ApiError('当前环境不支持微信 H5 分享');
-  const wxObject = await loadWechatPageScript();
+  const wxObject = await loadWechatJssdk();
   if (!wxObject) throw new ApiError('微信 JSSDK 未加载');
   const signUrl = resolveWechatH5SignUrl({ pageUrl, userAgent });
   try {

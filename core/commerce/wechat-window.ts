@@ -85,7 +85,7 @@ const runPageScript = singleFlight(async (windowRef: WechatWindow, page: PageDoc
 });
 
 /** Loads the script on first use: only a page inside WeChat ever needs it. Nothing where it could not be had. */
-export async function loadWechatPageScript(windowRef = ownWindow): Promise<WechatPageScript | undefined> {
+export async function loadWechatJssdk(windowRef = ownWindow): Promise<WechatPageScript | undefined> {
   if (!readPageScript(windowRef) && windowRef.document) await runPageScript(windowRef, windowRef.document);
   return readPageScript(windowRef);
 }

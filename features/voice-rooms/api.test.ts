@@ -1,7 +1,7 @@
 import { getSessionToken } from '@/core/account/session';
 
 import {
-  type VoiceRoomGiftSending,
+  type VoiceRoomGiftSendRequest,
   getVoiceRoomGiftCatalog,
   getVoiceRoomGiftTotals,
   getVoiceRoomList,
@@ -92,7 +92,7 @@ describe('the catalogue', () => {
 });
 
 describe('a gift', () => {
-  type Sending = Omit<VoiceRoomGiftSending, 'roomId'>;
+  type Sending = Omit<VoiceRoomGiftSendRequest, 'roomId'>;
 
   test.each<[Sending, object]>([
     [

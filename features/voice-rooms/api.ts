@@ -98,7 +98,7 @@ export const getVoiceRoomTrtcToken = async ({ roomId, token }: InRoom) =>
 export const getVoiceRoomGiftCatalog = async ({ token }: Signed = {}) =>
   readGiftCatalog(await accountPost('/api/gift/liwulist_chat', { user_id: 0 }, '房间礼物列表加载失败', { token }));
 
-export type VoiceRoomGiftSending = InRoom & {
+export type VoiceRoomGiftSendRequest = InRoom & {
   giftSource?: VoiceRoomGiftSource;
   giftId?: NumberOrText;
   giftBagId?: NumberOrText;
@@ -107,13 +107,13 @@ export type VoiceRoomGiftSending = InRoom & {
   quantity?: number;
 };
 
-function receiverFields({ receiverUid, receiverUids = [] }: VoiceRoomGiftSending) {
+function receiverFields({ receiverUid, receiverUids = [] }: VoiceRoomGiftSendRequest) {
   const uids = [...new Set([...receiverUids, receiverUid].map((uid) => firstText(uid)).filter(Boolean))];
   if (!uids.length) throw new ApiError('收礼人信息缺失');
   return uids.length === 1 ? { receiver_uid: uids[0] } : { receiver_uids: uids };
 }
 
-function giftFields({ giftSource = VOICE_ROOM_GIFT_SOURCE.wallet, giftId, giftBagId }: VoiceRoomGiftSending) {
+function giftFields({ giftSource = VOICE_ROOM_GIFT_SOURCE.wallet, giftId, giftBagId }: VoiceRoomGiftSendRequest) {
   switch (giftSource) {
     case VOICE_ROOM_GIFT_SOURCE.wallet:
       if (!giftId) throw new ApiError('礼物信息缺失');
@@ -127,7 +127,7 @@ function giftFields({ giftSource = VOICE_ROOM_GIFT_SOURCE.wallet, giftId, giftBa
 }
 
 /** The service takes no request id here: a send that got no answer may have been charged, and is never repeated. */
-export async function sendVoiceRoomGift(sending: VoiceRoomGiftSending) {
+export async function sendVoiceRoomGift(sending: VoiceRoomGiftSendRequest) {
   const { roomId, quantity = 1, token } = sending;
   const receivers = receiverFields(sending);
   const body = { scene: 'voice_room', room_id: roomId, quantity, ...giftFields(sending), ...receivers };

@@ -26,7 +26,7 @@ import { CertificationStepHeader } from './step-header';
 /** Beneath the login prompt. */
 const UNCONFIGURED = readCertificationAuth(null);
 
-async function askAuth(gameId: string): Promise<GameCertificationAuth> {
+async function loadCertificationAuth(gameId: string): Promise<GameCertificationAuth> {
   if (!gameId) throw new Refusal('缺少游戏信息');
   if (!(await getSessionToken())) throw new Refusal('请先登录');
   return readCertificationAuth(await getGameCertificationAuth({ gameId }));
@@ -44,7 +44,10 @@ export function GameCertificationApplyScreen() {
   // The refusal that the user has answered by opening the form again; a new load brings the panel back.
   const [reapplying, setReapplying] = useState<GameCertificationAuth>();
 
-  const loadAuth = useCallback(() => void loader.load('first', () => askAuth(id), { drop: 'now' }), [id, loader]);
+  const loadAuth = useCallback(
+    () => void loader.load('first', () => loadCertificationAuth(id), { drop: 'now' }),
+    [id, loader],
+  );
   useEffect(() => loadAuth(), [loadAuth]);
   const needsLogin =
     load.is === 'failed' && !(load.error instanceof AccountChanged) && isLoginRequiredError(load.error);

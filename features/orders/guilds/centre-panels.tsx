@@ -13,9 +13,9 @@ import { DIALOG_DANGER } from '../action-dialog';
 import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { GREEN, Portrait, ReviewChip, guildStyles } from './pieces';
-import { type Guild, GuildStatus, type GuildTeam, WAITING } from './records';
+import { type GuildListItem, GuildStatus, type GuildTeam, WAITING } from './records';
 
-export const JoinedGuildPanel = ({ guild }: { guild: Guild }) => (
+export const JoinedGuildPanel = ({ guild }: { guild: GuildListItem }) => (
   <View style={shared.card}>
     <View style={guildStyles.row}>
       <Portrait source={guild.image} of="people" />

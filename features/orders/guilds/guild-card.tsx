@@ -8,10 +8,10 @@ import { Text } from '@/ui/text';
 import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { Portrait, guildStyles } from './pieces';
-import type { Guild } from './records';
+import type { GuildListItem } from './records';
 
 type GuildCardProps = {
-  item: Guild;
+  item: GuildListItem;
   /** The user's own guild. */
   isCurrent?: boolean;
   /** Under the button that contacts the president. */

@@ -18,18 +18,18 @@ import { Waiting } from '../waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
 import { GUILD_LOOK, GuildPage, ReviewChip } from './pieces';
-import { ADMITTED, type Guild, WAITING } from './records';
+import { ADMITTED, type GuildListItem, WAITING } from './records';
 
 const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
 
-type Hall = Paged<Guild> & { mine: Guild | null };
+type Hall = Paged<GuildListItem> & { mine: GuildListItem | null };
 
 async function askHall(keys: string): Promise<Hall> {
   const [mine, guilds] = await Promise.all([getMyGuild(), getGuildList({ keys })]);
   return { ...guilds, mine };
 }
 
-const isPendingGuild = ({ id, team_id, team_sh }: Guild) => team_id === id && team_sh === WAITING;
+const isPendingGuild = ({ id, team_id, team_sh }: GuildListItem) => team_id === id && team_sh === WAITING;
 
 export function GuildHallScreen() {
   const side = useSideInset();
@@ -58,7 +58,7 @@ export function GuildHallScreen() {
       (next, held) => ({ ...appendPage(next, held), mine: held.mine }),
     );
 
-  const askToJoin = ({ id, title }: Guild) =>
+  const askToJoin = ({ id, title }: GuildListItem) =>
     ask({
       title: '申请加入公会',
       message: `确认加入该公会吗？\n${title}`,
@@ -102,7 +102,7 @@ export function GuildHallScreen() {
       run: withdraw,
     });
 
-  function drawGuild(guild: Guild) {
+  function drawGuild(guild: GuildListItem) {
     const isPending = isPendingGuild(guild) || (!!appliedId && guild.id === appliedId);
     const isApplying = !!applyingId && guild.id === applyingId;
     return (

@@ -20,10 +20,10 @@ export const readGuild = recordOf({
   nickname: asText,
   user_id: asId,
 });
-export type Guild = ReturnType<typeof readGuild>;
+export type GuildListItem = ReturnType<typeof readGuild>;
 
 /** The guild that the user joined or applied to; null for none. */
-export function readMembership(reply: unknown): Guild | null {
+export function readMembership(reply: unknown): GuildListItem | null {
   const guild = { ...readGuild(reply), image: asText(asRecord(reply)?.avatar) };
   return guild.team_id ? guild : null;
 }

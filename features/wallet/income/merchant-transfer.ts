@@ -4,7 +4,7 @@ import { configureWechatH5Jssdk, resolveWechatH5SignUrl } from '@/core/commerce/
 import {
   type WechatPageScript,
   type WechatWindow,
-  loadWechatPageScript,
+  loadWechatJssdk,
   ownWindow,
   waitWeixinJSBridge,
 } from '@/core/commerce/wechat-window';
@@ -66,7 +66,7 @@ export async function openWechatMerchantTransfer(transfer: Transfer): Promise<Wi
   if (!fetchApiTicket) throw new Refusal('微信签名服务未就绪');
   if (!windowRef.document) throw new Refusal('当前环境不支持拉起微信确认收款');
 
-  const wxObject = await loadWechatPageScript(windowRef);
+  const wxObject = await loadWechatJssdk(windowRef);
   if (!wxObject) throw new Refusal('微信JSSDK加载失败，请刷新后重试');
   const signUrl = resolveWechatH5SignUrl({ pageUrl: windowRef.location?.href ?? '', userAgent });
   const { appId, timestamp, nonceStr, signature } = { ...(await fetchApiTicket({ url: signUrl })) };
