@@ -17,6 +17,8 @@ export type VenueOrder = {
   at: number;
 };
 
+type Completed = Omit<VenueOrder, 'share' | 'at'> & { travelFee?: number };
+
 const SHARE_PERCENT = 15;
 
 export const paidFor = (orders: VenueOrder[]) => orders.reduce((sum, { paid }) => sum + paid, 0);
@@ -34,10 +36,12 @@ export function createVenueOrders(clock: Clock) {
     all,
 
     /** The latest first. */
-    at: (venue: Venue) => all.filter((order) => order.venue === venue).sort((one, other) => other.at - one.at),
+    at: (venue: Venue) =>
+      all.filter((order) => order.venue === venue).sort((one, other) => other.at - one.at || other.id - one.id),
 
-    add: (order: Omit<VenueOrder, 'share' | 'at'>, at = clock.now()) => {
-      all.push({ ...order, share: Math.round(order.paid * SHARE_PERCENT), at });
+    /** The venue has no share in what was paid for the companion's journey. */
+    add: ({ travelFee = 0, ...order }: Completed, at = clock.now()) => {
+      all.push({ ...order, share: Math.round((order.paid - travelFee) * SHARE_PERCENT), at });
     },
   };
 }

@@ -68,7 +68,7 @@ test('a seller whom the service plays accepts an order, and refunds a cancelled 
   assert.deepEqual([statusOf(kept), statusOf(cancelled), buyer.person.money], [1, 3, money]);
 });
 
-test('an order from a venue counts for it once it is completed, with the travel fee', async () => {
+test('an order from a venue counts for it once it is completed; the travel fee is paid but not shared', async () => {
   const meeting = { id: 109, danwei: '小时', num: 2, yutime: '2027-01-02 19:00', address: '二楼包间', netbar_id: 2 };
   const { code, data } = await buyer.call('/api/v1/netbar/order/offline', meeting);
   const counted = () => world.venueOrders.all.filter(({ id }) => id === data.id);
@@ -76,8 +76,8 @@ test('an order from a venue counts for it once it is completed, with the travel 
   assert.deepEqual([code, counted()], [200, []]);
   await call(buyer, 'tuipass', { id: data.id, type: 3 });
   assert.deepEqual(
-    counted().map(({ venue, scene, paid }) => [venue.id, scene, paid]),
-    [[2, 'offline', 67 * 2 + 15]],
+    counted().map(({ venue, scene, paid, share }) => [venue.id, scene, paid, share / 100]),
+    [[2, 'offline', 67 * 2 + 15, 20.1]],
   );
 });
 

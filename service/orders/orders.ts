@@ -152,7 +152,8 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
       paySeller(order, clock.now());
       if (!venue) return;
       const scene = meeting ? 'offline' : 'online';
-      venueOrders.add({ id, venue, companion: companion.person, customer: buyer, scene, paid: total });
+      const { person, travelFee } = companion;
+      venueOrders.add({ id, venue, companion: person, customer: buyer, scene, paid: total, travelFee });
     },
 
     review: (order: Order, me: Person, stars: number, text: string) => {
