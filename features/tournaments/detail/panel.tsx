@@ -30,7 +30,7 @@ export function SectionTitle({ icon, title, subtitle }: SectionTitleProps) {
 
 type StateBoxProps = { message: string; actionLabel?: string; onActionPress?: () => void };
 
-/** Stands where content is still to come, failed to come or doesn't exist. */
+/** Stands where content is loading, has failed to load or doesn't exist. */
 export const StateBox = ({ message, ...action }: StateBoxProps) => (
   <View style={styles.state}>
     <PageState
