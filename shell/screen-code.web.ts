@@ -21,14 +21,22 @@ export async function fetchScreen(route: string): Promise<void> {
 /** Leaves the line to what the screen on show loads itself. */
 const CALM_MS = 1000;
 
-/** Fetches the screens that are likely next: those of the area on show, and from the tabs the event centre. */
+/**
+ * Fetches the screens that are likely next: those of the area on show. The tabs lead nearly everywhere, so all
+ * others follow while one stays there: one at a time, which keeps the line and the page free for the user.
+ */
 export function useFetchedArea(): void {
   const [area] = useSegments();
   useEffect(() => {
     if (!area || __DEV__) return;
-    const areas = area === '(tabs)' ? [area, 'events'] : [area];
-    const isNext = (file: string) => areas.some((name) => file.startsWith(`./${name}/`));
-    const timer = setTimeout(() => fetchCode(ctx.keys().filter(isNext)), CALM_MS);
-    return () => clearTimeout(timer);
+    let hasLeft = false;
+    const timer = setTimeout(async () => {
+      await fetchCode(ctx.keys().filter((file) => file.startsWith(`./${area}/`)));
+      for (const file of area === '(tabs)' ? ctx.keys() : []) if (!hasLeft) await fetchCode([file]);
+    }, CALM_MS);
+    return () => {
+      hasLeft = true;
+      clearTimeout(timer);
+    };
   }, [area]);
 }
