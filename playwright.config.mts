@@ -8,7 +8,7 @@ export default defineConfig({
   testDir: 'tests',
   testMatch: '*.flow.ts',
   fullyParallel: true,
-  workers: Math.max(2, Math.ceil(availableParallelism() / 2)),
+  workers: Math.max(2, Math.ceil(availableParallelism() * 0.75)),
   // Loaded machines are slow, not wrong.
   timeout: 90_000,
   expect: { timeout: 20_000 },

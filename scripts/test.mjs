@@ -17,12 +17,12 @@ if (unknown.length > 0) {
 }
 
 const anyArea = `(${areas.join('|')})`;
-/** The tests over the table of addresses carry the tag of their area. */
-const tagged = `@${anyArea}( |$)`;
+// The tests over the table of addresses: the browser's take their areas from here, the phone's carry them as tags.
+if (areas.length > 0) process.env.TEST_AREAS = areas.join(',');
 const only = areas.length
   ? {
-      flows: `--pass-with-no-tests --grep "(^| )${anyArea}/|${tagged}"`,
-      phone: `--testNamePattern "${tagged}"`,
+      flows: `--pass-with-no-tests --grep "(^| )${anyArea}/|@screens"`,
+      phone: `--testNamePattern "@${anyArea}( |$)"`,
       units: `--passWithNoTests "./(features/|tests/)?${anyArea}/"`,
       service: areas.map((area) => `"service/${area}/**/*.test.ts"`).join(' '),
     }

@@ -21,6 +21,8 @@ test('a player checks in, draws, and copies the code of the prize', async ({ vis
   await button(page, '查看第1天签到奖励，今天').click();
   await expect(page.getByText('+50 积分')).toBeVisible();
   await button(page, '知道了').click();
+  // The focus goes back to the day, and scrolls the page there.
+  await expect(button(page, '查看第1天签到奖励，今天')).toBeFocused();
 
   const draws = await watchRequests(page, DRAW);
   await button(page, /^立即抽奖/).click();

@@ -1,7 +1,6 @@
 // A real service is careless about types. Whatever a screen then shows, it must not throw.
-import { addressesByArea } from '../addresses.ts';
 import { expect, test } from '../support.ts';
-import { openScreens } from './open-screens.ts';
+import { addressesByAccount, openScreens } from './open-screens.ts';
 
 const oddities = [
   'numbers as text',
@@ -48,16 +47,13 @@ function spoilReplies(oddity: (typeof oddities)[number]) {
   };
 }
 
-// An address that no area names shows no sample data.
-for (const { area, addresses } of addressesByArea.filter((group) => group.area !== 'unnamed')) {
-  for (const oddity of oddities) {
-    test(`no screen throws for ${oddity}: ${area}`, { tag: `@${area}` }, async ({ visit }) => {
-      test.slow();
-      for (const [as, own] of Map.groupBy(addresses, (address) => address.as)) {
-        const page = await visit({ as, path: 'about:blank' });
-        await page.addInitScript(spoilReplies, oddity);
-        expect(await openScreens(page, own)).toEqual([]);
-      }
-    });
-  }
+for (const oddity of oddities) {
+  test(`no screen throws for ${oddity}`, { tag: '@screens' }, async ({ visit }) => {
+    test.slow();
+    for (const [as, own] of addressesByAccount) {
+      const page = await visit({ as, path: 'about:blank' });
+      await page.addInitScript(spoilReplies, oddity);
+      expect(await openScreens(page, own)).toEqual([]);
+    }
+  });
 }

@@ -1,6 +1,16 @@
 import type { Page, Request } from '@playwright/test';
 
+import { addressesByArea } from '../addresses.ts';
 import { expect, openInPlace } from '../support.ts';
+
+/** Set by `npm test -- AREA`. */
+const chosenAreas = process.env.TEST_AREAS?.split(',');
+
+/** Starting the client costs as much as ten screens, so one start serves all areas. */
+export const addressesByAccount = Map.groupBy(
+  addressesByArea.flatMap(({ area, addresses }) => (chosenAreas?.includes(area) === false ? [] : addresses)),
+  (address) => address.as,
+);
 
 /** React leaves the window empty for 300 ms before it shows a screen that had to be loaded; nobody looks here. */
 const showAtOnce = (page: Page) =>
@@ -42,6 +52,16 @@ const countMissingIcons = (page: Page) =>
       (marks) => marks.filter((mark) => /ionicons|material-community/.test(getComputedStyle(mark).fontFamily)).length,
     );
 
+/** A voice room refuses every link, like the way back. */
+async function leaveVoiceRoom(page: Page) {
+  const menu = page.getByRole('button', { name: '打开房间操作菜单' });
+  await menu.or(page.getByRole('button', { name: '返回娱乐列表' })).waitFor();
+  if (!(await menu.isVisible())) return;
+  await menu.click();
+  await page.getByRole('button', { name: '离开房间' }).click();
+  await page.waitForURL('/voice');
+}
+
 /** Starts the client in a blank page and opens one address after the other; tells of what went wrong. */
 export async function openScreens(page: Page, addresses: { path: string }[]): Promise<string[]> {
   const faults: string[] = [];
@@ -60,6 +80,7 @@ export async function openScreens(page: Page, addresses: { path: string }[]): Pr
     });
     if (await page.getByText('页面出错了').filter({ visible: true }).count()) faults.push(`${path}: 页面出错了`);
     if (await countMissingIcons(page)) faults.push(`${path}: an icon is drawn as "?"; write its name whole`);
+    if (/^\/voice-room[/?]/.test(path)) await leaveVoiceRoom(page);
   }
   return faults;
 }

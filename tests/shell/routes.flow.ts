@@ -1,16 +1,14 @@
-import { addressesByArea, PLAYER } from '../addresses.ts';
+import { PLAYER } from '../addresses.ts';
 import { expect, test } from '../support.ts';
-import { openScreens } from './open-screens.ts';
+import { addressesByAccount, openScreens } from './open-screens.ts';
 import { tab } from './sign-in.ts';
 
-for (const { area, addresses } of addressesByArea) {
-  test(`every screen opens at its address: ${area}`, { tag: `@${area}` }, async ({ visit }) => {
-    test.slow();
-    for (const [as, own] of Map.groupBy(addresses, (address) => address.as)) {
-      expect(await openScreens(await visit({ as, path: 'about:blank' }), own)).toEqual([]);
-    }
-  });
-}
+test('every screen opens at its address', { tag: '@screens' }, async ({ visit }) => {
+  test.slow();
+  for (const [as, own] of addressesByAccount) {
+    expect(await openScreens(await visit({ as, path: 'about:blank' }), own)).toEqual([]);
+  }
+});
 
 test('one screen may have several addresses', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/(tabs)/home' });
