@@ -1,3 +1,13 @@
+export const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/** Fails with `timeUp` where the work takes longer. The work itself goes on, unheard. */
+export function withTimeLimit<T>(work: Promise<T>, ms: number, timeUp: Error): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(timeUp), ms);
+    void work.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
 /** Runs one piece of work after another in the order asked for; a failure stops only its own caller. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();

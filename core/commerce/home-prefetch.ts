@@ -1,5 +1,6 @@
 import { onAccountChange } from '@/core/account/account-change';
 import type { PagedList } from '@/core/api/lists';
+import { wait, withTimeLimit } from '@/core/async';
 
 import { cacheHomeGiftCatalog } from './gift-catalogue';
 import { type HomeIndexData, getGameUserList, getHomeIndex } from './home';
@@ -79,11 +80,7 @@ export function createPrefetch<T>(load: () => Promise<T>) {
   async function waitFor({ timeoutMs = DEFAULT_HOME_PREFETCH_TIMEOUT_MS } = {}): Promise<T | null> {
     const result = prefetch().catch(() => null);
     if (!(timeoutMs > 0 && Number.isFinite(timeoutMs))) return result;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const limit = new Promise<null>((resolve) => {
-      timer = setTimeout(() => resolve(null), timeoutMs);
-    });
-    return Promise.race([result, limit]).finally(() => clearTimeout(timer));
+    return withTimeLimit(result, timeoutMs, new Error('The time is up')).catch(() => null);
   }
 
   return { getSnapshot: () => state, prefetch, waitFor };
@@ -94,7 +91,7 @@ async function withRetries<T>(work: () => Promise<T>): Promise<T> {
     try {
       return await work();
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, DEFAULT_HOME_PREFETCH_RETRY_DELAY_MS));
+      await wait(DEFAULT_HOME_PREFETCH_RETRY_DELAY_MS);
     }
   }
   return work();

@@ -1,6 +1,7 @@
 import { getSessionToken } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { uploadUserImage } from '@/core/api/upload';
+import { withTimeLimit } from '@/core/async';
 import { Refusal, errorText } from '@/core/errors';
 import { type PickedFile, pickPicture, releasePicked } from '@/core/platform/pick-picture';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from '@/features/home-netbar/venue-profile';
@@ -9,17 +10,11 @@ const TIME_LIMIT_MS = 45_000;
 
 /** The upload has no limit of its own, and a form stays locked while it runs. */
 async function uploadInTime(picture: PickedFile, token: string): Promise<string> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<never>((_, giveUp) => {
-    timer = setTimeout(() => giveUp(new ApiError('请求超时')), TIME_LIMIT_MS);
-  });
   try {
-    return await Promise.race([uploadUserImage({ ...picture, token }), limit]);
+    return await withTimeLimit(uploadUserImage({ ...picture, token }), TIME_LIMIT_MS, new ApiError('请求超时'));
   } catch (error) {
     if (!errorText(error, '').includes('后缀非法上传')) throw error;
     throw new Refusal('图片格式不支持，请选择 JPG 或 PNG 图片重新上传');
-  } finally {
-    clearTimeout(timer);
   }
 }
 

@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { wait } from '@/core/async';
 import { getHomePrefetchSnapshot, prefetchHomeData } from '@/core/commerce/home-prefetch';
 import { useAction } from '@/core/use-action';
 import { HOME_LAYOUT } from '@/ui/tokens';
@@ -28,8 +29,6 @@ function useHalf<T>(
   return [half, load] as const;
 }
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 /** Banners and hot tournaments. One load runs at a time: whatever asks for another meanwhile is dropped. */
 export function useHomeFeed() {
   const [home, loadHome] = useHalf(getHomePrefetchSnapshot, prefetchHomeData, '活动加载失败，请重试');
@@ -39,7 +38,7 @@ export function useHomeFeed() {
   const loadHomeFeed = useCallback(
     ({ force = false, showIndicator = false } = {}) =>
       void run(showIndicator ? 'refresh' : 'quiet', () =>
-        Promise.all([loadHome(force), loadHot(force), showIndicator && pause(HOME_LAYOUT.refreshMinimumMs)]),
+        Promise.all([loadHome(force), loadHot(force), showIndicator && wait(HOME_LAYOUT.refreshMinimumMs)]),
       ),
     [run, loadHome, loadHot],
   );

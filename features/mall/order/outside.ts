@@ -1,4 +1,5 @@
 import { uploadUserImage } from '@/core/api/upload';
+import { wait } from '@/core/async';
 import { pickPicture } from '@/core/platform/pick-picture';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 
@@ -28,7 +29,7 @@ export const outside = {
   pickPicture,
   uploadUserImage,
   showSystemAlert,
-  wait: (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms)),
+  wait,
 };
 
 export type Outside = typeof outside;

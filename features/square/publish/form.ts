@@ -3,6 +3,7 @@ import { readSession } from '@/core/account/session';
 import { wasRefused } from '@/core/api/api-error';
 import { asId } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
+import { withTimeLimit } from '@/core/async';
 import { AccountChanged, Refusal, errorText } from '@/core/errors';
 import { createStore } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
@@ -29,12 +30,8 @@ export type FormState = {
 export type PublishForm = ReturnType<typeof createPublishForm>;
 
 /** An upload has no time-out of its own, and would keep the form locked for good. */
-function patiently(upload: Promise<string>, givenUp: string): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Refusal(givenUp)), UPLOAD_PATIENCE_MS);
-    void upload.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
-}
+const patiently = (upload: Promise<string>, givenUp: string) =>
+  withTimeLimit(upload, UPLOAD_PATIENCE_MS, new Refusal(givenUp));
 
 /** Lives outside React: a browser's back unmounts the screen, and neither a draft nor a submit may end with it. */
 export function createPublishForm() {
