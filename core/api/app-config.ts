@@ -3,7 +3,7 @@ import { createStore, useStore } from '@/core/store';
 
 import { ApiError } from './api-error';
 import { ensureSuccess, isObject } from './envelope';
-import { asText, firstText, listOf, recordOf } from './readers';
+import { asRecord, asText, firstText, listOf, recordOf } from './readers';
 import { type RequestOptions, api } from './request';
 
 /** What the service tells every client; any key may be missing. */
@@ -18,7 +18,7 @@ export async function getAppConfig({ credentials }: ConfigOptions = {}): Promise
   return config;
 }
 
-const normalizeAppConfig = (value: unknown): AppConfig => (isObject(value) && !Array.isArray(value) ? value : {});
+const normalizeAppConfig = (value: unknown): AppConfig => asRecord(value) ?? {};
 
 const store = createStore<AppConfig>({});
 

@@ -16,6 +16,15 @@ export type Fields = Record<string, unknown>;
 export const asText = (value: unknown): string =>
   typeof value === 'string' || Number.isFinite(value) ? String(value) : '';
 
+/** For a field that another stands in for only where it is missing, not where it is empty or 0. */
+export const asTextOrNull = (value: unknown): string | null => (value == null ? null : asText(value));
+
+/** The texts of a list, without the empty ones. */
+export const asTexts = (value: unknown): string[] => (Array.isArray(value) ? value.map(asText).filter(Boolean) : []);
+
+/** For an id that goes back to the service as it came. Compare it as text; "" for none. */
+export const asNumberOrText = (value: unknown): number | string => (typeof value === 'number' ? value : asText(value));
+
 /** As text, so that ids compare alike. The service's 0 for "none" is "" too. */
 export const asId = (value: unknown): string => (asText(value) === '0' ? '' : asText(value));
 
@@ -31,6 +40,10 @@ export function asNumberOrNull(value: unknown): number | null {
 
 /** A number, also from its text; 0 for anything else. */
 export const asNumber = (value: unknown): number => asNumberOrNull(value) ?? 0;
+
+/** Where money or stock is at stake a number counts only as a JSON number, whole and exact: its text does not. */
+export const isWhole = (value: unknown, least = Number.MIN_SAFE_INTEGER): value is number =>
+  Number.isSafeInteger(value) && (value as number) >= least;
 
 /** On for true and 1, also as texts. */
 export const asFlag = (value: unknown): boolean => value === true || value === 'true' || asNumber(value) === 1;

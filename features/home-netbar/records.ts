@@ -4,7 +4,9 @@ import {
   asNumber,
   asNumberOrNull,
   asText,
+  asTexts,
   firstText,
+  isWhole,
   listOf,
   orNull,
   recordOf,
@@ -12,7 +14,6 @@ import {
 import type { AdministrativeRegion } from '@/core/api/regions';
 
 const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-const asTexts = (value: unknown) => asList(value).map(asText).filter(Boolean);
 
 const regionFields = {
   province_code: asText,
@@ -157,7 +158,7 @@ export const CHECKIN_DAYS = 7;
 /** The points of each day of a round; null unless all seven are sound. */
 function readRewards(value: unknown): number[] | null {
   const days = asList(value);
-  const rewards = days.filter((day): day is number => Number.isSafeInteger(day) && Number(day) > 0);
+  const rewards = days.filter((day) => isWhole(day, 1));
   return days.length === CHECKIN_DAYS && rewards.length === CHECKIN_DAYS ? rewards : null;
 }
 

@@ -5,25 +5,22 @@ import {
   asFlag,
   asId,
   asNumber,
+  asNumberOrText,
   asRecord,
   asRecords,
   asText,
+  asTexts,
   listOf,
   orNull,
   recordOf,
 } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
-/** For an id that goes back to the service in a body. Compare it as text; "" for none. */
-const asItCame = (value: unknown): NumberOrText => (typeof value === 'number' ? value : asText(value));
-
 /** Yuan as the service wrote them, for `formatMallPrice`: a missing price is "", and so never free. */
 const asPrice = asText;
 
 /** For `formatMallDate`; the service's 0 for "not yet" is "". */
-const asTime = (value: unknown): NumberOrText => (Number(value) === 0 ? '' : asItCame(value));
-
-const asPictures = (value: unknown): string[] => (Array.isArray(value) ? value.map(asText).filter(Boolean) : []);
+const asTime = (value: unknown): NumberOrText => (Number(value) === 0 ? '' : asNumberOrText(value));
 
 /** On unless the service says false in so many words. */
 const unlessFalse = (value: unknown) => value !== false;
@@ -54,7 +51,7 @@ export const readMallCatalog = (data: unknown) => ({
 });
 
 const readSku = recordOf({
-  id: asItCame,
+  id: asNumberOrText,
   title: asText,
   /** "" where the variant has no price of its own. */
   price: (value) => (value === 0 ? '' : asPrice(value)),
@@ -71,7 +68,7 @@ const readProduct = recordOf({
   price_max: asPrice,
   in_stock: asFlag,
   subtitle: asText,
-  gallery: asPictures,
+  gallery: asTexts,
   detail: asText,
   stock: asNumber,
   skus: listOf(readSku),
@@ -96,7 +93,7 @@ export function readMallProductPage(data: unknown, asked: number): MallPageOf<Ma
 
 export const readMallCartItem = recordOf({
   cart_id: asText,
-  sku_id: asItCame,
+  sku_id: asNumberOrText,
   quantity: asNumber,
   product_title: asText,
   sku_title: asText,
@@ -121,7 +118,7 @@ const receiver = {
   detail_address: asText,
 };
 
-export const readMallAddress = recordOf({ id: asItCame, ...receiver, is_default: asFlag });
+export const readMallAddress = recordOf({ id: asNumberOrText, ...receiver, is_default: asFlag });
 export type MallAddress = ReturnType<typeof readMallAddress>;
 
 /** What is saved: codes without their names, and an id only for an address that is there. */
@@ -148,7 +145,7 @@ export const readMallAfterSale = recordOf({
   status: asText,
   status_text: asText,
   reason: asText,
-  evidence_images: asPictures,
+  evidence_images: asTexts,
   audit_remark: asText,
   return_contact: asText,
   return_mobile: asText,

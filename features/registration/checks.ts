@@ -1,7 +1,3 @@
-/** Where money is at stake a number counts only as a JSON number, whole and exact: its text does not. */
-export const isWhole = (value: unknown, least = Number.MIN_SAFE_INTEGER): value is number =>
-  Number.isSafeInteger(value) && (value as number) >= least;
-
 /** A flag of the registration calls: true, a number other than 0, a text other than "" and "0". */
 export function isSet(flag: unknown): boolean {
   if (typeof flag === 'string') return flag !== '' && flag !== '0';

@@ -1,7 +1,5 @@
-import { type Fields, asRecord } from '@/core/api/readers';
+import { type Fields, asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-
-import { isWhole } from './checks';
 
 /** Of every new request. An attempt that was stored under version 3, or under none, is settled under 3. */
 export const REGISTRATION_API_VERSION = 4;

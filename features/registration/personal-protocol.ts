@@ -1,10 +1,9 @@
 import type { AccountReadTicket } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isSuccessPayload } from '@/core/api/envelope';
-import { asRecord } from '@/core/api/readers';
+import { asRecord, isWhole } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 
-import { isWhole } from './checks';
 import { REGISTRATION_API_VERSION, validateRegistrationFeeSnapshot } from './fees';
 import {
   type ParticipationMode,

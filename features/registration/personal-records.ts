@@ -1,9 +1,9 @@
 import type { AccountReadTicket } from '@/core/account/guard';
 import type { NumberOrText } from '@/core/api/envelope';
-import { type Fields, asRecord } from '@/core/api/readers';
+import { type Fields, asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
-import { isOrderNumber, isWhole } from './checks';
+import { isOrderNumber } from './checks';
 import { type FeeCarrier, validateRegistrationFeeSnapshot } from './fees';
 
 /** The account that a screen acts for, and the ticket under which it was read. */

@@ -5,12 +5,13 @@ import {
   asRecord,
   asText,
   firstText,
+  isWhole,
   listOf,
   orNull,
   recordOf,
 } from '@/core/api/readers';
 
-import { isSet, isWhole } from './checks';
+import { isSet } from './checks';
 import type { FeeCarrier } from './fees';
 
 /** Null for what is no amount: read as 0 it would pass for free. */

@@ -1,8 +1,7 @@
 import { type NumberOrText } from '@/core/api/envelope';
-import { asNumberOrNull, asRecord } from '@/core/api/readers';
+import { asNumberOrNull, asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
-import { isWhole } from './checks';
 import {
   type FeeCarrier,
   hasDiscount,

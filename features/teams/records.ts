@@ -1,8 +1,15 @@
 // The records of the platform team. Those of a tournament's temporary team stand in the tournaments area.
-import { type Fields, asId, asNumber, asNumberOrNull, asText, listOf, orNull, recordOf } from '@/core/api/readers';
-
-/** For a field that another stands in for only where it is missing, not where it is empty or 0. */
-const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
+import {
+  type Fields,
+  asId,
+  asNumber,
+  asNumberOrNull,
+  asText,
+  asTextOrNull,
+  listOf,
+  orNull,
+  recordOf,
+} from '@/core/api/readers';
 
 export const readTeam = recordOf({
   id: asNumber,

@@ -1,9 +1,19 @@
 import { type NumberOrText, isObject } from '@/core/api/envelope';
-import { asFlag, asId, asNumber, asNumberOrNull, asRecord, asText, listOf, orNull, recordOf } from '@/core/api/readers';
+import {
+  asFlag,
+  asId,
+  asNumber,
+  asNumberOrNull,
+  asRecord,
+  asText,
+  asTextOrNull,
+  asTexts,
+  isWhole,
+  listOf,
+  orNull,
+  recordOf,
+} from '@/core/api/readers';
 import { readTime } from '@/core/time';
-
-/** For a field that another stands in for only where it is missing, not where it is empty. */
-const asTextOrNull = (value: unknown) => (value == null ? null : asText(value));
 
 /** A tournament says 0 for a text that it doesn't have. */
 const asInfoText = (value: unknown) => asText(value || '');
@@ -246,8 +256,6 @@ export type ProjectParticipantPage = {
   list: ProjectParticipant[];
 };
 
-const isWhole = (value: unknown, least: number) => Number.isSafeInteger(value) && (value as number) >= least;
-
 const isParticipant = (entry: unknown) =>
   isObject(entry) &&
   isWhole(entry.participant_id, 1) &&
@@ -311,7 +319,7 @@ export const readTeamDetail = recordOf({
 export type TournamentTeamDetail = ReturnType<typeof readTeamDetail>;
 
 export const readGameRecord = recordOf({
-  record_images: (value) => (Array.isArray(value) ? value.map(asText).filter(Boolean) : []),
+  record_images: asTexts,
   record_text: asText,
 });
 export type TournamentGameRecord = ReturnType<typeof readGameRecord>;

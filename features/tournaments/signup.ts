@@ -1,3 +1,4 @@
+import { isWhole } from '@/core/api/readers';
 import { readTime } from '@/core/time';
 
 import type { SignupWindow, TournamentGame, TournamentInfo, TournamentListItem, TournamentProject } from './records';
@@ -51,7 +52,7 @@ export function getLegacyTeamSignupOptions({ info, categories = [], games = [], 
 /** A fee in whole diamonds; anything else is not settled yet. */
 export function formatTournamentFee(fee: unknown, unit = ''): string {
   const amount = typeof fee === 'string' && /^(0|[1-9]\d*)$/.test(fee) ? Number(fee) : fee;
-  if (!Number.isSafeInteger(amount) || (amount as number) < 0) return '费用待确认';
+  if (!isWhole(amount, 0)) return '费用待确认';
   if (amount === 0) return '免费';
   return unit ? `${amount} 钻石 / ${unit}` : `${amount} 钻石`;
 }

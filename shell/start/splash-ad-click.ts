@@ -1,6 +1,7 @@
 import type { Href } from 'expo-router';
 
 import { readText } from '@/core/api/envelope';
+import { isWhole } from '@/core/api/readers';
 
 import type { SplashAdClickAction } from './splash-ad';
 
@@ -44,7 +45,7 @@ function resolveRoute(value: string): SplashAdTarget {
 }
 
 function resolvePost(id: unknown): SplashAdTarget {
-  if (!Number.isSafeInteger(id) || Number(id) <= 0) return FINISH;
+  if (!isWhole(id, 1)) return FINISH;
   return { kind: 'native_route', href: { pathname: '/circle/details', params: { id: String(id) } } };
 }
 

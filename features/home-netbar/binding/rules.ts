@@ -1,5 +1,5 @@
 // A binding decides which venue earns from an order, so nothing is guessed here: an odd reply is refused whole.
-import { asRecord } from '@/core/api/readers';
+import { asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 export const NETBAR_BINDING_LABELS = Object.freeze({
@@ -26,11 +26,10 @@ export type NetbarPlayerRelation = {
 const PAGE_SIZE = 20;
 
 const isText = (value: unknown) => typeof value === 'string';
-const isCount = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 0;
 const isStatus = (value: unknown): value is BindingStatus =>
   isText(value) && Object.hasOwn(NETBAR_BINDING_LABELS, value);
 
-export const isNetbarPlayerId = (value: unknown): value is number => isCount(value) && value > 0 && value < 2 ** 31;
+export const isNetbarPlayerId = (value: unknown): value is number => isWhole(value, 1) && value < 2 ** 31;
 
 function readBinding(row: unknown): Binding | null {
   const { id, venue_id, player_user_id } = asRecord(row) ?? {};
@@ -53,7 +52,7 @@ export function readNetbarPlayers(
     (!checksVenue || reply.venue_id === venueId) &&
     reply.page === page &&
     reply.page_size === PAGE_SIZE;
-  if (!isAskedFor || !isCount(total) || !Array.isArray(items) || items.length > PAGE_SIZE) {
+  if (!isAskedFor || !isWhole(total, 0) || !Array.isArray(items) || items.length > PAGE_SIZE) {
     throw new Refusal('网吧陪玩列表响应异常，请刷新重试');
   }
 

@@ -11,8 +11,7 @@ import {
 } from '@/core/api/readers';
 import type { TimelineMessage } from '@/core/realtime/messages';
 
-/** Some pictures come as a list of addresses. */
-const asPicture = (value: unknown) => firstText(Array.isArray(value) ? value[0] : value);
+import { firstPicture } from '../kit/first-picture';
 
 const isOne = (value: unknown) => asNumber(value) === 1;
 
@@ -20,7 +19,7 @@ const groupFields = {
   id: asId,
   title: firstText,
   desc: firstText,
-  image: asPicture,
+  image: firstPicture,
   /** The user's membership: -1 none, 0 applied, 1 or 3 member, 2 refused. */
   group_status: (value: unknown) => asNumberOrNull(value) ?? -1,
   /** Anyone may join without the owner's review. */
@@ -28,7 +27,7 @@ const groupFields = {
 };
 
 /** `id` names the membership or application, `user_id` the person. */
-const memberFields = { id: asId, user_id: asId, nickname: firstText, avatar: asPicture };
+const memberFields = { id: asId, user_id: asId, nickname: firstText, avatar: firstPicture };
 
 export const readDiscoveredGroup = recordOf(groupFields);
 export type DiscoveredGroup = ReturnType<typeof readDiscoveredGroup>;
@@ -39,7 +38,7 @@ export const readGroupInfo = recordOf({
   /** The owner's id, name and avatar. */
   user_id: asId,
   qunzhuname: firstText,
-  qunzhuhead: asPicture,
+  qunzhuhead: firstPicture,
   /** Some of the other members. */
   renlist: listOf(recordOf(memberFields)),
   is_owner: (value) => !!value && asNumberOrNull(value) !== 0,

@@ -3,6 +3,8 @@ import type { LegacySocketMessage } from '@/core/realtime/messages';
 import { getConversationPeerId, getConversationUnread } from '@/core/realtime/unread';
 import { clockText, dateText, readTime } from '@/core/time';
 
+import { firstPicture } from '../kit/first-picture';
+
 /** What a row of either list shows. */
 export type Conversation = {
   /** Of the peer or the group; empty where the service named none. */
@@ -34,9 +36,6 @@ const PREVIEWS = new Map([
 ]);
 
 const previewOf = (type: unknown, content: unknown) => PREVIEWS.get(asText(type)) ?? asText(content);
-
-/** Of a field that holds one picture or a list of them. */
-export const firstPicture = (value: unknown): string => firstText([value].flat()[0]);
 
 export const readPrivateConversation = (row: Fields): PrivateConversation => ({
   id: getConversationPeerId(row),

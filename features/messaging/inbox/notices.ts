@@ -9,7 +9,7 @@ import {
 } from '@/core/realtime/messaging';
 import { personalNotificationRoute, squadNotificationRoute } from '@/features/registration/notice-routes';
 
-import { firstPicture } from './conversations';
+import { firstPicture } from '../kit/first-picture';
 
 /** The numbers also index `MessageNoticeMarkers`. */
 export const NoticeTypes = { comments: 0, likes: 1, system: 2, followers: 3 } as const;

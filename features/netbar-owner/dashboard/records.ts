@@ -1,4 +1,4 @@
-import { type Fields, asRecord, asText } from '@/core/api/readers';
+import { type Fields, asRecord, asText, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 /** In the order of their cells; the first two are also the series of the chart. */
@@ -22,7 +22,7 @@ function amount(value: unknown): number {
 }
 
 function count(value: unknown, least: number): number {
-  ensure(typeof value === 'number' && Number.isSafeInteger(value) && value >= least);
+  ensure(isWhole(value, least));
   return value;
 }
 

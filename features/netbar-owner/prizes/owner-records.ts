@@ -1,8 +1,8 @@
-import { asRecord } from '@/core/api/readers';
+import { asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { netbarDrawNo } from '@/features/home-netbar/lottery-rules';
 
-import { OWNER_PAGE_SIZE, checkedPage, isWholeFrom } from '../checked-page';
+import { OWNER_PAGE_SIZE, checkedPage } from '../checked-page';
 
 export const NETBAR_OWNER_RECORD_MODES = Object.freeze({
   draws: '抽奖记录',
@@ -29,13 +29,13 @@ const isText = (value: unknown) => typeof value === 'string';
 
 function readPrize(value: unknown) {
   const { id, name, image, content, conditions } = asRecord(value) ?? {};
-  if (isWholeFrom(1, id) && isText(name) && isText(image) && isText(content) && isText(conditions))
+  if (isWhole(id, 1) && isText(name) && isText(image) && isText(content) && isText(conditions))
     return { id, name, content, conditions };
   throw new Refusal('中奖内容不完整，请刷新重试');
 }
 
 function readFigure(value: unknown): number {
-  if (isWholeFrom(0, value)) return value;
+  if (isWhole(value, 0)) return value;
   throw new Refusal('网吧记录数值异常，请刷新重试');
 }
 
@@ -44,7 +44,7 @@ function readRecord(value: unknown, venue_id: number, mode: RecordMode, seen: Se
   const { draw_id } = row;
   const status = STATUSES_IN[mode].find((known) => known === row.status);
   const outcome = status === 'thanks' ? 'thanks' : 'won';
-  if (!isWholeFrom(1, draw_id) || seen.has(draw_id) || row.venue_id !== venue_id || !status || row.outcome !== outcome)
+  if (!isWhole(draw_id, 1) || seen.has(draw_id) || row.venue_id !== venue_id || !status || row.outcome !== outcome)
     throw new Refusal('网吧记录范围不一致，请刷新重试');
   seen.add(draw_id);
   return {

@@ -1,5 +1,5 @@
 import { parseJson } from '@/core/api/envelope';
-import { asNumberOrNull, asRecord, recordOf } from '@/core/api/readers';
+import { asNumberOrNull, asRecord, isWhole, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { createStore } from '@/core/store';
@@ -8,7 +8,6 @@ import type * as api from '@/features/home-netbar/api';
 import { canClearNetbarPendingRequest } from '@/features/home-netbar/lottery-rules';
 import type { NetbarRestockPending } from '@/features/home-netbar/records';
 
-import { isWholeFrom } from '../checked-page';
 import type { OwnerPanelProps } from '../panel';
 import { FAILED, type Guard, type Operations } from './operations';
 import type { PoolPrize } from './pool';
@@ -36,7 +35,7 @@ function parsePending(stored: string | null): NetbarRestockPending | null {
   if (!stored) return null;
   const { prize_id, quantity, request_id } = asRecord(parseJson(stored)) ?? {};
   const hasRequestId = typeof request_id === 'string' && /^[\w-]{8,64}$/.test(request_id);
-  if (!isWholeFrom(1, prize_id) || !isWholeFrom(1, quantity) || !hasRequestId) throw new Refusal(MALFORMED);
+  if (!isWhole(prize_id, 1) || !isWhole(quantity, 1) || !hasRequestId) throw new Refusal(MALFORMED);
   return { prize_id, quantity, request_id };
 }
 

@@ -1,4 +1,14 @@
-import { asId, asNumber, asRecord, asText, firstText, listOf, orNull, recordOf } from '@/core/api/readers';
+import {
+  asId,
+  asNumber,
+  asNumberOrText,
+  asRecord,
+  asText,
+  firstText,
+  listOf,
+  orNull,
+  recordOf,
+} from '@/core/api/readers';
 
 /** Null and "" are 0. What is missing or no number matches no state, so that it offers no action. */
 function asState(value: unknown): number {
@@ -6,14 +16,11 @@ function asState(value: unknown): number {
   return typeof value === 'number' || typeof value === 'string' ? Number(value) : Number.NaN;
 }
 
-/** Goes back to the service as it came. */
-const asOrderId = (value: unknown) => (typeof value === 'number' ? value : asText(value));
-
 const readParty = recordOf({ id: asId, avatar: firstText, nickname: asText });
 export type OrderParty = ReturnType<typeof readParty>;
 
 export const readGameOrder = recordOf({
-  id: asOrderId,
+  id: asNumberOrText,
   status: asState,
   is_tui: asState,
   p_time: asState,

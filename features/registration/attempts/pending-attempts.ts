@@ -1,10 +1,8 @@
 import { parseJson } from '@/core/api/envelope';
-import { type Fields, asRecord } from '@/core/api/readers';
+import { type Fields, asRecord, isWhole } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
-
-import { isWhole } from '../checks';
 
 const RECORD_VERSION = 1;
 

@@ -1,12 +1,11 @@
 import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { getApiBaseUrl } from '@/core/api/environment';
-import type { Fields } from '@/core/api/readers';
+import { type Fields, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 
-import { isWhole } from '../checks';
 import { type FeeCarrier, REGISTRATION_API_VERSION } from '../fees';
 import { type PersonalRequest, requestPersonalRegistration } from '../personal-protocol';
 import {

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { type Fields, asNumber, asRecords, asText, firstText } from '@/core/api/readers';
+import { type Fields, asNumber, asRecords, asText, firstText, isWhole } from '@/core/api/readers';
 import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { isWhole } from '../checks';
 import { type FeeCarrier, PER_PERSON_PRICING, hasDiscount } from '../fees';
 
 type Member = { user_id: number | string; nickname?: string };

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect } from 'react';
 
+import { isWhole } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
@@ -12,7 +13,6 @@ import { LightCard } from '@/ui/page/light-card';
 import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
-import { isWhole } from '../checks';
 import { registrationAmountText, registrationRefundText } from '../fees';
 import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
 import { MainButton } from '../kit/main-button';

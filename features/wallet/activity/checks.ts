@@ -1,4 +1,4 @@
-import type { Fields, Reader } from '@/core/api/readers';
+import { type Fields, type Reader, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 import { REGISTRATION_COUPON_VALID_DAYS } from './constants';
@@ -6,7 +6,7 @@ import { REGISTRATION_COUPON_VALID_DAYS } from './constants';
 /** A whole number from 0 up, also as its text. */
 export function isPlatformCount(value: unknown): boolean {
   const number = typeof value === 'string' && value.trim() ? Number(value) : value;
-  return typeof number === 'number' && Number.isSafeInteger(number) && number >= 0;
+  return isWhole(number, 0);
 }
 
 /**

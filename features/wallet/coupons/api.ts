@@ -2,6 +2,7 @@ import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/acc
 import { readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
+import { isWhole } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 
 import {
@@ -9,7 +10,6 @@ import {
   COUPON_WALLET_STATUSES,
   type CouponQuery,
   type CouponWalletPage,
-  isWhole,
   validateCouponWallet,
 } from './records';
 

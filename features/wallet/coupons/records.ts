@@ -1,5 +1,5 @@
 import { readText } from '@/core/api/envelope';
-import { asRecord } from '@/core/api/readers';
+import { asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 export const COUPON_WALLET_SCENES = Object.freeze([
@@ -42,9 +42,6 @@ export type CouponWalletPage = {
   page_size: number;
   has_more: boolean;
 };
-
-export const isWhole = (value: unknown, least: number): value is number =>
-  Number.isSafeInteger(value) && (value as number) >= least;
 
 export const isAmount = (value: unknown): value is number => Number.isFinite(value) && (value as number) >= 0;
 
