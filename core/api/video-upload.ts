@@ -1,3 +1,4 @@
+import { clampNumber } from '@/core/clamp';
 import { Refusal } from '@/core/errors';
 
 export type VideoSource = 'camera' | 'library';
@@ -110,7 +111,7 @@ export function uploadPublishVideoFormDataWithProgress({
     request.timeout = Math.max(0, timeoutMilliseconds || 0);
     request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
       if (!lengthComputable || total <= 0) return;
-      const percent = Math.min(100, Math.max(0, Math.round((loaded / total) * 100)));
+      const percent = clampNumber(Math.round((loaded / total) * 100), 0, 100);
       onProgress?.({ loadedBytes: loaded, totalBytes: total, percent });
     };
     request.onload = settle(() => {

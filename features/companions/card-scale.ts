@@ -1,8 +1,10 @@
+import { clampNumber } from '@/core/clamp';
+
 type CardScaleOptions = { baseWidth?: number; minScale?: number; maxScale?: number };
 
 export function getCardScale(width: number, options: CardScaleOptions = {}): number {
   const { baseWidth = 180, minScale = 0.85, maxScale = 1.15 } = options;
-  return Math.min(maxScale, Math.max(minScale, width / baseWidth));
+  return clampNumber(width / baseWidth, minScale, maxScale);
 }
 
 /** In half points, which stay sharp on a phone's screen. */

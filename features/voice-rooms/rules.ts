@@ -22,8 +22,6 @@ export const VOICE_ROOM_COLORS = {
   blue: '#447DFF',
 } as const;
 
-export const clampNumber = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max);
-
 /** A path that the service names lies on the API's host, unlike the room's two default pictures. */
 export function resolveAssetUrl(value: unknown): string {
   const address = firstText(value);

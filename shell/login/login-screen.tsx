@@ -21,6 +21,7 @@ import {
   resolveLoginSuccessRoute,
 } from '@/core/account/login-return';
 import { registerWithPhoneCode } from '@/core/account/sign-in';
+import { clampNumber } from '@/core/clamp';
 import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
@@ -45,7 +46,7 @@ export function LoginScreen() {
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const heroHeight = Math.min(HERO_HEIGHT, Math.max(LEAST_HERO_HEIGHT, height - top - FORM_HEIGHT));
+  const heroHeight = clampNumber(height - top - FORM_HEIGHT, LEAST_HERO_HEIGHT, HERO_HEIGHT);
   const page = useTopWithoutKeyboard();
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.

@@ -8,6 +8,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { enableScreens } from 'react-native-screens';
 
 import { refreshAppConfig } from '@/core/api/app-config';
+import { clampNumber } from '@/core/clamp';
 import { useMessageUnreadCount } from '@/core/realtime/unread';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -119,7 +120,7 @@ export function formatMessageUnreadBadge(count: number): string | number | undef
 
 /** A pill that floats above the bottom edge, centred on wide screens. */
 export function getTabBarStyle(bottomInset: number, width: number) {
-  const barWidth = Math.min(Math.max(width - 2 * HOME_LAYOUT.inset, 0), HOME_LAYOUT.maxWidth);
+  const barWidth = clampNumber(width - 2 * HOME_LAYOUT.inset, 0, HOME_LAYOUT.maxWidth);
   const side = Math.max((width - barWidth) / 2, 0);
   return [styles.bar, { start: side, end: side, bottom: Math.max(bottomInset, HOME_LAYOUT.tabBottomGap) }];
 }

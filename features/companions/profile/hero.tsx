@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import { clampNumber } from '@/core/clamp';
 import { Marquee } from '@/ui/marquee';
 import { PreviewableImage } from '@/ui/media/image-preview';
 import { UserAppearancePendant } from '@/ui/people/appearance-badges';
@@ -40,7 +41,7 @@ export function Hero({ profile, isFollowRunning, onFollow }: HeroProps) {
   return (
     <>
       <View style={styles.identity}>
-        <View style={[styles.followCard, { width: Math.min(132, Math.max(112, Math.round(0.34 * width))) }]}>
+        <View style={[styles.followCard, { width: clampNumber(Math.round(0.34 * width), 112, 132) }]}>
           <UserAppearance
             previewable
             user={profile.user}

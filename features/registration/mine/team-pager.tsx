@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import { clampNumber } from '@/core/clamp';
 import { keysOf } from '@/core/loading/rows';
 import type { MyTournamentTeamItem } from '@/features/tournaments/records';
 import { RowPicture } from '@/ui/list/row-picture';
@@ -41,7 +42,7 @@ export function TeamPager({ teams }: { teams: MyTournamentTeamItem[] }) {
 function TeamItem({ item, width }: { item: MyTournamentTeamItem; width: number }) {
   const { team_id: teamId, team_name, team_logo } = item.team;
   const [name, logo, project] = [team_name.trim(), team_logo.trim(), item.subtitle.trim()];
-  const size = Math.min(60, Math.max(48, Math.round(width * 0.72)));
+  const size = clampNumber(Math.round(width * 0.72), 48, 60);
   return (
     <Pressable
       accessibilityRole="button"

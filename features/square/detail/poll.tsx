@@ -1,6 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { clampNumber } from '@/core/clamp';
 import { Text } from '@/ui/text';
 
 import { SquareColors, squareStyles } from '../pieces/look';
@@ -10,7 +11,7 @@ import type { SquareGoods } from '../records';
 export type DetailPollProps = { item: SquareGoods; votingIndex: number | null; onVotePress: (index: number) => void };
 
 /** In percent. The viewer's own vote is not in the total until the post is loaded again. */
-const shareOf = (votes: number, total: number) => (total > 0 ? Math.min(Math.max((votes / total) * 100, 0), 100) : 0);
+const shareOf = (votes: number, total: number) => (total > 0 ? clampNumber((votes / total) * 100, 0, 100) : 0);
 
 export function DetailPoll({
   item: { talvobody, talvolist, talvolist_num },

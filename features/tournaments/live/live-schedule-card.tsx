@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { clampNumber } from '@/core/clamp';
 import { cutName } from '@/core/cut-name';
 import { Text } from '@/ui/text';
 
@@ -85,7 +86,7 @@ function GameMark({ name }: { name: string }) {
   return (
     <View style={styles.mark}>
       {name ? (
-        <Text numberOfLines={1} style={[styles.markText, { fontSize: Math.max(8, Math.min(16, fontSize)) }]}>
+        <Text numberOfLines={1} style={[styles.markText, { fontSize: clampNumber(fontSize, 8, 16) }]}>
           {name}
         </Text>
       ) : (

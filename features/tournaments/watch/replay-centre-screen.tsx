@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { clampNumber } from '@/core/clamp';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { appendPage, hasMore } from '@/core/loading/paging';
@@ -65,7 +66,7 @@ export function EventsReplayScreen() {
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, (replay) => replay.s_id), [rows]);
-  const imageWidth = Math.min(132, Math.max(96, 0.31 * width));
+  const imageWidth = clampNumber(0.31 * width, 96, 132);
 
   return (
     <View style={styles.page}>

@@ -1,4 +1,4 @@
-import { clampNumber } from '../rules';
+import { clampNumber } from '@/core/clamp';
 
 const VOICE_ROOM_GIFT_COLUMNS = 4;
 const VOICE_ROOM_GIFT_BASE_WIDTH = 426;

@@ -1,11 +1,12 @@
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import type { AppEmojiGroup } from '@/core/api/app-config';
+import { clampNumber } from '@/core/clamp';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
 import { RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, clampNumber, resolveAssetUrl } from '../rules';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
 
 type EmojiPanelProps = {
   groups: AppEmojiGroup[];
