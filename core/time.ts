@@ -1,5 +1,7 @@
 import { asNumber } from './api/readers';
 
+export const DAY_MS = 86_400_000;
+
 /**
  * Null where there is no time: missing, unreadable, 0 or below. From `firstMilliseconds` on a number
  * counts milliseconds, below it seconds.
@@ -18,6 +20,16 @@ export const dateText = (date: Date, between = '.') =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join(between);
 
 export const clockText = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+
+/** "2026.03.08 19:30". */
+export const minuteText = (date: Date, between = '.') => `${dateText(date, between)} ${clockText(date)}`;
+
+/** "03.08 19:30". */
+export const minuteTextWithoutYear = (date: Date, between = '.') =>
+  `${twoDigits(date.getMonth() + 1)}${between}${twoDigits(date.getDate())} ${clockText(date)}`;
+
+/** "2026/3/8". */
+export const unpaddedDateText = (date: Date) => `${date.getFullYear()}/${date.getMonth() + 1}/${date.getDate()}`;
 
 const BEIJING_AHEAD_MS = 8 * 3_600_000;
 

@@ -2,7 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { parseJson } from '@/core/api/envelope';
 import { asRecord } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-import { beijingClockText, beijingDateText, beijingFields, readTime, twoDigits } from '@/core/time';
+import { beijingFields, beijingMinuteText, readTime, twoDigits } from '@/core/time';
 
 import type { NetbarLotteryPool, NetbarPoints, NetbarPrizeDraft, PendingNetbarDraw } from './records';
 
@@ -115,7 +115,7 @@ export function netbarTime(value: unknown): string {
   const date = readTime(value);
   const second = date ? beijingFields(date).second : Number.NaN;
   if (!date || Number.isNaN(second)) return '—';
-  return `${beijingDateText(date)} ${beijingClockText(date)}:${twoDigits(second)}`;
+  return `${beijingMinuteText(date)}:${twoDigits(second)}`;
 }
 
 const pauseReasons = new Map([

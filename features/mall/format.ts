@@ -1,6 +1,6 @@
 import type { NumberOrText } from '@/core/api/envelope';
 import { asNumberOrNull } from '@/core/api/readers';
-import { clockText, dateText } from '@/core/time';
+import { minuteText } from '@/core/time';
 
 type Value = NumberOrText | null | undefined;
 
@@ -20,7 +20,7 @@ export function readMallTime(value: Value): number {
 /** "2026/01/01 08:00" by the device's own clock. */
 export function formatMallDate(value: Value): string {
   const date = new Date(readMallTime(value));
-  return Number.isNaN(date.getTime()) ? '—' : `${dateText(date, '/')} ${clockText(date)}`;
+  return Number.isNaN(date.getTime()) ? '—' : minuteText(date, '/');
 }
 
 export const formatMallTraceTime = (time: number) => (time > 0 ? formatMallDate(time) : '轨迹时间待更新');

@@ -1,4 +1,4 @@
-import { clockText } from '@/core/time';
+import { clockText, unpaddedDateText } from '@/core/time';
 
 import { type FeeCarrier, isFreeRegistration, registrationAmountText } from './fees';
 import {
@@ -36,5 +36,4 @@ export function paymentStateText(payment: PersonalRegistrationPayment): string {
 export const modeText = (mode: ParticipationMode) => (mode === 'offline' ? '线下参赛' : '线上参赛');
 
 /** "2026/5/3 09:05" by the device's own clock. */
-export const slashedTimeText = (date: Date) =>
-  `${date.getFullYear()}/${date.getMonth() + 1}/${date.getDate()} ${clockText(date)}`;
+export const slashedTimeText = (date: Date) => `${unpaddedDateText(date)} ${clockText(date)}`;

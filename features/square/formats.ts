@@ -1,6 +1,6 @@
 import { readText } from '@/core/api/envelope';
 import { asText } from '@/core/api/readers';
-import { clockText, twoDigits } from '@/core/time';
+import { minuteTextWithoutYear } from '@/core/time';
 
 import { asSetText, toNumber } from './readings';
 
@@ -27,7 +27,7 @@ export function formatSquareDate(value: unknown): string {
   if (time === 0) return '';
   const date = new Date(time < FIRST_MILLISECONDS ? time * 1000 : time);
   if (Number.isNaN(date.getTime())) return asText(value);
-  return `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())} ${clockText(date)}`;
+  return minuteTextWithoutYear(date, '-');
 }
 
 /** The address of a picture; "" for none. */

@@ -1,4 +1,4 @@
-import { clockText, dateText, readTime } from '@/core/time';
+import { minuteText, readTime } from '@/core/time';
 
 import type { ScheduleReplay, ScheduleSide, Time, TournamentSchedule, TournamentScheduleDetail } from './records';
 
@@ -11,7 +11,7 @@ const statusLabels: Record<string, string> = { 0: '未开始', 1: '进行中', 2
 
 export function formatScheduleDateTime(time: Time): string {
   const date = readTime(time);
-  return date ? `${dateText(date)} ${clockText(date)}` : '时间待定';
+  return date ? minuteText(date) : '时间待定';
 }
 
 export function getScheduleStatusLabel(status: number | null, matchType?: string): string {

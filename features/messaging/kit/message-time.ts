@@ -1,9 +1,8 @@
 import type { TimelineMessage } from '@/core/realtime/messages';
-import { clockText, dateText, readTime } from '@/core/time';
+import { DAY_MS, clockText, dateText, readTime } from '@/core/time';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 /** A phone's engine parses ISO forms only, so the service's own form is taken apart here. */
 const LOCAL_TIME = /^(\d{4})[-/](\d\d?)[-/](\d\d?) (\d\d?):(\d\d)(?::(\d\d))?$/;
@@ -39,7 +38,7 @@ export function formatChatMessageTime(value: unknown, now = new Date()): string 
   const clock = clockText(date);
   const betweenDays = midnightOf(now) - midnightOf(date);
   if (betweenDays === 0) return clock;
-  if (betweenDays === DAY) return `昨天 ${clock}`;
+  if (betweenDays === DAY_MS) return `昨天 ${clock}`;
   const day = dateText(date, '-');
   return `${date.getFullYear() === now.getFullYear() ? day.slice(-'MM-DD'.length) : day} ${clock}`;
 }

@@ -1,6 +1,4 @@
-import { beijingDateText } from '@/core/time';
-
-const DAY_MS = 86_400_000;
+import { DAY_MS, beijingDateText } from '@/core/time';
 
 export const beijingDate = (ms = Date.now()) => beijingDateText(new Date(ms));
 

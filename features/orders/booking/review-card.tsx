@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
 import { asNumber, asNumberOrNull } from '@/core/api/readers';
-import { clockText, dateText } from '@/core/time';
+import { minuteText } from '@/core/time';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
@@ -17,7 +17,7 @@ function formatReviewTime(text: string): string {
   const time = asNumberOrNull(text);
   if (time === null) return text;
   const date = new Date(time < MILLISECONDS_FROM ? time * 1000 : time);
-  return `${dateText(date, '-')} ${clockText(date)}`;
+  return minuteText(date, '-');
 }
 
 const formatReviewScore = (score: string) => (asNumber(score) > 0 ? asNumber(score).toFixed(1) : score || '0');

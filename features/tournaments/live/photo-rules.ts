@@ -1,4 +1,4 @@
-import { clockText, dateText } from '@/core/time';
+import { minuteText } from '@/core/time';
 
 import type { Time, TournamentPhoto } from '../records';
 
@@ -12,7 +12,7 @@ export function getPhotoAspectRatio({ width, height }: TournamentPhoto): number 
 /** Unlike other times of a tournament, these are always seconds. */
 function formatUnixTime(seconds: Time | undefined): string {
   const date = new Date(Number(seconds) * 1000);
-  return date.getTime() > 0 ? `${dateText(date)} ${clockText(date)}` : '';
+  return date.getTime() > 0 ? minuteText(date) : '';
 }
 
 export const formatTimeRange = (start: Time | undefined, end: Time | undefined): string =>

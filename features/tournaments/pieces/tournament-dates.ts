@@ -1,4 +1,4 @@
-import { clockText, dateText, readTime } from '@/core/time';
+import { dateText, minuteText, readTime } from '@/core/time';
 
 import type { Time } from '../records';
 
@@ -11,5 +11,4 @@ function timeText(time: Time | undefined, write: (date: Date) => string): string
 
 export const formatTournamentDate = (time: Time | undefined) => timeText(time, dateText);
 
-export const formatTournamentDateTime = (time: Time | undefined) =>
-  timeText(time, (date) => `${dateText(date)} ${clockText(date)}`);
+export const formatTournamentDateTime = (time: Time | undefined) => timeText(time, minuteText);

@@ -1,4 +1,5 @@
 import type { NumberOrText } from '@/core/api/envelope';
+import { DAY_MS } from '@/core/time';
 
 import { CHECKIN_CYCLE_DAYS } from './constants';
 import {
@@ -18,7 +19,6 @@ export type CheckinDay = {
   quota: number;
 };
 
-const DAY_MS = 86_400_000;
 const midnightOf = (date: string) => Date.parse(`${date}T00:00:00Z`);
 
 /** A broken streak and a finished round both begin again at 0. */

@@ -1,4 +1,4 @@
-import { clockText, readTime, twoDigits } from '@/core/time';
+import { minuteTextWithoutYear, readTime } from '@/core/time';
 import {
   type Time,
   type TournamentBootstrap,
@@ -64,7 +64,7 @@ export const offersSquadSignup = ({ info, categories }: TournamentBootstrap): bo
 
 function formatUnixTime(value: Time): string {
   const date = readTime(value);
-  return date ? `${twoDigits(date.getMonth() + 1)}.${twoDigits(date.getDate())} ${clockText(date)}` : '';
+  return date ? minuteTextWithoutYear(date) : '';
 }
 
 export const formatTimeRange = (start: Time, end: Time): string =>

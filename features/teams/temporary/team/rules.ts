@@ -1,4 +1,4 @@
-import { clockText, dateText, readTime } from '@/core/time';
+import { minuteText, readTime, unpaddedDateText } from '@/core/time';
 import type { Time, TournamentTeamDetail, TournamentTeamMember } from '@/features/tournaments/records';
 
 export const TOURNAMENT_TEAM_ROLE_LABELS: ReadonlyMap<string, string> = new Map([
@@ -9,12 +9,12 @@ export const TOURNAMENT_TEAM_ROLE_LABELS: ReadonlyMap<string, string> = new Map(
 
 export function formatDateTime(value: Time): string {
   const date = readTime(value);
-  return date ? `${dateText(date, '/')} ${clockText(date)}` : '';
+  return date ? minuteText(date, '/') : '';
 }
 
 export function formatApplicationDate(value: Time): string {
   const date = readTime(value);
-  return date ? `${date.getFullYear()}/${date.getMonth() + 1}/${date.getDate()}` : '';
+  return date ? unpaddedDateText(date) : '';
 }
 
 /** What has no time never expires. */
