@@ -6,3 +6,6 @@ export function resolveMediaSource(path: string | null | undefined) {
   if (/^https?:\/\//i.test(path)) return path;
   return `${getApiBaseUrl()}/${path.replace(/^\/+/, '')}`;
 }
+
+/** For a picture with a stand-in of its own, such as an avatar: without a path there is no source. */
+export const resolveOptionalMedia = (path: string | null | undefined) => (path ? resolveMediaSource(path) : '');

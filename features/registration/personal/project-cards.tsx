@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
-import { resolveMediaSource } from '@/features/tournaments/media';
+import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { type Time, readProjectTime } from '@/features/tournaments/records';
 import { Picture } from '@/ui/media/picture';
 import { LightCard } from '@/ui/page/light-card';
@@ -14,7 +14,6 @@ import { modeText, slashedTimeText } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
 /** Not the tournaments' banner: a missing picture has a sign of its own here. */
-const mediaSource = (path: string) => path && resolveMediaSource(path);
 
 function matchTime(time: Time): string {
   const date = readProjectTime(time);
@@ -25,7 +24,7 @@ export function ProjectCard({ data }: { data: SignupData }) {
   return (
     <LightCard style={styles.row}>
       <Picture
-        source={mediaSource(data.cover)}
+        source={resolveOptionalMedia(data.cover)}
         standIn={<Ionicons name="game-controller" size={28} color={TournamentColors.accent} />}
         style={styles.cover}
       />
@@ -47,7 +46,7 @@ export function ProfileCard({ data, mode }: { data: SignupData; mode: Participat
     <LightCard title="我的报名信息">
       <View style={[styles.row, styles.player]}>
         <Picture
-          source={mediaSource(player.avatar)}
+          source={resolveOptionalMedia(player.avatar)}
           standIn={<Ionicons name="person" size={22} color={TournamentColors.accent} />}
           style={styles.avatar}
         />

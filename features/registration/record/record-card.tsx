@@ -3,7 +3,6 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
-import { resolveMediaSource } from '@/features/tournaments/media';
 import { Picture } from '@/ui/media/picture';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
@@ -14,9 +13,6 @@ import type { SquadMember } from '../squad-records';
 
 type Icon = keyof typeof Ionicons.glyphMap;
 type Source = ComponentProps<typeof Picture>['source'];
-
-/** Where a sign stands in for a missing picture, not the app's banner. */
-export const pictureOf = (path: string) => path && resolveMediaSource(path);
 
 type RecordCardProps = {
   project: { name: string; format: string; cover: Source };

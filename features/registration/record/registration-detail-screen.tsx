@@ -5,6 +5,7 @@ import { isWhole } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { goBack } from '@/shell/go-back';
 import { warn } from '@/shell/warn';
 import { SoftButton } from '@/ui/controls/soft-button';
@@ -21,7 +22,7 @@ import { NO_ORDER_NUMBER, squadOrderNumber } from '../notice-routes';
 import { type SelectedSquadRegistration, isRefunded, squadPaymentText } from '../squad-rules';
 import { loadPictures, useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
-import { RecordCard, RecordRow, pictureOf } from './record-card';
+import { RecordCard, RecordRow } from './record-card';
 import { type RecordParams, useRecordParams } from './record-params';
 import { StatusCard } from './status-card';
 
@@ -86,10 +87,10 @@ function SquadCard({ squad, params }: { squad: Squad; params: RecordParams }) {
   const format = `${squad.category.team_size || '—'}人制`;
   return (
     <RecordCard
-      project={{ name: names.project, format, cover: pictureOf(loaded?.cover || params.cover) }}
-      entrant={{ name: names.entrant, logo: pictureOf(loaded?.teamLogo || params.teamLogo), sign: 'shield' }}
+      project={{ name: names.project, format, cover: resolveOptionalMedia(loaded?.cover || params.cover) }}
+      entrant={{ name: names.entrant, logo: resolveOptionalMedia(loaded?.teamLogo || params.teamLogo), sign: 'shield' }}
       members={members}
-      avatarOf={pictureOf}
+      avatarOf={resolveOptionalMedia}
     >
       <RecordRow
         isAmount
@@ -116,7 +117,11 @@ function SubmissionDetail({ params }: { params: RecordParams }) {
     <DetailPage names={names} wayOn="返回报名结果" onWayOn={() => goBack(router, '/events')}>
       <StatusCard sign="good" title="报名提交记录" text="请进入项目报名页查看最新状态" />
       <RecordCard
-        project={{ name: names.project, format: params.projectMode || '1v1', cover: pictureOf(params.cover) }}
+        project={{
+          name: names.project,
+          format: params.projectMode || '1v1',
+          cover: resolveOptionalMedia(params.cover),
+        }}
         entrant={{ name: names.entrant, sign: 'person' }}
       >
         <RecordRow

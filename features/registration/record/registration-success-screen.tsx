@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
-import { resolveMediaSource } from '@/features/tournaments/media';
+import { resolveMediaSource, resolveOptionalMedia } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { LightCard } from '@/ui/page/light-card';
@@ -19,7 +19,7 @@ import { NO_ORDER_NUMBER, squadSuccessOrderNumber } from '../notice-routes';
 import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 import { useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
-import { RecordCard, RecordRow, pictureOf } from './record-card';
+import { RecordCard, RecordRow } from './record-card';
 import { type RecordParams, parseMembers, useRecordParams } from './record-params';
 import { recordTime } from './record-time';
 import { SuccessBanner } from './success-banner';
@@ -113,7 +113,7 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
       <SuccessBanner title={words.title} text={words.text} />
       <RecordCard
         project={{ name: project, format: params.projectMode || words.format, cover: resolveMediaSource(params.cover) }}
-        entrant={{ name: entrant, logo: members && pictureOf(params.teamLogo), sign: 'shield-checkmark' }}
+        entrant={{ name: entrant, logo: members && resolveOptionalMedia(params.teamLogo), sign: 'shield-checkmark' }}
         members={members}
       >
         <RecordRow

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
-import { resolveMediaSource } from '@/features/tournaments/media';
+import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { Picture } from '@/ui/media/picture';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
@@ -68,7 +68,7 @@ function Account({ payer, beneath }: { payer?: SquadMember; beneath?: string }) 
   return (
     <View style={look.row}>
       <Picture
-        source={payer?.avatar && resolveMediaSource(payer.avatar)}
+        source={resolveOptionalMedia(payer?.avatar)}
         standIn={<Ionicons name="person" size={20} color={TournamentColors.accent} />}
         style={styles.avatar}
       />

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { resolveMediaSource } from '@/features/tournaments/media';
+import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { Picture } from '@/ui/media/picture';
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
@@ -70,7 +70,7 @@ function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
       onPress={() => openRoute({ pathname: '/teams', params: { teamId: String(team.id) } })}
     >
       <Picture
-        source={picture && resolveMediaSource(picture)}
+        source={resolveOptionalMedia(picture)}
         standIn={<Ionicons name="shield-half" size={26} color={TournamentColors.accent} />}
         style={styles.logo}
       />

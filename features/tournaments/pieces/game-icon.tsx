@@ -4,12 +4,12 @@ import { StyleSheet } from 'react-native';
 import { Picture } from '@/ui/media/picture';
 import { TournamentColors } from '@/ui/tokens';
 
-import { resolveMediaSource } from '../media';
+import { resolveOptionalMedia } from '../media';
 
 export function GameIcon({ path, size = 56 }: { path?: string; size?: number }) {
   return (
     <Picture
-      source={path && resolveMediaSource(path)}
+      source={resolveOptionalMedia(path)}
       transition={0}
       standIn={<Ionicons name="game-controller" size={size / 2} color={TournamentColors.accent} />}
       style={[styles.tile, { width: size, height: size }]}

@@ -14,7 +14,7 @@ import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentProjectParticipants } from '../api';
-import { resolveMediaSource } from '../media';
+import { resolveOptionalMedia } from '../media';
 import { EntryPicture } from '../pieces/entry-picture';
 import type { ProjectParticipant, ProjectParticipantPage } from '../records';
 
@@ -131,7 +131,7 @@ const Participant = memo(function Participant({ entry, personal, onTeamPress }: 
 });
 
 export function ParticipantAvatar({ avatar, personal }: { avatar: string; personal: boolean }) {
-  return <EntryPicture source={avatar && resolveMediaSource(avatar)} personal={personal} />;
+  return <EntryPicture source={resolveOptionalMedia(avatar)} personal={personal} />;
 }
 
 const styles = StyleSheet.create({

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { dictLabel } from '@/features/tournaments/dictionary';
-import { resolveMediaSource } from '@/features/tournaments/media';
+import { resolveOptionalMedia } from '@/features/tournaments/media';
 import type {
   TournamentDictEntry,
   TournamentGame,
@@ -112,7 +112,7 @@ const GameOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { i
     onPress={onPress}
   >
     <Picture
-      source={image && resolveMediaSource(image)}
+      source={resolveOptionalMedia(image)}
       standIn={<MaterialCommunityIcons name="gamepad-variant" size={20} color={COLORS.accent} />}
       style={styles.gamePicture}
     />
