@@ -33,7 +33,7 @@ export function readPaged<T>(reply: unknown, page: number, readRow: (row: Fields
 export const hasMore = ({ page, lastPage }: Paged<unknown>): boolean => page < lastPage;
 
 /** A further page behind the held ones. */
-export const appendPage = <T>(next: Paged<T>, held: Paged<T>): Paged<T> => ({
+export const appendPage = <Page extends { rows: unknown[] }>(next: Page, held: Page): Page => ({
   ...next,
   rows: [...held.rows, ...next.rows],
 });

@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { runningStep } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments } from '@/features/tournaments/api';
@@ -26,8 +27,6 @@ const ask = (page: number) =>
     const reply = await getMyRegisteredTournaments({ page, limit: 10 }, { signal });
     return { rows: reply.list, page: reply.page || page, total: reply.total ?? reply.list.length };
   });
-
-const append = (next: List, held: List): List => ({ ...next, rows: [...held.rows, ...next.rows] });
 
 export function MyRegisteredEventsScreen() {
   const column = useColumn();
@@ -74,7 +73,7 @@ export function MyRegisteredEventsScreen() {
             <MoreButton
               label="查看更多赛事"
               isLoading={step === 'more'}
-              onPress={() => loader.more(ask(list.page + 1), append)}
+              onPress={() => loader.more(ask(list.page + 1), appendPage)}
             />
           ) : null
         }

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -30,8 +31,6 @@ const NO_ROWS: TournamentPhoto[] = [];
 const CLOSED = { index: -1, photos: NO_ROWS };
 
 const idOf = (photo: TournamentPhoto) => photo.id;
-
-const join = (next: Photos, held: Photos): Photos => ({ ...next, rows: [...held.rows, ...next.rows] });
 
 const failureText = (error: unknown) => errorText(error, '赛事照片墙加载失败');
 
@@ -80,7 +79,7 @@ function PhotoWall({ compId }: { compId: string }) {
     if (!loader.busy) reload('refresh');
   };
   const loadMore = () => {
-    if (load.is === 'ready' && load.data.hasMore) void loader.more(askPhotos(load.data.page + 1), join);
+    if (load.is === 'ready' && load.data.hasMore) void loader.more(askPhotos(load.data.page + 1), appendPage);
   };
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;

@@ -4,6 +4,7 @@ import { useCallback, useEffect } from 'react';
 import { requireSessionToken } from '@/core/account/session';
 import { Refusal, errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
@@ -66,8 +67,4 @@ export function useLog<Page extends LogPage>(source: LogSource<Page>) {
   };
 }
 
-const append = <Page extends LogPage>(next: Page, held: Page): Page => ({
-  ...held,
-  ...next,
-  rows: [...held.rows, ...next.rows],
-});
+const append = <Page extends LogPage>(next: Page, held: Page): Page => ({ ...held, ...appendPage(next, held) });

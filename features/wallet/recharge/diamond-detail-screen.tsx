@@ -7,6 +7,7 @@ import { getSessionToken } from '@/core/account/session';
 import { asText, listOf, recordOf } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMoneyLog } from '@/core/profile/mine';
@@ -33,8 +34,7 @@ async function loadPage(page: number, signal: AbortSignal): Promise<Log> {
   return { rows, page, hasMore: rows.length > 0 };
 }
 
-const append = (next: Log, held: Log): Log =>
-  next === NO_LOG ? next : { ...next, rows: [...held.rows, ...next.rows] };
+const append = (next: Log, held: Log): Log => (next === NO_LOG ? next : appendPage(next, held));
 
 export function DiamondDetailScreen() {
   const { bottom } = useSafeAreaInsets();
