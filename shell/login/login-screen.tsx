@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   ActivityIndicator,
   KeyboardAvoidingView,
@@ -25,6 +25,7 @@ import { clampNumber } from '@/core/clamp';
 import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
+import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
@@ -57,9 +58,9 @@ export function LoginScreen() {
   const [prefilled, setPrefilled] = useState(linkedMobile);
   const [code, setCode] = useState('');
   const [agreed, setAgreed] = useState(false);
-  const [submitting, setSubmitting] = useState(false);
+  const [running, run] = useAction();
+  const submitting = running !== null;
   const [error, setError] = useState('');
-  const busy = useRef(false);
   const sms = useSmsCode(setError);
 
   if (linkedMobile !== prefilled) {
@@ -70,13 +71,12 @@ export function LoginScreen() {
   const filled = mobile.trim() !== '' && code.trim() !== '';
   const ready = filled && agreed && !submitting;
 
-  async function submit() {
-    if (busy.current) return;
+  const submit = () => run('login', signIn);
+
+  async function signIn() {
     if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
     if (!filled) return setError('请输入手机号和验证码');
-    busy.current = true;
     setError('');
-    setSubmitting(true);
     try {
       await completeAccountLogin(await registerWithPhoneCode({ mobile: mobile.trim(), code: code.trim() }));
       const next = resolveLoginSuccessRoute(returnUrl || params.returnUrl);
@@ -87,9 +87,6 @@ export function LoginScreen() {
       leaveLogin(next as never);
     } catch (failure) {
       setError(errorText(failure, '注册失败，请重试'));
-    } finally {
-      busy.current = false;
-      setSubmitting(false);
     }
   }
 

@@ -1,15 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { requestSmsCode } from '@/core/account/sign-in';
 import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
 
 const WAIT_SECONDS = 60;
 
 /** Asks for codes by SMS, one request at a time and one a minute. */
 export function useSmsCode(onError: (text: string) => void) {
-  const [sending, setSending] = useState(false);
+  const [running, run] = useAction();
   const [secondsLeft, setSecondsLeft] = useState(0);
-  const busy = useRef(false);
+  const sending = running !== null;
 
   useEffect(() => {
     if (secondsLeft === 0) return;
@@ -19,20 +20,17 @@ export function useSmsCode(onError: (text: string) => void) {
 
   async function send(mobile: string) {
     if (!mobile) return onError('请输入手机号后再获取验证码');
-    if (busy.current || secondsLeft > 0) return;
-    busy.current = true;
-    onError('');
-    setSending(true);
-    setSecondsLeft(WAIT_SECONDS);
-    try {
-      await requestSmsCode(mobile);
-    } catch (error) {
-      setSecondsLeft(0);
-      onError(errorText(error, '验证码发送失败'));
-    } finally {
-      busy.current = false;
-      setSending(false);
-    }
+    if (secondsLeft > 0) return;
+    await run('send', async () => {
+      onError('');
+      setSecondsLeft(WAIT_SECONDS);
+      try {
+        await requestSmsCode(mobile);
+      } catch (error) {
+        setSecondsLeft(0);
+        onError(errorText(error, '验证码发送失败'));
+      }
+    });
   }
 
   const label = secondsLeft > 0 ? `${secondsLeft}s` : sending ? '发送中...' : '获取验证码';

@@ -1,10 +1,11 @@
 import { Redirect } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { completeAccountLogin } from '@/core/account/lifecycle';
 import { isTestAccountLoginEnabled, loginWithTestAccount } from '@/core/account/sign-in';
 import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { showAppToast } from '@/ui/overlay/toast';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -24,23 +25,19 @@ function TestAccountLogin() {
   const [username, setUsername] = useState('');
   const [password, setPassword] = useState('');
   const [agreed, setAgreed] = useState(false);
-  const [submitting, setSubmitting] = useState(false);
-  const busy = useRef(false);
+  const [running, run] = useAction();
+  const submitting = running !== null;
 
-  async function submit() {
-    if (busy.current) return;
+  const submit = () => run('login', signIn);
+
+  async function signIn() {
     if (!agreed) return showAppToast({ message: '请先阅读并同意用户协议和隐私政策', type: 'error' });
-    busy.current = true;
-    setSubmitting(true);
     try {
       await completeAccountLogin(await loginWithTestAccount({ username, password }));
       setPassword('');
       leaveLogin('/me/netbar');
     } catch (error) {
       showAppToast({ message: errorText(error, '登录失败，请重试'), type: 'error' });
-    } finally {
-      busy.current = false;
-      setSubmitting(false);
     }
   }
 
