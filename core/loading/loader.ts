@@ -1,5 +1,5 @@
 import type { AccountReadTicket, AccountSessionGuard } from '@/core/account/guard';
-import { AccountChanged } from '@/core/errors';
+import { AccountChanged, errorText } from '@/core/errors';
 import { createStore } from '@/core/store';
 
 /** What a load was started for: the first sight, a pull or retry, a silent one on focus, a further page. */
@@ -15,6 +15,12 @@ export const runningStep = (load: Load<unknown>) =>
 
 export const lastFailure = (load: Load<unknown>) =>
   load.is === 'failed' ? load : load.is === 'ready' ? load.failed : undefined;
+
+/** Empty unless the last load failed. */
+export function failureText(load: Load<unknown>, fallback: string): string {
+  const failure = lastFailure(load);
+  return failure ? errorText(failure.error, fallback) : '';
+}
 
 /** Never hand the signal to a request that others share: its end would be theirs too. */
 type Ask<T> = (signal: AbortSignal) => Promise<T>;

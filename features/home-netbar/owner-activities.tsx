@@ -7,6 +7,7 @@ import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { pickPicture, preloadPicker } from '@/core/platform/pick-picture';
 import { useAction } from '@/core/use-action';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -19,7 +20,6 @@ import type { NetbarActivity } from './activities/records';
 import { PanelButton } from './panel-button';
 import { ErrorLine } from './panel-pieces';
 import { panelStyles } from './panel-styles';
-import { toastFailure } from './tell-failure';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from './venue-profile';
 
 const FAILURES = { upload: '宣传图上传失败', save: '活动保存失败', status: '活动状态更新失败' };

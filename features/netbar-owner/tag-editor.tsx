@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { panelStyles } from '@/features/home-netbar/panel-styles';
-import { toastFailure } from '@/features/home-netbar/tell-failure';
 import {
   NETBAR_PROFILE_LIMITS,
   NETBAR_TAG_SUGGESTIONS,
   normalizeNetbarTags,
 } from '@/features/home-netbar/venue-profile';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';

@@ -3,8 +3,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 import { type LoadAccount, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-
-import { showFailure } from './toasts';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 
 const PAGE_SIZE = 10;
 const NO_ROWS: never[] = [];
@@ -48,7 +47,7 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
   const refresh = useCallback(async () => {
     await loader.load('refresh', ask(1));
     const now = loader.get();
-    if (now.is === 'ready' && now.failed && now.data.rows.length > 0) showFailure(now.failed.error, failed);
+    if (now.is === 'ready' && now.failed && now.data.rows.length > 0) toastFailure(now.failed.error, failed);
   }, [ask, failed, loader]);
 
   /** Edits the rows that are held; before a page has come there are none to edit. */

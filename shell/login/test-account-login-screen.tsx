@@ -4,9 +4,9 @@ import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputProps, View 
 
 import { completeAccountLogin } from '@/core/account/lifecycle';
 import { isTestAccountLoginEnabled, loginWithTestAccount } from '@/core/account/sign-in';
-import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
@@ -37,7 +37,7 @@ function TestAccountLogin() {
       setPassword('');
       leaveLogin('/me/netbar');
     } catch (error) {
-      showAppToast({ message: errorText(error, '登录失败，请重试'), type: 'error' });
+      toastFailure(error, '登录失败，请重试');
     }
   }
 

@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { Href } from 'expo-router';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { lightCardStyles } from '@/ui/page/light-card';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -10,7 +11,6 @@ import { HOME_COLORS } from '@/ui/tokens';
 import { IconButton } from '../panel-pieces';
 import { panelStyles } from '../panel-styles';
 import { Pill } from '../pill';
-import { toastFailure } from '../tell-failure';
 import { getNetbarPlayers } from './api';
 import { PageTurner, PlayerIdentity } from './pieces';
 import {

@@ -3,9 +3,8 @@ import { useState } from 'react';
 
 import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { useAction } from '@/core/use-action';
+import { tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
-
-import { tellFailure } from '../tell-failure';
 
 type Confirmation<Action> = {
   perform: (action: Action) => Promise<unknown>;

@@ -3,8 +3,7 @@ import { useCallback } from 'react';
 
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-
-import { tellFailure } from '../tell-failure';
+import { tellFailure } from '@/shell/access/failures';
 
 /**
  * What a page of the netbar stack stands on. It loads from nothing at every focus, so the page's panels start

@@ -3,8 +3,7 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { errorText } from '@/core/errors';
-import { lastFailure } from '@/core/loading/loader';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
@@ -46,8 +45,7 @@ function ParcelPage({ orderNo, direction, afterSaleId }: ParcelAddress) {
 
   const returnToOrder = () =>
     goBack(router, orderNo ? { pathname: '/mall/order/[orderNo]', params: { orderNo } } : '/mall/orders');
-  const failure = lastFailure(load);
-  const error = failure ? errorText(failure.error, '物流信息加载失败，请重试') : '';
+  const error = failureText(load, '物流信息加载失败，请重试');
 
   return (
     <MallPage

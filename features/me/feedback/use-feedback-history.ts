@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 
-import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { appendPage, hasMore } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 
@@ -14,7 +13,6 @@ const readFirstPage = () => getMyFeedback({ page: 1 });
 export function useFeedbackHistory() {
   const [load, loader] = useLoader<FeedbackHistoryPage>();
   const held = load.is === 'ready' ? load.data : NOTHING;
-  const failure = lastFailure(load);
 
   /** Dropped while a load runs. */
   const reload = useCallback(
@@ -27,7 +25,7 @@ export function useFeedbackHistory() {
   return {
     held,
     running: runningStep(load),
-    error: failure ? errorText(failure.error, '反馈记录加载失败') : '',
+    error: failureText(load, '反馈记录加载失败'),
     reload,
     /** Always starts: a load from before the submit would not bring the new report. */
     reloadAfterSubmit: () => loader.load('first', readFirstPage),

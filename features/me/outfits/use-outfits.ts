@@ -4,7 +4,7 @@ import { getSessionToken } from '@/core/account/session';
 import { wasRefused } from '@/core/api/api-error';
 import { firstText } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { type MineProfile, getMineProfile } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
@@ -104,13 +104,12 @@ export function useOutfits() {
     if (action === 'publish') openRoute('/publish');
   }
 
-  const failure = lastFailure(load);
   return {
     ...shelf,
     ...info,
     items: load.is === 'ready' ? load.data : NO_ITEMS,
     running: runningStep(load),
-    loadError: failure ? errorText(failure.error, '装扮加载失败') : '',
+    loadError: failureText(load, '装扮加载失败'),
     show,
     refresh: () => void loadShelf(shelf, 'refresh', 'if it fails'),
     selected,

@@ -4,14 +4,12 @@ import { useCallback, useState } from 'react';
 import { accountSessionGuard } from '@/core/account/guard';
 import { requireSessionToken } from '@/core/account/session';
 import { type Fields, asText } from '@/core/api/readers';
-import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineBlacklist, removeMineBlacklist } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { failureTextUnlessLogin, promptingLogin, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 
 const readBlocked = (row: Fields) => ({
@@ -26,22 +24,18 @@ export type Blocked = ReturnType<typeof readBlocked>;
 
 const EMPTY: Paged<Blocked> = { rows: [], page: 1, lastPage: 1, total: null };
 
-const askToLogIn = () => showGlobalLoginPrompt('/me/blacklist');
+const HERE = '/me/blacklist';
 
-async function readPage(page: number, signal: AbortSignal) {
-  try {
+const askPage = (page: number) =>
+  promptingLogin(HERE, async (signal) => {
     const reply = await getMineBlacklist({ page, limit: 20, token: await requireSessionToken(), signal });
     return readPaged({ ...reply, list: reply?.data }, page, readBlocked);
-  } catch (error) {
-    if (!signal.aborted && isLoginRequiredError(error)) askToLogIn();
-    throw error;
-  }
-}
+  });
 
 /** The one who was unblocked may have been the last of their page. */
 async function readPageOrPrevious(page: number, signal: AbortSignal) {
-  const list = await readPage(page, signal);
-  return list.rows.length === 0 && page > 1 ? readPage(page - 1, signal) : list;
+  const list = await askPage(page)(signal);
+  return list.rows.length === 0 && page > 1 ? askPage(page - 1)(signal) : list;
 }
 
 export function useBlacklist() {
@@ -49,11 +43,10 @@ export function useBlacklist() {
   const [pending, setPending] = useState<Blocked | null>(null);
   const [removing, run] = useAction<'unblock'>();
   const list = load.is === 'ready' ? load.data : EMPTY;
-  const failure = lastFailure(load);
 
   const reload = useCallback(
     (step: 'first' | 'refresh') => {
-      if (!loader.busy) void loader.load(step, (signal) => readPage(1, signal));
+      if (!loader.busy) void loader.load(step, askPage(1));
     },
     [loader],
   );
@@ -69,21 +62,17 @@ export function useBlacklist() {
         const held = loader.get();
         void loader.load('quiet', (signal) => readPageOrPrevious(held.is === 'ready' ? held.data.page : 1, signal));
       } catch (error) {
-        if (!isHere()) return;
-        if (isLoginRequiredError(error)) askToLogIn();
-        else showAppToast({ message: errorText(error, '解除黑名单失败'), type: 'error' });
+        if (isHere()) tellFailure(error, '解除黑名单失败', HERE);
       }
     });
 
   return {
     list,
     running: runningStep(load),
-    /** A missing login is told by the prompt alone. */
-    error: failure && !isLoginRequiredError(failure.error) ? errorText(failure.error, '黑名单加载失败') : '',
+    error: failureTextUnlessLogin(load, '黑名单加载失败'),
     reload,
     loadMore: () => {
-      if (list.rows.length > 0 && hasMore(list))
-        void loader.more((signal) => readPage(list.page + 1, signal), appendPage);
+      if (list.rows.length > 0 && hasMore(list)) void loader.more(askPage(list.page + 1), appendPage);
     },
     isAsking: pending !== null,
     isRemoving: removing !== null,

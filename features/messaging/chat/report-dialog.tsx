@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
-import { errorText } from '@/core/errors';
 import { reportChatUser } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
 const LONGEST_REASON = 200;
@@ -41,7 +41,7 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
     } catch (error) {
       if (!isHere()) return;
       if (isLoginRequiredError(error)) askForLogin();
-      else showAppToast({ message: errorText(error, '举报失败'), type: 'error' });
+      else toastFailure(error, '举报失败');
     }
   }
 

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { openRoute } from '@/ui/page/open-route';
@@ -13,7 +13,7 @@ import { TournamentColors } from '@/ui/tokens';
 import { ChatButton } from '../kit/chat-button';
 import { type Discovery, askForGroups, joinGroups } from './discovery';
 import { GroupList, rowStyles } from './group-list';
-import { GroupError, GroupPage, GroupPicture, HeaderButton, Tag, failureText } from './group-page';
+import { GroupError, GroupPage, GroupPicture, HeaderButton, Tag } from './group-page';
 import { groupHref } from './group-route';
 import { getGroupStateLabel } from './membership';
 import type { DiscoveredGroup } from './records';

@@ -3,8 +3,6 @@ import { router } from 'expo-router';
 import type { ComponentProps } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
-import { errorText } from '@/core/errors';
-import { type Load, lastFailure } from '@/core/loading/loader';
 import { goBack } from '@/shell/go-back';
 import { Picture } from '@/ui/media/picture';
 import { APP_BACK_BUTTON_SIZE } from '@/ui/page/back-button';
@@ -20,12 +18,6 @@ export const leaveGroupPage = () => goBack(router, '/(tabs)/messages');
 
 export function GroupPage(props: Omit<ComponentProps<typeof ChatPage>, 'onBack'>) {
   return <ChatPage {...props} onBack={leaveGroupPage} />;
-}
-
-/** Empty unless the last load failed. */
-export function failureText(load: Load<unknown>, fallback: string): string {
-  const failure = lastFailure(load);
-  return failure ? errorText(failure.error, fallback) : '';
 }
 
 export function GroupError({ text }: { text: string }) {

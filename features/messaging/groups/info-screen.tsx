@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getGroupInfo, joinGroup } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
@@ -13,7 +14,7 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { GroupError, GroupPage, GroupPicture, HeaderButton, MainButton, Tag, failureText } from './group-page';
+import { GroupError, GroupPage, GroupPicture, HeaderButton, MainButton, Tag } from './group-page';
 import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } from './group-route';
 import { getPrimaryAction } from './membership';
 import { type GroupInfo, readGroupInfo } from './records';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { asId, listOf } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
-import { runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getGroupInfo, getGroupMembers, reviewGroupMember } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
@@ -14,7 +14,7 @@ import { PageState } from '@/ui/page/page-state';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GroupList } from './group-list';
-import { GroupError, GroupPage, failureText } from './group-page';
+import { GroupError, GroupPage } from './group-page';
 import { GroupRoute, type GroupScreenProps, useMembershipChange } from './group-route';
 import { type MemberAction, MemberRow, type MemberScope } from './member-row';
 import { type GroupInfo, type GroupMember, readGroupInfo, readGroupMember } from './records';

@@ -6,7 +6,7 @@ import { getSessionToken } from '@/core/account/session';
 import { AppConfigStore, shouldShowSocialMessageShortcuts } from '@/core/api/app-config';
 import { asNumber, asRecords, firstText } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
-import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
+import { createLoader, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { setPlatformStorageItem } from '@/core/platform/storage';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, isPrivateMessage } from '@/core/realtime/messages';
@@ -118,7 +118,7 @@ export function createInbox() {
     return {
       isLoading: load.is === 'loading' || runningStep(load) === 'first',
       isGuest: failure ? isLoginRequiredError(failure.error) : lists.isGuest,
-      error: markFailure.get() || (failure ? errorText(failure.error, '消息加载失败') : ''),
+      error: markFailure.get() || failureText(load, '消息加载失败'),
       now: new Date(),
       notices,
       chats,

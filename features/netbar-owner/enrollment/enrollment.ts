@@ -14,10 +14,10 @@ import {
 } from '@/features/home-netbar/api';
 import { readNetbarMaterial, uploadNetbarMaterial } from '@/features/home-netbar/materials';
 import type { NetbarApplicationForm, NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { toastFailure } from '@/features/home-netbar/tell-failure';
 import { NETBAR_PUBLIC_IMAGES } from '@/features/home-netbar/venue-profile';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 

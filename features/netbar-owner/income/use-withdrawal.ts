@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { useAction } from '@/core/use-action';
 import { applyNetbarWithdrawal } from '@/features/home-netbar/api';
-import { tellFailure } from '@/features/home-netbar/tell-failure';
+import { tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { OWNER_HUB } from '../panel';

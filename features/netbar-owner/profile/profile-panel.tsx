@@ -8,8 +8,8 @@ import { submitNetbarProfile } from '@/features/home-netbar/api';
 import { PanelButton } from '@/features/home-netbar/panel-button';
 import { panelStyles } from '@/features/home-netbar/panel-styles';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { tellFailure } from '@/features/home-netbar/tell-failure';
 import { NETBAR_PROFILE_LIMITS } from '@/features/home-netbar/venue-profile';
+import { tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 

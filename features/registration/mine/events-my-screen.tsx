@@ -8,12 +8,12 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments, getMyTournamentTeams } from '@/features/tournaments/api';
 import { dictLabel, useDict } from '@/features/tournaments/dictionary';
+import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { COLORS } from './colors';
-import { failureText, promptingLogin } from './failure';
 import { GamePager } from './game-pager';
 import { RegisteredEventCard } from './registered-event-card';
 import { readGames } from './rules';
@@ -93,7 +93,7 @@ function useSection<Row>(source: Source<Row>) {
 
   function show(draw: (rows: Row[]) => ReactNode) {
     const isLoading = runningStep(load) !== undefined;
-    const error = failureText(load, source.failed);
+    const error = failureTextUnlessLogin(load, source.failed);
     if (!isLoading && !error && load.is === 'ready' && load.data.length > 0) return draw(load.data);
     return <SectionState look={source} isLoading={isLoading} error={error} onRetry={reload} />;
   }

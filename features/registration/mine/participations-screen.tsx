@@ -7,12 +7,12 @@ import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/pagin
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { TournamentState } from '@/features/tournaments/tournament-state';
+import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 
 import { readPlatformSquad } from '../squad-protocol';
 import { COLORS } from './colors';
-import { failureText, promptingLogin } from './failure';
 import { Gap, MoreButton, SubpageHeader, useColumn } from './list-pieces';
 import { type PlatformSquadParticipation, readParticipation } from './participation';
 import { ParticipationItem } from './participation-item';
@@ -41,7 +41,7 @@ export function PlatformSquadParticipationsPage() {
   }
 
   const step = runningStep(load);
-  const message = failureText(load, '参赛记录加载失败');
+  const message = failureTextUnlessLogin(load, '参赛记录加载失败');
   const list = load.is === 'ready' ? load.data : null;
   const rows = list?.rows ?? NO_ROWS;
   const keys = useMemo(() => keysOf(rows, (item) => item.squad_id), [rows]);

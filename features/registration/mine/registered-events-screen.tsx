@@ -8,12 +8,12 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments } from '@/features/tournaments/api';
 import { dictLabel, useDict } from '@/features/tournaments/dictionary';
 import type { RegisteredTournamentItem } from '@/features/tournaments/records';
+import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { Text } from '@/ui/text';
 
 import { COLORS, FRAME } from './colors';
-import { failureText, promptingLogin } from './failure';
 import { Gap, MoreButton, SubpageHeader, useColumn } from './list-pieces';
 import { RegisteredEventCard } from './registered-event-card';
 import { REGISTERED_EVENTS, SectionState } from './section-state';
@@ -36,7 +36,7 @@ export function MyRegisteredEventsScreen() {
 
   const step = runningStep(load);
   const isReplacing = step === 'first' || step === 'refresh';
-  const error = failureText(load, '已报名赛事加载失败');
+  const error = failureTextUnlessLogin(load, '已报名赛事加载失败');
   const list = load.is === 'ready' ? load.data : NOTHING;
   const { rows } = isReplacing || error ? NOTHING : list;
   const keys = useMemo(() => keysOf(rows, (item) => item.comp_id), [rows]);

@@ -5,13 +5,14 @@ import { requireSessionToken } from '@/core/account/session';
 import { lastFailure } from '@/core/loading/loader';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { addSquareGoodsComment, editSquareGoodsComment, getSquareGoodsCommentList, likeSquareComment } from '../api';
 import type { HeldPost } from '../detail/use-post';
 import { type Viewer, promptCircleLogin, readViewer, requireViewer } from '../detail/viewer';
 import type { SquareComment } from '../records';
-import { showFailure, showLikeFailure, showSignInFirst } from '../toasts';
+import { showLikeFailure, showSignInFirst } from '../toasts';
 import { usePagedList } from '../use-paged-list';
 import { type SquareCommentAction, withAction, withLike, withNewRows } from './rows';
 
@@ -48,7 +49,7 @@ export function useComments(id: string, countComment: HeldPost['countComment']) 
         setTarget(null);
         onSent();
       } catch (error) {
-        showFailure(error, '评论发送失败');
+        toastFailure(error, '评论发送失败');
       }
     });
 
@@ -83,7 +84,7 @@ export function useComments(id: string, countComment: HeldPost['countComment']) 
       showAppToast({ message: msg });
       close();
     } catch (error) {
-      showFailure(error, '评论操作失败');
+      toastFailure(error, '评论操作失败');
     }
   }
 

@@ -3,11 +3,11 @@ import { Linking } from 'react-native';
 
 import { readText } from '@/core/api/envelope';
 import { copyText } from '@/core/platform/clipboard';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import type { SquareGoods } from '../records';
-import { showFailure } from '../toasts';
 import { normalizeExternalUrl } from './rules';
 
 export async function sharePost({ share_title: title, share_sub, share_url: url }: SquareGoods): Promise<void> {
@@ -15,7 +15,7 @@ export async function sharePost({ share_title: title, share_sub, share_url: url 
   try {
     await openShareSheet({ title, message: [title, share_sub, url].filter(Boolean).join('\n'), url });
   } catch (error) {
-    showFailure(error, '分享失败');
+    toastFailure(error, '分享失败');
   }
 }
 

@@ -1,11 +1,11 @@
 import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import { createStore } from '@/core/store';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { buySquareCate, buySquareGoods } from '../api';
 import type { SquareGoods } from '../records';
-import { showFailure } from '../toasts';
 import { type LockType, getSquareDetailLockType } from './rules';
 import type { HeldPost } from './use-post';
 import { requireViewer } from './viewer';
@@ -36,7 +36,7 @@ export function createPurchase(id: string, { current, reload }: Pick<HeldPost, '
     try {
       await work();
     } catch (error) {
-      if (errorText(error, FAILED) !== LOW_BALANCE) return showFailure(error, FAILED);
+      if (errorText(error, FAILED) !== LOW_BALANCE) return toastFailure(error, FAILED);
       showAppToast({ type: 'warning', message: LOW_BALANCE });
       update({ isBalanceLow: true });
     } finally {

@@ -1,10 +1,10 @@
 import { useNavigation } from 'expo-router';
 
 import { useAction } from '@/core/use-action';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 
-import { showFailure } from '../toasts';
 import { type Viewer, requireViewer } from './viewer';
 
 /** Resolves with the text for the toast. */
@@ -23,7 +23,7 @@ export function usePartingAction(id: string, failed: string): [isRunning: boolea
         showAppToast({ message: await work(viewer) });
         if (isHere() && navigation.isFocused()) openRoute('/square');
       } catch (error) {
-        showFailure(error, failed);
+        toastFailure(error, failed);
       }
     });
 

@@ -6,12 +6,12 @@ import { Refusal } from '@/core/errors';
 import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 
 import { getSquareGoodsDetail } from '../api';
 import { squareChanges } from '../changes';
 import { moveCount } from '../readings';
 import type { SquareGoods } from '../records';
-import { showFailure } from '../toasts';
 import { type Viewer, promptCircleLogin } from './viewer';
 
 export const POST_FAILED = '动态详情加载失败';
@@ -73,7 +73,7 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
   const isStanding = post !== null;
   useEffect(() => {
     if (isSignedOut) promptCircleLogin(id);
-    else if (error && isStanding) showFailure(error, POST_FAILED);
+    else if (error && isStanding) toastFailure(error, POST_FAILED);
   }, [error, id, isSignedOut, isStanding]);
 
   return { post, error, current, reload, countComment, change: loader.change };

@@ -6,10 +6,10 @@ import { asText } from '@/core/api/readers';
 import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { useAction } from '@/core/use-action';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 
 import { getSquareGoodsRedPacketClaimList, openSquareGoodsRedPacket } from '../api';
 import type { SquareGoods, SquareRedPacketClaims } from '../records';
-import { showFailure } from '../toasts';
 import { requireViewer } from './viewer';
 
 const NO_CLAIMS: SquareRedPacketClaims = { ling_list: [], ling_total: null };
@@ -28,7 +28,7 @@ export function useRedPacket(id: string) {
           : NO_CLAIMS,
       );
       const failure = lastFailure(loader.get());
-      if (failure) showFailure(failure.error, '红包领取记录加载失败');
+      if (failure) toastFailure(failure.error, '红包领取记录加载失败');
     },
     [loader],
   );

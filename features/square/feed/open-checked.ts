@@ -2,9 +2,9 @@ import { readSession } from '@/core/account/session';
 import { getMineProfile } from '@/core/profile/mine';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 
 import { openPost, postRoute } from '../open';
-import { showFailure } from '../toasts';
 
 const storedToken = async () => (await readSession().catch(() => null))?.loginToken;
 
@@ -32,6 +32,6 @@ export async function openPostIfSignedIn(id: string, isStillWanted: () => boolea
     if (mayOpen) openPost(id);
     else showGlobalLoginPrompt(postRoute(id));
   } catch (error) {
-    if (isStillWanted()) showFailure(error, '登录状态校验失败');
+    if (isStillWanted()) toastFailure(error, '登录状态校验失败');
   }
 }

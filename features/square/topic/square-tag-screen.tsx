@@ -9,6 +9,7 @@ import { getParamText } from '@/core/route-param';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
 import { AppList } from '@/ui/list/list';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
 import { Text } from '@/ui/text';
@@ -19,7 +20,6 @@ import { topicRoute } from '../open';
 import { ListEmpty, ListFoot } from '../pieces/list-states';
 import { squareStyles } from '../pieces/look';
 import type { SquareGoods, SquareTagDetail } from '../records';
-import { showFailure } from '../toasts';
 import { usePostList } from '../use-post-list';
 import { TopicPostCard } from './topic-post-card';
 
@@ -35,7 +35,7 @@ export function SquareTagScreen() {
 
   const like = useCallback(
     (post: SquareGoods) =>
-      toggleLike(post, { onSignedOut: () => showGlobalLoginPrompt(topicRoute(id)), onFailed: showFailure }),
+      toggleLike(post, { onSignedOut: () => showGlobalLoginPrompt(topicRoute(id)), onFailed: toastFailure }),
     [id],
   );
 
@@ -81,7 +81,7 @@ function useTopic(id: string) {
 
   const error = lastFailure(load)?.error;
   useEffect(() => {
-    if (error) showFailure(error, '话题加载失败');
+    if (error) toastFailure(error, '话题加载失败');
   }, [error]);
 
   return { topic: load.is === 'ready' ? load.data : null, loadTopic };

@@ -3,11 +3,12 @@ import { useCallback } from 'react';
 
 import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
-import { Refusal, errorText } from '@/core/errors';
+import { Refusal } from '@/core/errors';
 import { getMineProfile } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
+import { tellFailure } from '@/shell/access/failures';
 import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { getVoiceRoomStartStatus, startVoiceRoom } from '../api';
@@ -44,8 +45,7 @@ export async function openAuthenticatedEntertainmentDetail(route: Href, isWanted
   try {
     await getMineProfile({ token });
   } catch (error) {
-    if (isLoginRequiredError(error)) showGlobalLoginPrompt(route);
-    else showAppToast({ type: 'error', message: errorText(error, '登录状态校验失败') });
+    tellFailure(error, '登录状态校验失败', route);
     return;
   }
   if (isWanted()) await pushProtectedRoute(router, route);
@@ -68,6 +68,6 @@ export async function goLive(isWanted: () => boolean): Promise<unknown> {
     // The room is live now: its owner belongs in it, wherever they have gone meanwhile.
     await pushProtectedRoute(router, roomRoute(started.roomId));
   } catch (error) {
-    showAppToast({ type: 'error', message: errorText(error, '开播状态读取失败') });
+    toastFailure(error, '开播状态读取失败');
   }
 }

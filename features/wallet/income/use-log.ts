@@ -2,10 +2,11 @@ import type { Href } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 
 import { requireSessionToken } from '@/core/account/session';
-import { Refusal, errorText } from '@/core/errors';
+import { Refusal } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
+import { failureTextUnlessLogin } from '@/shell/access/failures';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 
@@ -46,8 +47,7 @@ export function useLog<Page extends LogPage>(source: LogSource<Page>) {
   const held = load.is === 'ready' ? load.data : source.empty;
   const running = runningStep(load);
   const failure = lastFailure(load);
-  // A missing login is told by the prompt alone.
-  const error = failure && !isLoginRequiredError(failure.error) ? errorText(failure.error, source.failed) : '';
+  const error = failureTextUnlessLogin(load, source.failed);
   const loadMore = () => void start('more', held.page + 1);
 
   return {

@@ -3,7 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
 import { getSquareTagsList } from '@/features/square/api';
@@ -74,7 +74,7 @@ export function TopicSheet({ form, visible, onClose }: TopicSheetProps) {
         />
         <FilledButton label="搜索" style={styles.search} onPress={search} />
       </View>
-      <ErrorLine text={failure ? errorText(failure.error, FAILED) : ''} />
+      <ErrorLine text={failureText(load, FAILED)} />
       {runningStep(load) ? (
         <ActivityIndicator color={COLORS.accentText} style={styles.between} />
       ) : (
