@@ -71,11 +71,13 @@ export function LoginScreen() {
   const filled = mobile.trim() !== '' && code.trim() !== '';
   const ready = filled && agreed && !submitting;
 
-  const submit = () => run('login', signIn);
-
-  async function signIn() {
+  function submit() {
     if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
     if (!filled) return setError('请输入手机号和验证码');
+    void run('login', signIn);
+  }
+
+  async function signIn() {
     setError('');
     try {
       await completeAccountLogin(await registerWithPhoneCode({ mobile: mobile.trim(), code: code.trim() }));

@@ -28,10 +28,12 @@ function TestAccountLogin() {
   const [running, run] = useAction();
   const submitting = running !== null;
 
-  const submit = () => run('login', signIn);
+  function submit() {
+    if (!agreed) return showAppToast({ message: '请先阅读并同意用户协议和隐私政策', type: 'error' });
+    void run('login', signIn);
+  }
 
   async function signIn() {
-    if (!agreed) return showAppToast({ message: '请先阅读并同意用户协议和隐私政策', type: 'error' });
     try {
       await completeAccountLogin(await loginWithTestAccount({ username, password }));
       setPassword('');
