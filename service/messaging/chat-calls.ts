@@ -1,6 +1,6 @@
 import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
 import { type Party, type Person, helpDesk } from '../people/people.ts';
-import { isOnline } from '../people/profile.ts';
+import { appearanceOf, isOnline } from '../people/profile.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { type Chat, markRead, messageRow, messagesFor, peerIn, readMessage, unreadOf, write } from './conversations.ts';
@@ -42,13 +42,14 @@ export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: W
     page(
       chats.of(me).map((chat) => {
         const peer = peerIn(chat, me);
+        const person = people.byId(peer.id);
         const { type, content, time } = messageRow(chat.messages.at(-1)!, me);
         return {
           id: peer.id,
           toid: peer.id,
           username: peer.nickname,
           head_url: peer.avatar,
-          avatar_frame: people.byId(peer.id)?.worn.avatar_frame,
+          appearance: person && appearanceOf(person),
           type,
           content,
           time,

@@ -26,6 +26,8 @@ const authorFields = (author: Person) => ({
   city: author.city,
 });
 
+const likerRow = (liker: Person) => ({ id: liker.id, src: liker.avatar, appearance: appearanceOf(liker) });
+
 const commonFields = (post: Post, me: Person | null) => ({
   id: post.id,
   ...authorFields(post.author),
@@ -39,7 +41,7 @@ const commonFields = (post: Post, me: Person | null) => ({
   is_tuijian: flag(post.isRecommended),
   is_like: flag(me !== null && post.likers.has(me)),
   viewUser: {
-    latestUserAvatar: [...post.likers].slice(-LIKERS_SHOWN).map(({ id, avatar }) => ({ id, src: avatar })),
+    latestUserAvatar: [...post.likers].toReversed().slice(0, LIKERS_SHOWN).map(likerRow),
   },
 });
 
