@@ -26,6 +26,12 @@ export function createStore<T>(initial: T): Store<T> {
   };
 }
 
+/** Gives the function that changes some fields of a store's record and keeps the others. */
+export const updaterOf =
+  <T extends object>(store: Store<T>) =>
+  (change: Partial<T>): void =>
+    store.set({ ...store.get(), ...change });
+
 export function useStore<T>(store: Pick<Store<T>, 'get' | 'subscribe'>): T {
   return useSyncExternalStore(store.subscribe, store.get, store.get);
 }

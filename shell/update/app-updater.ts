@@ -1,4 +1,4 @@
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { DownloadProgress } from '@/ui/overlay/dialog-progress';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -55,7 +55,7 @@ export function createAppUpdater(findUpdate: () => Promise<AppUpdate | null>, lo
   const state = createStore(AT_REST);
   let run = 0;
 
-  const change = (part: Partial<AppUpdaterState>) => state.set({ ...state.get(), ...part });
+  const change = updaterOf(state);
   const isBusy = () => !['idle', 'error'].includes(state.get().download);
 
   function go(type: DownloadEvent, part: Partial<AppUpdaterState> = {}) {

@@ -1,7 +1,7 @@
 import { Refusal, errorText } from '@/core/errors';
 import { type LoadAccount, createLoader, lastFailure } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 
@@ -87,7 +87,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   let motion: NetbarDrawMotion | undefined;
   let isMotionReduced = true;
 
-  const change = (changes: Partial<LotteryState>) => state.set({ ...state.get(), ...changes });
+  const change = updaterOf(state);
   const complain = (message: string) => means.toast({ message, type: 'error' });
   const showError = (error: string) => change({ error });
 

@@ -5,7 +5,7 @@ import {
   normalizeAdministrativeAddress,
 } from '@/core/api/regions';
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
 import type * as api from '../api';
@@ -70,7 +70,7 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
     form: EMPTY_ADDRESS_FORM,
     formError: '',
   });
-  const update = (change: Partial<AddressBookState>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
   const selectedId = () => String(state.get().selected?.id ?? '');
 
   /** Selects the preferred address, else the default, else the first. */

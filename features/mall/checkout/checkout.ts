@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
 import type * as api from '../api';
@@ -48,7 +48,7 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
     isQuoting: false,
     error: '',
   });
-  const update = (change: Partial<CheckoutState>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
 
   let params: MallCheckoutRouteParams = {};
   let isInFront = false;

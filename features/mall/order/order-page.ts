@@ -1,5 +1,5 @@
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, getMallCancellationNotice } from '../rules';
@@ -63,7 +63,7 @@ export function createOrderPage(orderNo: string, outside: Outside) {
     notice: '',
     isKnownAsPaid: false,
   });
-  const set = (change: Partial<OrderPageState>) => state.set({ ...state.get(), ...change });
+  const set = updaterOf(state);
   const notify = (notice: string) => set({ notice });
   const parcels = createParcels(orderNo, outside);
 

@@ -1,6 +1,6 @@
 import { errorText } from '@/core/errors';
 import { releasePicked } from '@/core/platform/pick-picture';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import type { MallReturnRequest } from '../api';
 import { canApplyMallReturn } from '../rules';
@@ -27,7 +27,7 @@ export function createReturnRequest(page: OrderPage, outside: Outside) {
     isUploading: false,
     error: '',
   });
-  const set = (change: Partial<State>) => state.set({ ...state.get(), ...change });
+  const set = updaterOf(state);
 
   async function chooseReturnEvidence() {
     const limit = MALL_RETURN_EVIDENCE_LIMIT - state.get().evidence.length;

@@ -1,5 +1,5 @@
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import type { MallExpressCompany } from '../shipments';
 import type { OrderPage } from './order-page';
@@ -21,7 +21,7 @@ export function findCarriers(carriers: MallExpressCompany[], search: string) {
 /** The carrier and number with which the goods of one approved return go back. */
 export function createWaybill(page: OrderPage, outside: Outside) {
   const state = createStore(BLANK);
-  const set = (change: Partial<State>) => state.set({ ...state.get(), ...change });
+  const set = updaterOf(state);
 
   async function submitReturnShipping() {
     if (page.get().busy) return;

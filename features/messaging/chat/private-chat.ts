@@ -11,7 +11,7 @@ import {
 } from '@/core/realtime/messages';
 import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '@/core/realtime/messaging';
 import { clearActivePrivateConversationPeer, markPrivateConversationViewed } from '@/core/realtime/read-store';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 
 import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
@@ -56,7 +56,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     pendingVoice: null,
     giftEffect: null,
   });
-  const update = (fields: Partial<PrivateChatState>) => state.set({ ...state.get(), ...fields });
+  const update = updaterOf(state);
   const chatKey = service ? 'service' : peerId;
   let isOpen = false;
   let answers = 0;

@@ -3,7 +3,7 @@ import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory } from '@/core/realtime/messages';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import { createCooldownGate } from './gates';
 import { type History, identityOf, joinOlderPage, missingFromPage } from './history';
@@ -59,7 +59,7 @@ export function createConversation({ askPage, readRow }: Source) {
     sendingVoice: false,
     newBelow: 0,
   });
-  const update = (fields: Partial<ConversationState>) => state.set({ ...state.get(), ...fields });
+  const update = updaterOf(state);
   const scrolling = createEmitter<{ toEnd: { animated: boolean } }>();
 
   const history = createLoader<History>();

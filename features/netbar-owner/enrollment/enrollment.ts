@@ -4,7 +4,7 @@ import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/acc
 import type { AdministrativeProvince } from '@/core/api/regions';
 import { Refusal, errorText } from '@/core/errors';
 import { pickPicture, releasePicked } from '@/core/platform/pick-picture';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import {
   getMyNetbar,
   getNetbarAuthorizationTemplateUrl,
@@ -91,7 +91,7 @@ export type Enrollment = ReturnType<typeof createEnrollment>;
 export function createEnrollment() {
   const store = createStore<EnrollmentState>({ ...CLOSED, regions: [] });
   const { get } = store;
-  const set = (change: Partial<EnrollmentState>) => store.set({ ...get(), ...change });
+  const set = updaterOf(store);
   const hold = (status: NetbarEnrollmentStatus) => set({ status, standing: status.application?.status });
   /** Raised at every focus, blur and closing: what began before no longer counts. */
   let counter = 0;

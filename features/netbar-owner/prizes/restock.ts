@@ -2,7 +2,7 @@ import { parseJson } from '@/core/api/envelope';
 import { asNumberOrNull, asRecord, isWhole, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
 import type * as api from '@/features/home-netbar/api';
 import { canClearNetbarPendingRequest } from '@/features/home-netbar/lottery-rules';
@@ -60,7 +60,7 @@ export function createRestock({ venueId, accountKey, operations, isLimited, relo
   /** As typed, by prize. */
   const quantities = createStore<Record<number, string>>({});
 
-  const change = (changes: Partial<RestockState>) => state.set({ ...state.get(), ...changes });
+  const change = updaterOf(state);
 
   async function begin({ prize_id, quantity }: RestockIntent, isCurrent: Guard) {
     const pending = { prize_id, quantity, request_id: means.newRequestId() };

@@ -1,6 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { AccountChanged, Refusal, errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import {
   type PersonalRegistrationAttempt,
@@ -62,7 +62,7 @@ export type SignupViewProps = { page: PersonalSignupPage; state: SignupState };
 /** All that the signup page of one project does; its screen only draws. */
 export function createPersonalSignupPage({ params, account, request, attempts, loadData, open }: Needs) {
   const state = createStore(INITIAL_STATE);
-  const set = (change: Partial<SignupState>) => state.set({ ...state.get(), ...change });
+  const set = updaterOf(state);
 
   let heldSession: RegistrationSession | null = null;
   /** Rises with every load, focus and loss of focus: what began under an earlier one is dropped. */

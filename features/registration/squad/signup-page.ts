@@ -3,7 +3,7 @@ import type { Href } from 'expo-router';
 
 import { errorText } from '@/core/errors';
 import type { MineWalletInfo } from '@/core/profile/mine';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { PlatformTeamDetail } from '@/features/teams/records';
 import type { TournamentBootstrap } from '@/features/tournaments/records';
 import { isLoginRequiredError } from '@/shell/access/login-required';
@@ -32,7 +32,7 @@ export const UNSETTLED = '原报名结果尚未确认，请稍后重试';
 
 export function createSignupPage({ tournamentId, categoryId }: SignupRouteParams, means: SignupMeans) {
   const store = createStore<SignupState>({ ...FIRST_STATE, selectedCategoryId: Number(categoryId) || 0 });
-  const set = (change: Partial<SignupState>) => store.set({ ...store.get(), ...change });
+  const set = updaterOf(store);
 
   const page = {
     store,

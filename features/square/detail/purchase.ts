@@ -1,6 +1,6 @@
 import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -25,7 +25,7 @@ export type Purchase = ReturnType<typeof createPurchase>;
 /** Paying for a locked post, or for the circle that it lies in. */
 export function createPurchase(id: string, { current, reload }: Pick<HeldPost, 'current' | 'reload'>) {
   const state = createStore<PurchaseState>({ asking: '', purchasingLockType: '', isBalanceLow: false });
-  const update = (change: Partial<PurchaseState>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
   let isBusy = false;
   /** A payment has gone out, and neither a refusal nor a fresh record has told what came of it. */
   let mayHavePaid = false;

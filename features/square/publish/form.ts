@@ -5,7 +5,7 @@ import { asId } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { withTimeLimit } from '@/core/async';
 import { AccountChanged, Refusal, errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -43,7 +43,7 @@ export function createPublishForm() {
     isAskingToRepeat: false,
     hasGoneToVerify: false,
   });
-  const set = (fields: Partial<FormState>) => state.set({ ...state.get(), ...fields });
+  const set = updaterOf(state);
 
   /** The service takes no request id with a post, so only the user can rule out paying twice. */
   let packetMayBeOut = false;

@@ -1,6 +1,6 @@
 import { errorText } from '@/core/errors';
 import type { VoiceCredentials } from '@/core/platform/voice/types';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import type { LiveRoom } from '../live-room';
 import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
@@ -23,7 +23,7 @@ export type SoundParts = {
  */
 export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken }: SoundParts) {
   const state = createStore<RoomSoundState>({ rtcState: 'idle', mayBeCapturing: false, speakingUids: [] });
-  const update = (change: Partial<RoomSoundState>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
 
   let session: VoiceRoomRtcSession | null = null;
   /** A new object for each change, so that a turn can tell whether it still serves the newest. */

@@ -1,5 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import type { RoomState } from '../live-room';
 import { readSnapshot } from '../records';
@@ -37,7 +37,7 @@ const settle = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 
 async function openDrawer() {
   const state = createStore({ ...stage([owner, seated(2), seated(3)]), sending: false, ending: null } as RoomState);
-  const change = (part: Partial<RoomState>) => state.set({ ...state.get(), ...part });
+  const change = updaterOf(state);
   const room = {
     roomId: 5,
     state,

@@ -1,7 +1,7 @@
 import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import type { getMineWalletInfo } from '@/core/profile/mine';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { showAppToast } from '@/ui/overlay/toast';
 
 import type * as api from '../api';
@@ -41,7 +41,7 @@ export function createGiftDrawer(
     balance: '',
     isBalanceInDoubt: false,
   });
-  const update = (change: Partial<DrawerState>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
   const offer = () => getGiftOffer(state.get(), room.state.get());
   const isOpen = () => layers.state.get().giftDrawerOpen;
 

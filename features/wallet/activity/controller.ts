@@ -1,7 +1,7 @@
 import type { AccountReadTicket } from '@/core/account/guard';
 import type { NumberOrText } from '@/core/api/envelope';
 import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import { platformActivityReason, platformWheelStop } from './builders';
@@ -64,7 +64,7 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
     dialog: null,
     now: now(),
   });
-  const update = (change: Partial<State>) => state.set({ ...state.get(), ...change });
+  const update = updaterOf(state);
 
   let isFocused = false;
   let isInFlight = false;

@@ -1,6 +1,6 @@
 import { errorText } from '@/core/errors';
 import { type PickedFile, isPickerMissing } from '@/core/platform/pick-picture';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 import type { TournamentGameRecord } from '@/features/tournaments/records';
 
 export const LONGEST_TEXT = 1000;
@@ -41,7 +41,7 @@ export function createRecordEditor(record: TournamentGameRecord, means: Means) {
     notice: null,
   });
 
-  const patch = (change: Partial<Draft>) => draft.set({ ...draft.get(), ...change });
+  const patch = updaterOf(draft);
   const tell = (kind: Notice['kind'], message: string) => patch({ notice: { kind, message } });
   const drop = (tempId: number) => patch({ pictures: draft.get().pictures.filter((one) => one.tempId !== tempId) });
 
