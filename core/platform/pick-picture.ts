@@ -2,6 +2,7 @@ import type { ImagePickerAsset } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
 import { getPublishVideoDurationMilliseconds } from '@/core/api/video-upload';
+import { errorText } from '@/core/errors';
 
 import { loadImagePickerModule } from './picker-module';
 
@@ -86,6 +87,10 @@ export function releasePicked({ uri }: Pick<PickedFile, 'uri'>): void {
 /** Whether a pick failed because the installed app has no picker. */
 export const isPickerMissing = (error: unknown): boolean =>
   error instanceof Error && /native module|ImagePicker\S* is not available/i.test(error.message);
+
+/** Like `errorText`, with a text of its own for an app that has no picker. */
+export const pickFailureText = (error: unknown, failed: string, missing = '当前环境暂不支持选择图片'): string =>
+  isPickerMissing(error) ? missing : errorText(error, failed);
 
 const readAssets = (assets?: ImagePickerAsset[] | null) => (assets ?? []).filter(({ uri }) => uri).map(readAsset);
 

@@ -5,7 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getSessionToken } from '@/core/account/session';
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
-import { type PickedFile, isPickerMissing, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
+import { type PickedFile, pickFailureText, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
 import { createGroup } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
 import { AppSwitch } from '@/ui/controls/switch';
@@ -40,7 +40,7 @@ export function GroupCreateScreen() {
       const [picked] = await pickPicture({ crop: [1, 1], quality: 0.82 });
       if (picked) setAvatar(picked);
     } catch (failure) {
-      setError(isPickerMissing(failure) ? '当前环境暂不支持选择图片' : errorText(failure, '群头像选择失败'));
+      setError(pickFailureText(failure, '群头像选择失败'));
     }
   }
 

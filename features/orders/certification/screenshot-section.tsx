@@ -3,8 +3,8 @@ import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { Refusal, errorText } from '@/core/errors';
-import { type PickedFile, isPickerMissing, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
+import { Refusal } from '@/core/errors';
+import { type PickedFile, pickFailureText, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
@@ -46,8 +46,7 @@ export function ScreenshotSection({
       const [picked] = await pickPicture({ source, crop: true, quality: 0.82 });
       if (picked) onPicked(picked);
     } catch (failure) {
-      const isMissing = isPickerMissing(failure);
-      onError(isMissing ? '当前安装包暂不支持图片选择，请更新到最新版本后重试' : errorText(failure, '图片上传失败'));
+      onError(pickFailureText(failure, '图片上传失败', '当前安装包暂不支持图片选择，请更新到最新版本后重试'));
     }
   }
 

@@ -5,7 +5,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 
 import { asText } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
-import { isPickerMissing, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
+import { pickFailureText, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
 import { useAction } from '@/core/use-action';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { AppTextInput } from '@/ui/controls/text-input';
@@ -52,8 +52,7 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
         setPictures((held) => [...held, address].slice(0, draft.pictureLimit));
       }).finally(() => releasePicked(picked));
     } catch (failure) {
-      const isMissing = isPickerMissing(failure);
-      setError(isMissing ? '当前安装包暂不支持相册上传，请更新到最新版本后重试' : errorText(failure, '图片上传失败'));
+      setError(pickFailureText(failure, '图片上传失败', '当前安装包暂不支持相册上传，请更新到最新版本后重试'));
     }
   }
 

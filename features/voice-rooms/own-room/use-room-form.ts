@@ -5,7 +5,7 @@ import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
 import {
   type PickedFile,
-  isPickerMissing,
+  pickFailureText,
   pickPicture,
   preloadPicker,
   releasePicked,
@@ -58,7 +58,7 @@ export function useRoomForm(initial = { name: '', notice: '' }) {
           const [picked] = await pickPicture({ crop: [1, 1], quality: 0.82 });
           if (picked) setCover(picked);
         } catch (failure) {
-          setError(isPickerMissing(failure) ? '当前环境暂不支持选择图片' : errorText(failure, '封面选择失败'));
+          setError(pickFailureText(failure, '封面选择失败'));
         }
       }),
 

@@ -5,7 +5,7 @@ import { type VideoSource, createPublishVideoAsset, getPublishVideoPickerStrateg
 import { errorText } from '@/core/errors';
 import {
   type PickedFile,
-  isPickerMissing,
+  pickFailureText,
   pickPicture,
   preloadPicker,
   takePendingPick,
@@ -36,7 +36,7 @@ export function usePickers(form: PublishForm, limits: VideoLimits, areLimitsKnow
           images: [...images, ...picked.map(createPublishImage)].slice(0, PUBLISH_IMAGE_LIMIT),
         }));
       } catch (error) {
-        form.setError(isPickerMissing(error) ? '当前环境不支持选择图片' : errorText(error, '图片选择失败'));
+        form.setError(pickFailureText(error, '图片选择失败', '当前环境不支持选择图片'));
       }
     });
 
