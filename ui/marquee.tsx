@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import {
   Animated,
   Easing,
-  Platform,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -10,6 +9,7 @@ import {
   useWindowDimensions,
 } from 'react-native';
 
+import { useNativeDriver } from './native-driver';
 import { Text } from './text';
 
 type MarqueeProps = {
@@ -41,7 +41,7 @@ export function Marquee({ text, height, textStyle }: MarqueeProps) {
         duration,
         easing: Easing.linear,
         isInteraction: false,
-        useNativeDriver: Platform.OS !== 'web',
+        useNativeDriver,
       });
     const travel = Animated.loop(
       Animated.sequence([move(-distance, START_DELAY_MS), move(0, END_PAUSE_MS), move(0, END_PAUSE_MS, 0)]),

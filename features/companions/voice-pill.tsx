@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 
 import type { NumberOrText } from '@/core/api/envelope';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
+import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
 
 import { scaleSizes, scaleValue } from './card-scale';
@@ -45,7 +46,7 @@ export function CompanionVoicePill({ id, voiceUrl, voiceSeconds = 0, scale = 1 }
 const REST = 0.45;
 const PEAKS = [1, 0.82, 1, 0.82];
 const STAGGER_MS = 90;
-const SWING = { duration: 260, useNativeDriver: Platform.OS !== 'web' };
+const SWING = { duration: 260, useNativeDriver };
 
 export function VoiceWave({ active, scale = 1 }: { active: boolean; scale?: number }) {
   const size = scaleSizes({ width: 2, height: 12, borderRadius: 1 }, scale);

@@ -1,13 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, type PressableProps, StyleSheet } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { panelStyles } from './panel-styles';
 
 type IconButtonProps = Pick<PressableProps, 'disabled' | 'aria-expanded'> & {
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
   label: string;
   onPress: () => void;
 };

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
 import { SvgaPlayer } from '@/ui/media/svga-player';
+import { useNativeDriver } from '@/ui/native-driver';
 
 import { getGiftAnimationUrl } from './gift-message';
 import { GiftBanner, type GiftBannerItem } from './gifts/gift-banner';
@@ -94,7 +95,6 @@ function useEntrance() {
     translateY: new Animated.Value(24),
   }));
   useEffect(() => {
-    const useNativeDriver = Platform.OS !== 'web';
     const entrance = Animated.parallel([
       Animated.timing(opacity, { toValue: 1, duration: 180, useNativeDriver }),
       Animated.spring(scale, { toValue: 1, friction: 6, tension: 90, useNativeDriver }),

@@ -3,12 +3,11 @@ import { Pressable, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { panelStyles } from '@/features/home-netbar/panel-styles';
 import { AppTextInput } from '@/ui/controls/text-input';
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 export const FORM_ERROR_COLOR = '#B62A46';
-
-export type Glyph = keyof typeof Ionicons.glyphMap;
 
 /** Nothing where there is no text. */
 export function FieldError({ text }: { text?: string }) {
@@ -29,7 +28,7 @@ export function FormInput({ style, ...input }: TextInputProps) {
   );
 }
 
-type FormFieldProps = TextInputProps & { label: string; icon?: Glyph; error?: string };
+type FormFieldProps = TextInputProps & { label: string; icon?: IoniconName; error?: string };
 
 export function FormField({ label, icon, error, ...input }: FormFieldProps) {
   return (
@@ -45,7 +44,7 @@ export function FormField({ label, icon, error, ...input }: FormFieldProps) {
 }
 
 type FormButtonProps = {
-  icon: Glyph;
+  icon: IoniconName;
   label: string;
   accessibilityLabel?: string;
   disabled?: boolean;

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -68,7 +69,7 @@ function Cover({ source }: { source?: string }) {
   );
 }
 
-function Fact({ icon, children }: { icon: keyof typeof Ionicons.glyphMap; children: React.ReactNode }) {
+function Fact({ icon, children }: { icon: IoniconName; children: React.ReactNode }) {
   return (
     <View style={styles.fact}>
       <Ionicons name={icon} size={13} color={HOME_COLORS.secondary} />

@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 type TournamentStateProps = {
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
   title: string;
   actionLabel?: string;
   onActionPress?: () => void;

@@ -2,13 +2,12 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
 
 import type { RoomPerson } from './records';
 import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
-
-export type RoomIconName = keyof typeof MaterialCommunityIcons.glyphMap;
 
 /** A ground that lets the room's picture show through. */
 export const GLASS = 'rgba(170, 185, 255, 0.11)';
@@ -16,7 +15,7 @@ export const GLASS = 'rgba(170, 185, 255, 0.11)';
 /** Unlike the palette's pink, it carries white. */
 export const DEEP_PINK = '#E0508A';
 
-export const RoomIcon = (props: { name: RoomIconName; size: number; color?: string }) => (
+export const RoomIcon = (props: { name: MaterialIconName; size: number; color?: string }) => (
   <MaterialCommunityIcons color={COLORS.ink} {...props} />
 );
 
@@ -39,7 +38,7 @@ type RoomAvatarProps = {
   person: Omit<RoomPerson, 'connection_status'>;
   size: number;
   /** For somebody without a picture; the first character of the name unless given. */
-  icon?: RoomIconName;
+  icon?: MaterialIconName;
 };
 
 export function RoomAvatar({ person, size, icon }: RoomAvatarProps) {

@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, Easing, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useNativeDriver } from '@/ui/native-driver';
 import { AppBackdrop } from '@/ui/overlay/modal';
 
 import { VOICE_ROOM_COLORS as COLORS } from './rules';
@@ -27,7 +28,7 @@ export function Sheet({ closeLabel, style, isCovered = false, children }: SheetP
   const [rise] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const easing = Easing.out(Easing.cubic);
-    Animated.timing(rise, { toValue: 1, duration: 220, easing, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(rise, { toValue: 1, duration: 220, easing, useNativeDriver }).start();
   }, [rise]);
   const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [240, 0] });
 

@@ -27,6 +27,7 @@ import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -184,7 +185,7 @@ export function LoginScreen() {
 }
 
 type FieldProps = TextInputProps & {
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
   prefix?: string;
   children?: ReactNode;
 };

@@ -10,6 +10,7 @@ import { enableScreens } from 'react-native-screens';
 import { refreshAppConfig } from '@/core/api/app-config';
 import { clampNumber } from '@/core/clamp';
 import { useMessageUnreadCount } from '@/core/realtime/unread';
+import type { IoniconName } from '@/ui/icon-names';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { warn } from '../warn';
@@ -24,12 +25,11 @@ enableScreens();
 const INACTIVE_COLOR = '#585A93';
 const SCENE_MARGIN = 12;
 
-type Glyph = keyof typeof Ionicons.glyphMap;
 type Tab = {
   name: string;
   title: string;
   label?: string;
-  glyphs: [resting: Glyph, focused: Glyph];
+  glyphs: [resting: IoniconName, focused: IoniconName];
   /** Behind the status bar, and behind the scene where that differs. */
   background: string;
   scene?: string;
@@ -125,7 +125,7 @@ export function getTabBarStyle(bottomInset: number, width: number) {
   return [styles.bar, { start: side, end: side, bottom: Math.max(bottomInset, HOME_LAYOUT.tabBottomGap) }];
 }
 
-function TabBarIcon({ glyph, focused }: { glyph: Glyph; focused: boolean }) {
+function TabBarIcon({ glyph, focused }: { glyph: IoniconName; focused: boolean }) {
   return (
     <View style={[styles.icon, focused && styles.iconFocused]}>
       <Ionicons name={glyph} size={22} color={focused ? HOME_COLORS.primary : INACTIVE_COLOR} />

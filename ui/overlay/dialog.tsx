@@ -1,11 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { type ComponentProps, type ReactElement, type ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '../icon-names';
 import { Text } from '../text';
 import { AppBackdrop, AppModal } from './modal';
-
-type IconName = ComponentProps<typeof MaterialCommunityIcons>['name'];
 
 export type AppDialogAction = {
   /** Distinct within one dialog. */
@@ -15,7 +14,7 @@ export type AppDialogAction = {
   disabled?: boolean;
   /** Disabled too, with a spinner in place of the icon. */
   loading?: boolean;
-  icon?: IconName;
+  icon?: MaterialIconName;
   /** Its share of the row. */
   grow?: number;
 };
@@ -24,7 +23,7 @@ type DialogCardProps = {
   title?: string;
   message?: string;
   /** The name of a glyph, or an element for the plate. */
-  icon?: IconName | ReactElement;
+  icon?: MaterialIconName | ReactElement;
   iconColor?: string;
   iconBackgroundColor?: string;
   /** Drawn between the message and the actions. */

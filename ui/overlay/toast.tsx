@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { createStore, useStore } from '@/core/store';
 
+import { useNativeDriver } from '../native-driver';
 import { Text } from '../text';
 
 export const APP_TOAST_DEFAULT_DURATION = 1800;
@@ -55,7 +56,6 @@ export function AppToast() {
 function ToastBubble({ message, type }: AppToastMessage) {
   const [entrance] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const useNativeDriver = Platform.OS !== 'web';
     Animated.timing(entrance, { toValue: 1, duration: ENTRANCE_MS, useNativeDriver }).start();
   }, [entrance]);
 

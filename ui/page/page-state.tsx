@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { SoftButton } from '../controls/soft-button';
+import type { IoniconName } from '../icon-names';
 import { Text } from '../text';
 import { TournamentColors, type Variant } from '../tokens';
 
@@ -11,7 +12,7 @@ type PageStateProps = {
   text?: string;
   hint?: string;
   /** The name of a glyph, or an element in its place. */
-  icon?: keyof typeof Ionicons.glyphMap | ReactElement;
+  icon?: IoniconName | ReactElement;
   variant?: Variant;
   actionLabel?: string;
   actionAccessibilityLabel?: string;

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { COMPANION_COLORS } from '../colors';
@@ -44,7 +45,7 @@ export function BottomBar({ order, isGiftOnItsWay, onChat, onGift }: BottomBarPr
 
 type ActionProps = { title: string; disabled?: boolean; onPress?: () => void };
 
-const SmallAction = ({ icon, title, ...press }: ActionProps & { icon: keyof typeof Ionicons.glyphMap }) => (
+const SmallAction = ({ icon, title, ...press }: ActionProps & { icon: IoniconName }) => (
   <Pressable
     {...press}
     accessibilityRole="button"

@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -131,7 +132,7 @@ const Intro = ({ signature, city, gameAge, onlineTime }: HomeUserProfile) =>
     </View>
   );
 
-const InfoPill = ({ icon, children }: { icon: keyof typeof Ionicons.glyphMap; children: string }) =>
+const InfoPill = ({ icon, children }: { icon: IoniconName; children: string }) =>
   children !== '' && (
     <View style={[styles.line, styles.pill]}>
       <Ionicons name={icon} size={13} color={COMPANION_COLORS.accent} />

@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
@@ -65,7 +66,7 @@ function TimeAndPlace({ item }: { item: NetbarActivity }) {
   );
 }
 
-function Fact({ icon, text }: { icon: keyof typeof MaterialCommunityIcons.glyphMap; text: string }) {
+function Fact({ icon, text }: { icon: MaterialIconName; text: string }) {
   return (
     <View style={styles.line}>
       <MaterialCommunityIcons name={icon} size={17} color={HOME_COLORS.secondary} />

@@ -2,11 +2,12 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { formatMallPrice } from '../format';
 import { MallCard, MallCover } from '../kit/card';
-import { type IconName, MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS } from '../kit/tokens';
 import type { MallCartItem } from '../records';
 import { isMallCartItemBuyable } from '../rules';
 import { steppedQuantity } from './cart';
@@ -69,7 +70,7 @@ export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions
 });
 
 /** Disabled without `onPress`. */
-function GlyphButton({ icon, label, onPress }: { icon: IconName; label: string; onPress?: () => void }) {
+function GlyphButton({ icon, label, onPress }: { icon: IoniconName; label: string; onPress?: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,14 +1,15 @@
 import type { Href } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { APP_BACK_BUTTON_SIZE } from '@/ui/page/back-button';
 import { openRoute } from '@/ui/page/open-route';
 
 import { MallHeaderButton } from '../kit/page';
-import { type IconName, MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS } from '../kit/tokens';
 
 /** A glyph in a circle that opens another page of the mall. */
-export function Shortcut({ icon, label, to }: { icon: IconName; label: string; to: Href }) {
+export function Shortcut({ icon, label, to }: { icon: IoniconName; label: string; to: Href }) {
   return (
     <View style={styles.circle}>
       <MallHeaderButton icon={icon} label={label} onPress={() => openRoute(to)} />

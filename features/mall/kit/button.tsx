@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import { type IconName, MALL_COLORS } from './tokens';
+import { MALL_COLORS } from './tokens';
 
 const { primary, surface, line, warning, muted } = MALL_COLORS;
 
@@ -19,7 +20,7 @@ type MallButtonProps = {
   onPress?: () => void;
   disabled?: boolean;
   variant?: keyof typeof LOOKS;
-  icon?: IconName;
+  icon?: IoniconName;
   style?: StyleProp<ViewStyle>;
 };
 

@@ -2,9 +2,10 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 
-import { type IconName, MALL_COLORS } from './tokens';
+import { MALL_COLORS } from './tokens';
 
 export function MallCard({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
   return <View style={[styles.card, style]}>{children}</View>;
@@ -14,7 +15,7 @@ type MallCoverProps = {
   source?: string;
   size?: number;
   /** Stands in for a picture that is missing. */
-  icon?: IconName;
+  icon?: IoniconName;
 };
 
 /** The square picture beside a line of goods. */

@@ -5,10 +5,11 @@ import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type Vi
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
+import type { IoniconName } from '@/ui/icon-names';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
 
-import { type IconName, MALL_COLORS, MALL_COLUMN } from './tokens';
+import { MALL_COLORS, MALL_COLUMN } from './tokens';
 
 export const goBackInMall = () => goBack(router, '/mall');
 
@@ -37,7 +38,7 @@ export function MallPage({ title, onBack = goBackInMall, rightElement, children 
 }
 
 type MallHeaderButtonProps = {
-  icon: IconName;
+  icon: IoniconName;
   label: string;
   /** A spinner in place of the glyph, and no presses. */
   busy?: boolean;

@@ -2,10 +2,11 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { MallButton, MallTextButton } from './button';
-import { type IconName, MALL_COLORS } from './tokens';
+import { MALL_COLORS } from './tokens';
 
 /** Fills the page below its header. */
 export function MallLoading({ text }: { text: string }) {
@@ -18,7 +19,7 @@ export function MallLoading({ text }: { text: string }) {
 }
 
 type MallEmptyProps = {
-  icon?: IconName;
+  icon?: IoniconName;
   title: string;
   description?: string;
   actionTitle?: string;
@@ -49,7 +50,7 @@ export function MallEmpty({
 }
 
 type MallRetryRowProps = {
-  icon?: IconName;
+  icon?: IoniconName;
   text: string;
   /** The accessibility label of the button. */
   retryLabel?: string;

@@ -1,7 +1,3 @@
-import type Ionicons from '@expo/vector-icons/Ionicons';
-
-export type IconName = keyof typeof Ionicons.glyphMap;
-
 export const MALL_COLORS = Object.freeze({
   primary: '#7828F5',
   primarySoft: '#EEE4FF',

@@ -4,19 +4,20 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { formatAdministrativeRegion } from '@/core/api/regions';
 import { usePart } from '@/core/store';
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { formatMallDate, formatMallPrice } from '../format';
 import { MallAmounts } from '../kit/amounts';
 import { MallCard, MallCover } from '../kit/card';
-import { type IconName, MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, canConfirmMallOrder, getMallReceiptNotice } from '../rules';
 import { type OrderPage, isPayable } from './order-page';
 import { shownOf } from './parcels';
 import { Fact, Warning, shared } from './pieces';
 
-const STATUS_ICONS: Record<number, IconName> = {
+const STATUS_ICONS: Record<number, IoniconName> = {
   [MALL_ORDER_STATUS.RECEIVED]: 'checkmark-circle-outline',
   [MALL_ORDER_STATUS.CLOSED]: 'close-circle-outline',
 };

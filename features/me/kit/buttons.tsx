@@ -8,11 +8,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { DARK, darkStyles } from './dark-look';
-
-export type Glyph = keyof typeof MaterialCommunityIcons.glyphMap;
 
 type PressProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
 
@@ -27,7 +26,7 @@ export const Press = ({ style, ...button }: PressProps) => (
 
 type PillButtonProps = Pick<PressProps, 'disabled' | 'style'> & {
   label: string;
-  icon?: Glyph;
+  icon?: MaterialIconName;
   /** Given while the button's work runs: it stands beside a spinner, in place of icon and label. */
   busyLabel?: string | false;
   isQuiet?: boolean;

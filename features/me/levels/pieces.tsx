@@ -1,14 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
 
-import type { Glyph } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 
 export const PLATE_SIZE = 40;
 
-export const IconPlate = ({ icon }: { icon: Glyph }) => (
+export const IconPlate = ({ icon }: { icon: MaterialIconName }) => (
   <View style={[darkStyles.centred, styles.plate]}>
     <MaterialCommunityIcons name={icon} size={21} color={DARK.accent} />
   </View>

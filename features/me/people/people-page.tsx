@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppList } from '@/ui/list/list';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import type { Glyph } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 
 type PeoplePageProps<T> = Omit<ComponentProps<typeof AppList<T>>, 'data'> & {
@@ -43,7 +43,7 @@ export function PeoplePage<T extends { id: string }>({ title, rows, empty, ...li
 
 const Gap = () => <View style={styles.gap} />;
 
-export const EmptyGlyph = ({ name }: { name: Glyph }) => (
+export const EmptyGlyph = ({ name }: { name: MaterialIconName }) => (
   <MaterialCommunityIcons name={name} size={44} color={DARK.dim} />
 );
 

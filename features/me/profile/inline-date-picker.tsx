@@ -2,9 +2,10 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import { type Glyph, Press } from '../kit/buttons';
+import { Press } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import {
   getCalendarMonth,
@@ -114,7 +115,7 @@ export function InlineDatePicker({ value, onChange, minimumDate, maximumDate }: 
   );
 }
 
-const Arrow = ({ icon, label, onPress }: { icon: Glyph; label: string; onPress: () => void }) => (
+const Arrow = ({ icon, label, onPress }: { icon: MaterialIconName; label: string; onPress: () => void }) => (
   <Press accessibilityLabel={label} style={[darkStyles.centred, styles.arrow]} onPress={onPress}>
     <MaterialCommunityIcons name={icon} size={24} color={DARK.accent} />
   </Press>

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { AppSwitch } from '@/ui/controls/switch';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import type { Glyph } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 
 export const DANGER = { color: '#FF9AAF', plate: 'rgba(255, 101, 132, 0.25)' };
@@ -19,7 +19,7 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
   </View>
 );
 
-type LabelProps = { icon: Glyph; title: string; danger?: boolean };
+type LabelProps = { icon: MaterialIconName; title: string; danger?: boolean };
 
 const Label = ({ icon, title, danger }: LabelProps) => (
   <>

@@ -4,8 +4,8 @@ import { errorText } from '@/core/errors';
 import { updateMineSetting } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import type { MaterialIconName } from '@/ui/icon-names';
 
-import type { Glyph } from '../kit/buttons';
 import type { Settings } from './records';
 import { SettingRow, SwitchRow } from './rows';
 import { type SettingsPage, askToLogIn } from './use-settings';
@@ -16,7 +16,7 @@ type RowProps = { page: SettingsPage; settings: Settings };
 
 type SavedSwitchProps = RowProps & {
   name: 'is_tuisong' | 'is_see_follow' | 'is_see_fans';
-  icon: Glyph;
+  icon: MaterialIconName;
   title: string;
   /** The switch is on where the setting is off. */
   negated?: boolean;

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { nativeApplicationVersion } from 'expo-application';
 import Constants from 'expo-constants';
 import type { Href } from 'expo-router';
-import { type ComponentProps, type ReactNode, useSyncExternalStore } from 'react';
+import { type ReactNode, useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/core/use-action';
@@ -11,6 +11,7 @@ import {
   requestAppUpdateManualCheck,
   subscribeAppUpdateManualCheck,
 } from '@/shell/update/app-update-manual-check';
+import type { IoniconName } from '@/ui/icon-names';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -60,7 +61,7 @@ function AboutRow() {
 }
 
 type RowProps = {
-  icon: ComponentProps<typeof Ionicons>['name'];
+  icon: IoniconName;
   label: string;
   accessibilityLabel: string;
   isBusy?: boolean;

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
+import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -10,7 +11,7 @@ import { Press } from '../kit/buttons';
 import { tabStyles } from './look';
 
 const RIM = 2;
-const ONE_TURN = { toValue: 1, duration: 3400, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
+const ONE_TURN = { toValue: 1, duration: 3400, easing: Easing.linear, useNativeDriver };
 const LIGHTS = ['#72E7FF00', '#72E7FF', '#72E7FF00', '#FF78DC00', '#FF78DC', '#FF78DC00'] as const;
 const LIGHT_PLACES = [0, 0.14, 0.28, 0.5, 0.64, 0.78] as const;
 

@@ -3,14 +3,22 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import { type Glyph, PillButton } from '../kit/buttons';
+import { PillButton } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { ErrorLine } from '../kit/error-line';
 import { STATUS, type Verification } from './use-verification';
 
-type Card = { icon: Glyph; color: string; title: string; message: string; label: string; onPress: () => void };
+type Card = {
+  icon: MaterialIconName;
+  color: string;
+  title: string;
+  message: string;
+  label: string;
+  onPress: () => void;
+};
 
 function cardOf(state: Verification, leave: () => void): Card {
   switch (state.status) {

@@ -1,12 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
+
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightColor, useChatLightStyles } from '../kit/light-theme';
 
 type ComposerIconButtonProps = {
   label: string;
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
   active?: boolean;
   disabled?: boolean;
   onPress?: () => void;

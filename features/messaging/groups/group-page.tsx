@@ -4,6 +4,7 @@ import type { ComponentProps } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
+import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 import { APP_BACK_BUTTON_SIZE } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
@@ -11,8 +12,6 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { ChatButton } from '../kit/chat-button';
 import { ChatPage } from '../kit/chat-page';
-
-type Icon = keyof typeof Ionicons.glyphMap;
 
 export const leaveGroupPage = () => goBack(router, '/(tabs)/messages');
 
@@ -29,7 +28,7 @@ export function GroupError({ text }: { text: string }) {
   );
 }
 
-export function HeaderButton({ label, icon, onPress }: { label: string; icon: Icon; onPress: () => void }) {
+export function HeaderButton({ label, icon, onPress }: { label: string; icon: IoniconName; onPress: () => void }) {
   return (
     <ChatButton accessibilityLabel={label} style={styles.headerButton} onPress={onPress}>
       <Ionicons name={icon} size={21} color="#292A43" />
@@ -39,7 +38,7 @@ export function HeaderButton({ label, icon, onPress }: { label: string; icon: Ic
 
 type MainButtonProps = {
   label: string;
-  icon?: Icon;
+  icon?: IoniconName;
   /** Beside the spinner; without it the spinner stands alone. */
   busyLabel?: string;
   isBusy: boolean;

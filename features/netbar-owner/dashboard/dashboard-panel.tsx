@@ -8,11 +8,11 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarOwnerDashboard } from '@/features/home-netbar/api';
 import { PanelButton } from '@/features/home-netbar/panel-button';
 import { panelStyles } from '@/features/home-netbar/panel-styles';
+import type { IoniconName } from '@/ui/icon-names';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
-import type { Glyph } from '../form-pieces';
 import { OwnerCard, type OwnerPanelProps } from '../panel';
 import { beijingDate, changeText, metricText, moveDate } from './figures';
 import { RankingCard } from './ranking-card';
@@ -25,7 +25,7 @@ import {
 } from './records';
 import { TrendCard } from './trend-card';
 
-const ICONS: Record<MetricKey, Glyph> = {
+const ICONS: Record<MetricKey, IoniconName> = {
   paid_amount: 'diamond-outline',
   share_amount: 'wallet-outline',
   customer_count: 'people-outline',

@@ -1,10 +1,10 @@
-import type { Glyph } from '../form-pieces';
+import type { IoniconName } from '@/ui/icon-names';
 
 /** What the page shows. The companions are no view of this kind: their drawer lies over the dashboard. */
 export type ShownView = 'dashboard' | 'profile' | 'prizes' | 'redeem' | 'activities' | 'income';
 export type HubView = ShownView | 'players';
 
-export const HUB_VIEWS: Record<ShownView, { title: string; icon?: Glyph }> = {
+export const HUB_VIEWS: Record<ShownView, { title: string; icon?: IoniconName }> = {
   dashboard: { title: '网吧管理' },
   profile: { title: '编辑资料' },
   prizes: { title: '奖品管理', icon: 'gift' },

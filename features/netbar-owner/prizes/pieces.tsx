@@ -4,14 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
 import { PanelButton } from '@/features/home-netbar/panel-button';
 import { IconButton } from '@/features/home-netbar/panel-pieces';
+import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import type { Glyph } from '../form-pieces';
 import { prizeImageSource } from './pool';
 
-export function IconPlate({ icon, isMuted }: { icon: Glyph; isMuted?: boolean }) {
+export function IconPlate({ icon, isMuted }: { icon: IoniconName; isMuted?: boolean }) {
   return (
     <View aria-hidden style={[styles.plate, isMuted && styles.mutedPlate]}>
       <Ionicons name={icon} size={22} color={isMuted ? HOME_COLORS.secondary : HOME_COLORS.primary} />

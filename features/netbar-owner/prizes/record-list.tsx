@@ -6,11 +6,11 @@ import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
 import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import type { IoniconName } from '@/ui/icon-names';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import type { Glyph } from '../form-pieces';
 import { PageTurner } from '../page-turner';
 import { OwnerCard, type OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
@@ -24,7 +24,7 @@ import {
 } from './owner-records';
 import { Heading, IconPlate, prizeStyles } from './pieces';
 
-const EMPTY_ICONS: Record<RecordMode, Glyph> = {
+const EMPTY_ICONS: Record<RecordMode, IoniconName> = {
   draws: 'receipt-outline',
   winnings: 'gift-outline',
   redemptions: 'ticket-outline',

@@ -1,17 +1,17 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
+import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
 
 import { shared } from '../styles';
 
 const controller = createSingleVoicePlaybackController();
 const BAR_HEIGHTS = [10, 16, 20, 14, 10];
-const useNativeDriver = Platform.OS !== 'web';
 
 export function VoiceBubble({ address, seconds }: { address: string; seconds: string }) {
   const { isPlaying, toggle } = useVoiceClip(controller, address, address);

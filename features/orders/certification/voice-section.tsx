@@ -1,8 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import type { ComponentProps } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import type { IoniconName } from '@/ui/icon-names';
 import { useVoicePreview } from '@/ui/media/use-voice-preview';
 import { Text } from '@/ui/text';
 
@@ -51,7 +51,7 @@ export function VoiceSection({ form: { voiceUrl, voiceSeconds }, voice, isUpload
   );
 }
 
-type VoiceButtonProps = { label: string; icon: ComponentProps<typeof Ionicons>['name']; onPress: () => void };
+type VoiceButtonProps = { label: string; icon: IoniconName; onPress: () => void };
 
 const VoiceButton = ({ label, icon, onPress }: VoiceButtonProps) => (
   <Pressable

@@ -1,11 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
-import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { goBack } from '@/shell/go-back';
 import { AppTextInput } from '@/ui/controls/text-input';
+import type { IoniconName } from '@/ui/icon-names';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
@@ -31,7 +31,7 @@ export const JoinedGuildPanel = ({ guild }: { guild: GuildListItem }) => (
   </View>
 );
 
-type GuildInfoRowProps = { icon: ComponentProps<typeof Ionicons>['name']; label: string; value: string };
+type GuildInfoRowProps = { icon: IoniconName; label: string; value: string };
 
 const GuildInfoRow = ({ icon, label, value }: GuildInfoRowProps) => (
   <View style={styles.info}>

@@ -1,7 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
+import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
 
 import { COLORS } from './colors';
@@ -24,7 +25,7 @@ export function TeamProjectTicker({ value }: { value: string }) {
   useEffect(() => {
     if (!slides) return;
     const round = { toValue: 2 * half, duration: 2 * half, easing: Easing.linear, isInteraction: false };
-    const loop = Animated.loop(Animated.timing(elapsed, { ...round, useNativeDriver: Platform.OS !== 'web' }));
+    const loop = Animated.loop(Animated.timing(elapsed, { ...round, useNativeDriver }));
     loop.start();
     return () => {
       loop.stop();

@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
@@ -11,12 +12,11 @@ import { TournamentColors } from '@/ui/tokens';
 import { InfoRow, cardStyles } from '../kit/registration-page';
 import type { SquadMember } from '../squad-records';
 
-type Icon = keyof typeof Ionicons.glyphMap;
 type Source = ComponentProps<typeof Picture>['source'];
 
 type RecordCardProps = {
   project: { name: string; format: string; cover: Source };
-  entrant: { name: string; logo?: Source; sign: Icon };
+  entrant: { name: string; logo?: Source; sign: IoniconName };
   /** Of a squad; whoever entered alone has none. */
   members?: SquadMember[];
   /** Without it an avatar is used as it came. */
@@ -39,7 +39,7 @@ export function RecordCard({ project, entrant, members, avatarOf, children }: Re
   );
 }
 
-type SubjectProps = { label: string; name: string; picture: Source; sign: Icon; children?: ReactNode };
+type SubjectProps = { label: string; name: string; picture: Source; sign: IoniconName; children?: ReactNode };
 
 const Subject = ({ label, name, picture, sign, children }: SubjectProps) => (
   <View style={[styles.block, styles.subject]}>
@@ -81,7 +81,7 @@ function Members({ members, avatarOf }: { members: SquadMember[] } & Pick<Record
   );
 }
 
-export const RecordRow = ({ icon, ...row }: { icon: Icon } & ComponentProps<typeof InfoRow>) => (
+export const RecordRow = ({ icon, ...row }: { icon: IoniconName } & ComponentProps<typeof InfoRow>) => (
   <View style={styles.row}>
     <Ionicons name={icon} size={16} color={TournamentColors.accent} />
     <View style={styles.fill}>

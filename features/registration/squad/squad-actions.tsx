@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
@@ -13,7 +14,7 @@ import type { SignupProps } from './use-squad-signup';
 
 type SquadAction = {
   isShown: boolean;
-  icon: keyof typeof Ionicons.glyphMap;
+  icon: IoniconName;
   title: string;
   hint: string;
   isWarning?: boolean;

@@ -3,10 +3,11 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
+import type { MaterialIconName } from '@/ui/icon-names';
 
 import { openProfile } from '../open';
 import { ManagerMark, PlainAvatar } from '../pieces/avatar';
-import { type Glyph, SquareColors } from '../pieces/look';
+import { SquareColors } from '../pieces/look';
 import { Press } from '../pieces/press';
 import { SquareUserMeta } from '../pieces/user-meta';
 import type { SquareGoods } from '../records';
@@ -48,7 +49,13 @@ function BackButton() {
   return <HeaderButton glyph="chevron-left" size={30} label="返回" onPress={() => goBack(router, '/square')} />;
 }
 
-type HeaderButtonProps = { glyph: Glyph; label: string; size?: number; isWarning?: boolean; onPress: () => void };
+type HeaderButtonProps = {
+  glyph: MaterialIconName;
+  label: string;
+  size?: number;
+  isWarning?: boolean;
+  onPress: () => void;
+};
 
 function HeaderButton({ glyph, size = 19, isWarning, ...press }: HeaderButtonProps) {
   return (

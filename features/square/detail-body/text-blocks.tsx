@@ -2,10 +2,11 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { copySquareDetailValue, openSquareExternalUrl } from '../detail/outside';
-import { type Glyph, SquareColors, squareStyles } from '../pieces/look';
+import { SquareColors, squareStyles } from '../pieces/look';
 import { Press } from '../pieces/press';
 import type { SquareGoods } from '../records';
 
@@ -24,7 +25,7 @@ export function DetailTextBlocks({ item }: { item: SquareGoods }) {
   );
 }
 
-type BoxProps = { glyph: Glyph; title: string; value: string };
+type BoxProps = { glyph: MaterialIconName; title: string; value: string };
 
 const LinkBox = (box: BoxProps) => (
   <ValueBox {...box}>

@@ -1,10 +1,9 @@
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppDialog } from '@/ui/overlay/dialog';
-
-import type { Glyph } from '../pieces/look';
 
 type ConfirmDialogProps = {
   visible: boolean;
-  icon: Glyph;
+  icon: MaterialIconName;
   title: string;
   message: string;
   confirmLabel?: string;

@@ -4,12 +4,13 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { readText } from '@/core/api/envelope';
 import { addHomeUserBlacklist } from '@/core/commerce/home';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 import { Text } from '@/ui/text';
 
 import { markSquareGoodsNotInterested } from '../api';
-import { type Glyph, SquareColors, squareStyles } from '../pieces/look';
+import { SquareColors, squareStyles } from '../pieces/look';
 import { Press } from '../pieces/press';
 import { ConfirmDialog } from './confirm-dialog';
 import { usePartingAction } from './use-parting-action';
@@ -77,7 +78,7 @@ export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
   );
 }
 
-type MenuRowProps = { glyph: Glyph; label: string; isRunning: boolean; onPress: () => void };
+type MenuRowProps = { glyph: MaterialIconName; label: string; isRunning: boolean; onPress: () => void };
 
 function MenuRow({ glyph, label, isRunning, onPress }: MenuRowProps) {
   return (

@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Platform, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import { Picture } from '@/ui/media/picture';
+import { useNativeDriver } from '@/ui/native-driver';
 import { AppModal } from '@/ui/overlay/modal';
 import { Text } from '@/ui/text';
 
@@ -26,7 +27,7 @@ export function useEnvelope(claim: () => Promise<string | null>) {
 
   useEffect(() => {
     if (face.is !== 'turning' && face.is !== 'turning unseen') return;
-    Animated.timing(progress, { toValue: 1, duration: TURN_MS, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(progress, { toValue: 1, duration: TURN_MS, useNativeDriver }).start();
     // Not at the animation's end: a window that is still fading out stops the animation when it goes.
     const timer = setTimeout(() => setFace({ is: 'result', amount: face.amount }), TURN_MS);
     return () => {

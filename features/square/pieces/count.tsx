@@ -1,13 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import { type Glyph, SquareColors, squareStyles } from './look';
+import { SquareColors, squareStyles } from './look';
 import { Press } from './press';
 
 type CountProps = {
-  glyph: Glyph;
+  glyph: MaterialIconName;
   text: string;
   color?: string;
   /** With these two it is a button. */

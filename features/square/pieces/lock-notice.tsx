@@ -1,14 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
-
-import type { Glyph } from './look';
 
 const INK = '#8A5A00';
 
 /** Stands in the place of what has to be paid for. */
-export function LockNotice({ glyph, text }: { glyph: Glyph; text: string }) {
+export function LockNotice({ glyph, text }: { glyph: MaterialIconName; text: string }) {
   return (
     <View style={styles.notice}>
       <MaterialCommunityIcons name={glyph} size={20} color={INK} />

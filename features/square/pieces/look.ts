@@ -1,7 +1,4 @@
-import type MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet } from 'react-native';
-
-export type Glyph = keyof typeof MaterialCommunityIcons.glyphMap;
 
 export const SquareColors = Object.freeze({
   ground: '#F7F8FC',

@@ -2,14 +2,15 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
 
 import { formatSquareDate } from '../formats';
 import type { SquareGoods } from '../records';
-import { type Glyph, SquareColors, squareStyles } from './look';
+import { SquareColors, squareStyles } from './look';
 
-type Gender = { name: Glyph; color: string };
+type Gender = { name: MaterialIconName; color: string };
 
 const GENDERS: Record<number, Gender> = {
   1: { name: 'gender-male', color: '#438BDA' },

@@ -11,9 +11,9 @@ import {
 } from 'react-native';
 
 import { AppTextInput } from '@/ui/controls/text-input';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import type { Glyph } from '../pieces/look';
 import { COLORS, look } from './look';
 
 type ButtonProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
@@ -22,7 +22,12 @@ export const Button = ({ style, ...rest }: ButtonProps) => (
   <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && look.pressed]} />
 );
 
-export function GlyphButton({ icon, size = 34, style, ...rest }: ButtonProps & { icon: Glyph; size?: number }) {
+export function GlyphButton({
+  icon,
+  size = 34,
+  style,
+  ...rest
+}: ButtonProps & { icon: MaterialIconName; size?: number }) {
   return (
     <Button hitSlop={6} {...rest} style={[styles.round, { width: size, height: size }, style]}>
       <MaterialCommunityIcons name={icon} size={Math.round(size * 0.58)} color={COLORS.text} />

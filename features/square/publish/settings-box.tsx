@@ -2,9 +2,9 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import type { Glyph } from '../pieces/look';
 import type { SquareTopItem } from '../records';
 import { Button, Chevron } from './controls';
 import { type Draft, PUBLISH_VISIBILITY_OPTIONS, markedOf } from './draft';
@@ -53,7 +53,7 @@ export function SettingsBox({ draft, disabled, isLoadingTopItems, isLoadingRight
   );
 }
 
-type PublishSettingRowProps = { icon: Glyph; label: string; value: string; onPress?: () => void };
+type PublishSettingRowProps = { icon: MaterialIconName; label: string; value: string; onPress?: () => void };
 
 function PublishSettingRow({ icon, label, value, onPress }: PublishSettingRowProps) {
   return (

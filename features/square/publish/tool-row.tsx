@@ -2,9 +2,9 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import type { Glyph } from '../pieces/look';
 import { isOne } from '../readings';
 import type { SquarePublishPermissions } from '../records';
 import { Button, Chevron, RemoveButton } from './controls';
@@ -29,7 +29,7 @@ type ToolRowProps = {
 /** What the draft holds keeps its button without the right to it: it would be sent, and a packet paid, unseen. */
 export function ToolRow({ draft, permissions, disabled, isRecording, isProcessingVideo, ...presses }: ToolRowProps) {
   const { images, clip, video, tools } = draft;
-  const offered: [isOffered: boolean | undefined, kind: PublishToolKind, label: string, icon: Glyph][] = [
+  const offered: [isOffered: boolean | undefined, kind: PublishToolKind, label: string, icon: MaterialIconName][] = [
     [isOne(useAppConfig().is_goods_pay), 'price', '付费', 'cash'],
     [permissions?.is_add_web, 'web', '网页', 'web'],
     [permissions?.is_add_link, 'link', '链接', 'link-variant'],
@@ -94,7 +94,7 @@ export function ToolRow({ draft, permissions, disabled, isRecording, isProcessin
 }
 
 type PublishToolButtonProps = {
-  icon: Glyph;
+  icon: MaterialIconName;
   label: string;
   disabled: boolean;
   isConfigured?: boolean;

@@ -1,9 +1,10 @@
 import { Suspense, useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, Platform, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Animated, Easing, StyleSheet, View } from 'react-native';
 
 import type { PublishVideoAsset } from '@/core/api/video-upload';
 import { lazyView } from '@/ui/lazy-view';
 import type { InlineVideoProps } from '@/ui/media/inline-video';
+import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
 
 import { RemoveButton } from './controls';
@@ -63,7 +64,7 @@ function VideoLoadingOverlay({ label }: { label: string }) {
         toValue: TRACK,
         duration: SLIDE_MS,
         easing: Easing.linear,
-        useNativeDriver: Platform.OS !== 'web',
+        useNativeDriver,
       }),
     );
     slide.start();

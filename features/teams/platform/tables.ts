@@ -1,6 +1,4 @@
-import type MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-
-export type IconName = keyof typeof MaterialCommunityIcons.glyphMap;
+import type { MaterialIconName } from '@/ui/icon-names';
 
 export const TEAM_SORT_OPTIONS = [
   { key: 'default', label: '综合排序' },
@@ -10,7 +8,7 @@ export const TEAM_SORT_OPTIONS = [
 export type TeamSort = (typeof TEAM_SORT_OPTIONS)[number]['key'];
 
 /** Shown where the service names no channels; those it names take their icons from here. */
-export const TEAM_CHANNELS: readonly { key: string; label: string; icon: IconName }[] = [
+export const TEAM_CHANNELS: readonly { key: string; label: string; icon: MaterialIconName }[] = [
   { key: 'all', label: '全部频道', icon: 'forum-outline' },
   { key: 'lobby', label: '队内大厅', icon: 'account-group-outline' },
   { key: 'match', label: '比赛交流', icon: 'sword-cross' },
@@ -22,7 +20,7 @@ export const TEAM_CHANNELS: readonly { key: string; label: string; icon: IconNam
 
 export const TEAM_ANNOUNCEMENT_MAX = 200;
 
-export const TEAM_LOGO_ICONS: readonly IconName[] = [
+export const TEAM_LOGO_ICONS: readonly MaterialIconName[] = [
   'crown-outline',
   'atom-variant',
   'triangle-outline',

@@ -1,8 +1,8 @@
 import { asNumber } from '@/core/api/readers';
 import type { AdministrativeAddress } from '@/core/api/regions';
+import type { MaterialIconName } from '@/ui/icon-names';
 
 import type { PlatformTeam, PlatformTeamMember } from '../records';
-import type { IconName } from './tables';
 
 export function formatTeamHeat({ activity_score, activity, hot_score }: PlatformTeam): string {
   const heat = asNumber(activity_score ?? activity ?? hot_score);
@@ -16,7 +16,7 @@ export function formatTeamHeat({ activity_score, activity, hot_score }: Platform
 export const formatTeamRegion = ({ province_name, city_name, district_name }: AdministrativeAddress): string =>
   province_name && city_name ? [province_name, city_name, district_name].filter(Boolean).join(' / ') : '';
 
-export type TeamReviewNotice = { title: string; description: string; color: string; icon: IconName };
+export type TeamReviewNotice = { title: string; description: string; color: string; icon: MaterialIconName };
 
 export const PENDING_COLOR = '#C9820E';
 

@@ -1,12 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentInfo } from '../records';
 import { formatDateRange } from './dates';
-import { type IconName, Panel, SectionTitle } from './panel';
+import { Panel, SectionTitle } from './panel';
 
 export function IntroPanel({ info }: { info: TournamentInfo }) {
   return (
@@ -26,7 +27,7 @@ export function IntroPanel({ info }: { info: TournamentInfo }) {
   );
 }
 
-type InfoRowProps = { icon: IconName; label: string; value: string };
+type InfoRowProps = { icon: IoniconName; label: string; value: string };
 
 const InfoRow = (props: InfoRowProps) => <Row {...props} lines={[props.value]} linesEach={2} />;
 

@@ -2,15 +2,14 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { IoniconName } from '@/ui/icon-names';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
-export type IconName = keyof typeof Ionicons.glyphMap;
-
 export const Panel = ({ children }: { children: ReactNode }) => <View style={styles.panel}>{children}</View>;
 
-type SectionTitleProps = { icon: IconName; title: string; subtitle?: string };
+type SectionTitleProps = { icon: IoniconName; title: string; subtitle?: string };
 
 export function SectionTitle({ icon, title, subtitle }: SectionTitleProps) {
   return (

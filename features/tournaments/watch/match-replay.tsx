@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { lazyView } from '@/ui/lazy-view';
 import { openWebPage } from '@/ui/open-web-page';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -83,7 +84,7 @@ function Poster({ cover, onPress }: { cover: string; onPress: () => void }) {
 }
 
 type BoxProps = {
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
   title: string;
   hint?: string;
   children?: ReactNode;

@@ -4,12 +4,11 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ENTERTAINMENT_COLORS } from '@/shell/tabs/voice-tab';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomListItem } from '../replies';
-
-type Glyph = keyof typeof MaterialCommunityIcons.glyphMap;
 
 export type CardProps<Item> = { item: Item; isOpening: boolean; onPress: (item: Item) => void };
 
@@ -39,7 +38,12 @@ export const CardButton = ({ label, isOpening, style, onPress, children }: CardB
   </Pressable>
 );
 
-type CoverProps = { source: string; icon: Glyph; colors?: readonly [string, string]; style: StyleProp<ViewStyle> };
+type CoverProps = {
+  source: string;
+  icon: MaterialIconName;
+  colors?: readonly [string, string];
+  style: StyleProp<ViewStyle>;
+};
 
 export const Cover = ({ source, icon, colors = ['#4B2FA8', '#9A5CF0'], style }: CoverProps) => (
   <Picture

@@ -6,6 +6,7 @@ import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppTextInput } from '@/ui/controls/text-input';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { DarkPage } from '@/ui/page/dark-page';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
@@ -13,7 +14,6 @@ import { Text } from '@/ui/text';
 import { TitleBar } from '../title-bar';
 import type { RoomForm } from './use-room-form';
 
-type Glyph = keyof typeof MaterialCommunityIcons.glyphMap;
 type Children = { children: ReactNode };
 
 export const FORM_COLORS = { text: '#F4F0FF', muted: '#8F8AB8', accent: '#C9A8FF', alert: '#FF8FA6' };
@@ -116,7 +116,7 @@ const CountedField = ({ label, isMarked, ...input }: CountedFieldProps) => (
 
 type CoverTileProps = {
   source?: string;
-  icon: Glyph;
+  icon: MaterialIconName;
   label: string;
   isBusy?: boolean;
   disabled: boolean;
@@ -152,7 +152,7 @@ export const ErrorLine = ({ text }: { text: string | null }) =>
 
 type SubmitButtonProps = {
   label: string;
-  icon?: Glyph;
+  icon?: MaterialIconName;
   /** Beside the spinner; without it the spinner stands alone. */
   busyLabel?: string;
   isBusy: boolean;

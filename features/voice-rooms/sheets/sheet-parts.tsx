@@ -1,15 +1,16 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { Text } from '@/ui/text';
 
 import type { RoomPerson } from '../records';
-import { RoomAvatar, RoomButton, RoomIcon, type RoomIconName } from '../room-kit';
+import { RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
 import { useVisit } from '../visit';
 
 type ActionProps = {
-  icon: RoomIconName;
+  icon: MaterialIconName;
   label: string;
   color: string;
   accessibilityLabel?: string;

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { memo, useLayoutEffect, useState } from 'react';
-import { Animated, Dimensions, Easing, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Dimensions, Easing, Pressable, StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
+import { useNativeDriver } from '@/ui/native-driver';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
@@ -45,7 +46,7 @@ function RoomEntryMessage({ message }: RowProps) {
     haveSlidIn.add(message);
     translateX.setValue(Math.max(320, Dimensions.get('window').width));
     const slide = { toValue: 0, duration: 360, easing: Easing.out(Easing.cubic) };
-    Animated.timing(translateX, { ...slide, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(translateX, { ...slide, useNativeDriver }).start();
     return () => translateX.setValue(0);
   }, [message, translateX]);
 

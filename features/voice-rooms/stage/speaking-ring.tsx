@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
-import { Animated, Easing, Platform, StyleSheet } from 'react-native';
+import { Animated, Easing, StyleSheet } from 'react-native';
 
 import { usePart } from '@/core/store';
+import { useNativeDriver } from '@/ui/native-driver';
 
 import { isVoiceRoomSeatSpeaking } from '../audio/speakers';
 import type { VoiceRoomSeat } from '../records';
@@ -25,7 +26,7 @@ let rings = 0;
 function joinPulse() {
   if (rings++ === 0) {
     const beat = { toValue: 1, duration: 1100, easing: Easing.out(Easing.quad), isInteraction: false };
-    Animated.loop(Animated.timing(pulse, { ...beat, useNativeDriver: Platform.OS !== 'web' })).start();
+    Animated.loop(Animated.timing(pulse, { ...beat, useNativeDriver })).start();
   }
   return () => {
     // Setting the value ends the loop.

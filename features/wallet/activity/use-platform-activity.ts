@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { Animated, AppState, Easing, Platform } from 'react-native';
+import { Animated, AppState, Easing } from 'react-native';
 
 import { accountSessionGuard as account } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
@@ -9,6 +9,7 @@ import { randomUuid } from '@/core/platform/random-uuid';
 import { watchReducedMotion } from '@/core/platform/reduced-motion';
 import { useStore } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { useNativeDriver } from '@/ui/native-driver';
 
 import * as calls from './api';
 import { PLATFORM_ACTIVITY_LAYOUT, type PlatformActivityMode } from './constants';
@@ -34,7 +35,7 @@ const wheelOf = (rotation: Animated.Value): ActivityMeans['wheel'] => ({
         toValue,
         duration: PLATFORM_ACTIVITY_LAYOUT.animationMs,
         easing: Easing.out(Easing.cubic),
-        useNativeDriver: Platform.OS !== 'web',
+        useNativeDriver,
       }).start(() => resolve());
     }),
   setTo: (angle) => rotation.setValue(angle),

@@ -5,13 +5,14 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { FittedText } from '@/ui/fitted-text';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import type { InviteRewardOverview } from './invite-api';
 import type { InviteSharing } from './invite-sharing';
 import { COLORS, look } from './look';
-import { Disc, type IconName, PillButton, SectionTitle } from './pieces';
+import { Disc, PillButton, SectionTitle } from './pieces';
 
 type InviteHeaderProps = {
   overview: InviteRewardOverview;
@@ -100,7 +101,7 @@ export function InviteHeader({ overview, reward, sharing, onShowFriends }: Invit
   );
 }
 
-function RewardRuleCard({ icon, text }: { icon: IconName; text: string }) {
+function RewardRuleCard({ icon, text }: { icon: MaterialIconName; text: string }) {
   if (!text) return null;
   return (
     <LinearGradient
@@ -115,7 +116,7 @@ function RewardRuleCard({ icon, text }: { icon: IconName; text: string }) {
   );
 }
 
-type StatCardProps = { icon: IconName; label: string; value: string; onPress: () => void };
+type StatCardProps = { icon: MaterialIconName; label: string; value: string; onPress: () => void };
 
 function StatCard({ icon, label, value, onPress }: StatCardProps) {
   return (

@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
@@ -12,8 +13,6 @@ import { Text } from '@/ui/text';
 
 import { COLORS, look } from './look';
 import type { Log } from './use-log';
-
-export type IconName = ComponentProps<typeof MaterialCommunityIcons>['name'];
 
 type CardListProps<Row> = ComponentProps<typeof AppList<Row>> & { data: Row[] };
 
@@ -45,7 +44,7 @@ export const StateCard = ({ children }: { children: ReactNode }) => (
 
 export const Loading = ({ text }: { text: string }) => <PageState variant="dark" is="loading" text={text} />;
 
-export function NoRows({ icon, text }: { icon: IconName; text: string }) {
+export function NoRows({ icon, text }: { icon: MaterialIconName; text: string }) {
   const glyph = <MaterialCommunityIcons name={icon} size={38} color={COLORS.muted} />;
   return <PageState variant="dark" is="empty" icon={glyph} text={text} />;
 }
@@ -71,7 +70,7 @@ export const SectionTitle = ({ children }: { children: string }) => (
 );
 
 /** A round picture, or the icon where there is none. */
-export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: IconName; size?: number }) => (
+export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: MaterialIconName; size?: number }) => (
   <Picture
     source={source}
     standIn={<MaterialCommunityIcons name={icon} size={size * 0.55} color={COLORS.accent} />}
@@ -82,7 +81,7 @@ export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: IconN
 type PillButtonProps = {
   label: string;
   accessibilityLabel?: string;
-  icon?: IconName;
+  icon?: MaterialIconName;
   isSecondary?: boolean;
   /** A spinner in place of the label; not to be pressed meanwhile. */
   isBusy?: boolean;

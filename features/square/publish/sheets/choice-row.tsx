@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { Button } from '../controls';
@@ -10,7 +11,7 @@ import { COLORS, look } from '../look';
 type ChoiceRowProps = ComponentProps<typeof Button> & {
   title: string;
   description?: string;
-  icon: keyof typeof MaterialCommunityIcons.glyphMap;
+  icon: MaterialIconName;
 };
 
 export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProps) {

@@ -3,13 +3,14 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { IconLine } from '../pieces/icon-line';
 import { TeamButton } from '../pieces/team-button';
-import { type IconName, TEAM_CHANNELS } from '../tables';
+import { TEAM_CHANNELS } from '../tables';
 import type { Channel } from './channel';
 import { Composer } from './composer';
 import { MessageList } from './message-list';
@@ -80,7 +81,7 @@ function Talk({ channel }: { channel: Channel }) {
 
 type NoticeProps = {
   /** Without it a spinner turns. */
-  icon?: IconName;
+  icon?: MaterialIconName;
   title?: string;
   text: string;
   action?: { title: string; onPress: () => void };

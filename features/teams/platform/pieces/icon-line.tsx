@@ -1,12 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import type { IconName } from '../tables';
-
 type IconLineProps = {
-  icon: IconName;
+  icon: MaterialIconName;
   text: string;
   color: string;
   /** Of the text. */

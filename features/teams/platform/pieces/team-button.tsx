@@ -1,14 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import type { IconName } from '../tables';
-
 type TeamButtonProps = {
   title: string;
-  icon?: IconName;
+  icon?: MaterialIconName;
   disabled?: boolean;
   secondary?: boolean;
   /** Wins over `secondary`. */

@@ -7,11 +7,12 @@ import type { Load } from '@/core/loading/loader';
 import { useAction } from '@/core/use-action';
 import { createTournamentTeam } from '@/features/tournaments/api';
 import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
 import { Field, WideButton } from '../kit/controls';
-import { type IconName, Panel } from '../kit/panel';
+import { Panel } from '../kit/panel';
 import { type Result, ResultDialog } from '../kit/result-dialog';
 import { Agreement } from './agreement';
 import { GameOptions, LogoOptions, ProjectOptions } from './options';
@@ -134,7 +135,7 @@ const Heading = ({ title }: { title: string }) => (
   </Text>
 );
 
-const FormSection = ({ icon, title, children }: { icon: IconName; title: string; children: ReactNode }) => (
+const FormSection = ({ icon, title, children }: { icon: MaterialIconName; title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <View style={styles.sectionHead}>
       <MaterialCommunityIcons name={icon} size={18} color={COLORS.accent} />

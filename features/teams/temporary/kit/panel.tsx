@@ -2,11 +2,10 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { COLORS } from './colors';
-
-export type IconName = keyof typeof MaterialCommunityIcons.glyphMap;
 
 type PanelProps = { title?: string; counter?: string; children: ReactNode };
 
@@ -26,7 +25,7 @@ export function Panel({ title, counter, children }: PanelProps) {
   );
 }
 
-type InlineStateProps = { text: string; isLoading?: boolean; hasFailed?: boolean; icon?: IconName };
+type InlineStateProps = { text: string; isLoading?: boolean; hasFailed?: boolean; icon?: MaterialIconName };
 
 /** What a panel or a dialog says in place of its content. */
 export function InlineState({ text, isLoading, hasFailed, icon }: InlineStateProps) {

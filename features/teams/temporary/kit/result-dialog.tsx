@@ -1,14 +1,14 @@
+import type { MaterialIconName } from '@/ui/icon-names';
 import { AppDialog } from '@/ui/overlay/dialog';
 
 import { COLORS } from './colors';
-import type { IconName } from './panel';
 
 export type Result = { title: string; message: string; hasFailed?: boolean };
 
 type ResultDialogProps = {
   /** Null while there is nothing to tell. */
   result: Result | null;
-  successIcon: IconName;
+  successIcon: MaterialIconName;
   failureColor?: string;
   label?: string;
   onClose: () => void;
