@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import type { ReactNode } from 'react';
-import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { createPress } from '@/ui/controls/press';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
@@ -19,20 +19,7 @@ export const RoomIcon = (props: { name: MaterialIconName; size: number; color?: 
   <MaterialCommunityIcons color={COLORS.ink} {...props} />
 );
 
-type RoomButtonProps = Omit<PressableProps, 'style' | 'children'> & {
-  style?: StyleProp<ViewStyle>;
-  children?: ReactNode;
-};
-
-export function RoomButton({ style, ...rest }: RoomButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      {...rest}
-      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
-    />
-  );
-}
+export const RoomButton = createPress({ pressed: 0.78, disabled: 0.42 });
 
 type RoomAvatarProps = {
   person: Omit<RoomPerson, 'connection_status'>;
@@ -66,8 +53,6 @@ export function RoomTag({ text, style }: { text: string; style?: StyleProp<ViewS
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.78 },
-  disabled: { opacity: 0.42 },
   standIn: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   initial: { color: COLORS.ink, fontWeight: '700' },
   tag: { paddingHorizontal: 6, borderRadius: 8 },

@@ -1,28 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import {
-  ActivityIndicator,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { createPress, type PressProps } from '@/ui/controls/press';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { DARK, darkStyles } from './dark-look';
 
-type PressProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
-
-/** A button that dims while pressed, and fades while disabled. */
-export const Press = ({ style, ...button }: PressProps) => (
-  <Pressable
-    accessibilityRole="button"
-    {...button}
-    style={({ pressed }) => [style, pressed && darkStyles.pressed, button.disabled && darkStyles.disabled]}
-  />
-);
+export const Press = createPress({ pressed: 0.75, disabled: 0.4 });
 
 type PillButtonProps = Pick<PressProps, 'disabled' | 'style'> & {
   label: string;
@@ -42,7 +27,7 @@ export function PillButton({ label, icon, busyLabel, isQuiet, isSmall, disabled,
       aria-busy={!!busyLabel}
       disabled={disabled || !!busyLabel}
       style={[styles.pill, isSmall && styles.small, { backgroundColor: isQuiet ? DARK.plate : DARK.primary }, style]}
-      onPress={() => onPress()}
+      onPress={onPress}
     >
       {busyLabel ? (
         <ActivityIndicator size="small" color={color} />

@@ -31,8 +31,6 @@ export const darkStyles = StyleSheet.create({
   title: { color: DARK.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   note: { color: DARK.muted, fontSize: 12, lineHeight: 18 },
   error: { color: DARK.danger, fontSize: 13, lineHeight: 19 },
-  pressed: { opacity: 0.75 },
-  disabled: { opacity: 0.4 },
 });
 
 /** For a `TabRow`. */

@@ -35,7 +35,7 @@ export const CommentCard = memo(function CommentCard(props: CommentCardProps) {
     <View style={[squareStyles.card, styles.card]}>
       <View style={styles.line}>
         <Press
-          label={`查看${nickname || '用户'}的主页`}
+          accessibilityLabel={`查看${nickname || '用户'}的主页`}
           style={[styles.line, styles.wide]}
           onPress={() => onUserPress(comment.user_id)}
         >
@@ -118,8 +118,8 @@ const Likes = ({ label, row, onLikePress }: LikesProps) => (
   <LikeCount label={label} isLiked={row.is_like} text={String(row.like_num)} onPress={() => onLikePress(row.id)} />
 );
 
-const Action = ({ text, ...press }: { text: string; label: string; onPress: () => void }) => (
-  <Press {...press} hitSlop={{ top: 10, bottom: 6, left: 4, right: 4 }}>
+const Action = ({ text, label, ...press }: { text: string; label: string; onPress: () => void }) => (
+  <Press {...press} accessibilityLabel={label} hitSlop={{ top: 10, bottom: 6, left: 4, right: 4 }}>
     <Text style={[squareStyles.small, styles.action]}>{text}</Text>
   </Press>
 );

@@ -34,7 +34,7 @@ export function CommentComposer(props: CommentComposerProps) {
           <Text numberOfLines={1} style={styles.replyText}>
             {huifubody}
           </Text>
-          <Press label="取消回复" hitSlop={10} onPress={onCancelReply}>
+          <Press accessibilityLabel="取消回复" hitSlop={10} onPress={onCancelReply}>
             <MaterialCommunityIcons name="close-circle" size={20} color={SquareColors.muted} />
           </Press>
         </View>

@@ -57,9 +57,14 @@ type HeaderButtonProps = {
   onPress: () => void;
 };
 
-function HeaderButton({ glyph, size = 19, isWarning, ...press }: HeaderButtonProps) {
+function HeaderButton({ glyph, size = 19, isWarning, label, ...press }: HeaderButtonProps) {
   return (
-    <Press {...press} hitSlop={{ top: 8, bottom: 8 }} style={[styles.button, isWarning && styles.warning]}>
+    <Press
+      {...press}
+      accessibilityLabel={label}
+      hitSlop={{ top: 8, bottom: 8 }}
+      style={[styles.button, isWarning && styles.warning]}
+    >
       <MaterialCommunityIcons name={glyph} size={size} color={isWarning ? SquareColors.liked : SquareColors.text} />
     </Press>
   );

@@ -16,9 +16,15 @@ type AccentButtonProps = {
   onPress: () => void;
 };
 
-export function AccentButton({ text, isBusy = false, disabled, style, ...press }: AccentButtonProps) {
+export function AccentButton({ text, isBusy = false, disabled, style, label, ...press }: AccentButtonProps) {
   return (
-    <Press {...press} aria-busy={isBusy} disabled={disabled || isBusy} style={[styles.button, style]}>
+    <Press
+      {...press}
+      accessibilityLabel={label}
+      aria-busy={isBusy}
+      disabled={disabled || isBusy}
+      style={[styles.button, style]}
+    >
       {isBusy ? <ActivityIndicator size="small" color="#FFFFFF" /> : <Text style={styles.text}>{text}</Text>}
     </Press>
   );

@@ -35,7 +35,7 @@ export function DetailPoll({
             <View style={[styles.bar, { width: `${shareOf(zhi, talvolist_num)}%` }]} />
           </View>
           <Press
-            label={`投票给${body}`}
+            accessibilityLabel={`投票给${body}`}
             aria-busy={votingIndex === index}
             disabled={votingIndex !== null}
             hitSlop={6}

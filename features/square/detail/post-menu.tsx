@@ -82,7 +82,7 @@ type MenuRowProps = { glyph: MaterialIconName; label: string; isRunning: boolean
 
 function MenuRow({ glyph, label, isRunning, onPress }: MenuRowProps) {
   return (
-    <Press label={label} disabled={isRunning} style={styles.row} onPress={onPress}>
+    <Press accessibilityLabel={label} disabled={isRunning} style={styles.row} onPress={onPress}>
       <MaterialCommunityIcons name={glyph} size={21} color={SquareColors.text} />
       <Text style={squareStyles.body}>{label}</Text>
       {isRunning && <ActivityIndicator size="small" color={SquareColors.accent} />}

@@ -81,7 +81,7 @@ export function RedEnvelope({ envelope, item, moneyName, isOpening }: RedEnvelop
           ) : (
             <Cover item={item} isBusy={isOpening || face.is === 'turning'} onOpen={open} />
           )}
-          <Press label="关闭红包" disabled={isOpening} style={styles.close} onPress={close}>
+          <Press accessibilityLabel="关闭红包" disabled={isOpening} style={styles.close} onPress={close}>
             <MaterialCommunityIcons name="close" size={22} color={GOLD} />
           </Press>
         </Animated.View>
@@ -111,7 +111,13 @@ function Cover({ item, isBusy, onOpen }: { item: SquareGoods; isBusy: boolean; o
         </Text>
         <Text style={styles.greeting}>恭喜发财</Text>
       </View>
-      <Press label="開红包" aria-busy={isBusy} disabled={isBusy} style={[styles.golden, styles.seal]} onPress={onOpen}>
+      <Press
+        accessibilityLabel="開红包"
+        aria-busy={isBusy}
+        disabled={isBusy}
+        style={[styles.golden, styles.seal]}
+        onPress={onOpen}
+      >
         {isBusy ? <ActivityIndicator size="small" color={INK} /> : <Text style={styles.sealText}>開</Text>}
       </Press>
     </>
@@ -129,7 +135,7 @@ function Result({ amount, moneyName, onClose }: { amount: string; moneyName: str
         </View>
         <Text style={styles.line}>已存入钱包，可直接体现</Text>
       </View>
-      <Press label="关闭红包结果" style={[styles.golden, styles.done]} onPress={onClose}>
+      <Press accessibilityLabel="关闭红包结果" style={[styles.golden, styles.done]} onPress={onClose}>
         <Text style={styles.doneText}>知道了</Text>
       </Press>
     </>

@@ -30,7 +30,12 @@ export function SquareRedPacket(props: SquareRedPacketProps) {
         <MaterialCommunityIcons name="gift-outline" size={20} color={PACKET_RED} />
         <Text style={styles.summary}>{`作者赠送 ${moneyName}${item.hongbaobody} 个，${item.hongbaonum} 人可领取`}</Text>
       </View>
-      <Press label="领取红包" disabled={openingRedPacket} style={[styles.line, styles.open]} onPress={envelope.show}>
+      <Press
+        accessibilityLabel="领取红包"
+        disabled={openingRedPacket}
+        style={[styles.line, styles.open]}
+        onPress={envelope.show}
+      >
         <MaterialCommunityIcons name="gift" size={18} color="#FFFFFF" />
         <Text style={styles.openText}>{`领取${moneyName}红包`}</Text>
       </Press>

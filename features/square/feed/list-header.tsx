@@ -23,7 +23,7 @@ export function SquareListHeader(props: SquareListHeaderProps) {
   return (
     <View style={styles.header}>
       <View style={styles.top}>
-        <Press label="搜一搜" style={styles.search} onPress={onSearchPress}>
+        <Press accessibilityLabel="搜一搜" style={styles.search} onPress={onSearchPress}>
           <MaterialCommunityIcons name="magnify" size={20} color={SquareColors.muted} />
           <Text style={styles.searchText}>搜一搜</Text>
         </Press>
@@ -96,7 +96,7 @@ const OTHER_CHIPS = new Map([
 function SquareTagChip({ item }: { item: SquareTag }) {
   return (
     <Press
-      label={`查看话题${item.title}`}
+      accessibilityLabel={`查看话题${item.title}`}
       style={[styles.chip, OTHER_CHIPS.get(item.color) ?? BLUE_CHIP]}
       onPress={() => openTopic(item.id)}
     >

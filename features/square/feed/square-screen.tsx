@@ -80,7 +80,7 @@ export function SquareScreen() {
         }
         footer={<ListFoot list={list} />}
       />
-      <Press label="发布动态" style={styles.publish} onPress={() => openRoute('/publish')}>
+      <Press accessibilityLabel="发布动态" style={styles.publish} onPress={() => openRoute('/publish')}>
         <MaterialCommunityIcons name="pencil" size={20} color="#FFFFFF" />
         <Text style={styles.publishText}>发布</Text>
       </Press>

@@ -26,7 +26,7 @@ export function Count({ glyph, text, color = SquareColors.muted, label, onPress 
   );
   if (!onPress) return <View style={styles.count}>{face}</View>;
   return (
-    <Press label={label} hitSlop={8} style={styles.count} onPress={onPress}>
+    <Press accessibilityLabel={label} hitSlop={8} style={styles.count} onPress={onPress}>
       {face}
     </Press>
   );

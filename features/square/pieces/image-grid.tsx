@@ -27,7 +27,7 @@ export function SquareImageGrid({ images, singleHeight = 190, onTilePress }: Squ
     if (source === undefined) return <View key={index} style={shape} />;
     if (!onTilePress) return <PostPicture key={index} source={source} style={shape} />;
     return (
-      <Press key={index} label="查看大图" style={shape} onPress={() => onTilePress(index)}>
+      <Press key={index} accessibilityLabel="查看大图" style={shape} onPress={() => onTilePress(index)}>
         <PostPicture source={source} style={StyleSheet.absoluteFill} />
       </Press>
     );

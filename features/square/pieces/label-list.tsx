@@ -20,7 +20,7 @@ export function SquareLabelList({ tags, onTopicPress }: { tags: SquareTag[]; onT
         return onTopicPress ? (
           <Press
             key={index}
-            label={`查看话题${title}`}
+            accessibilityLabel={`查看话题${title}`}
             hitSlop={6}
             style={styles.chip}
             onPress={() => onTopicPress(id)}

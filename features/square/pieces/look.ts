@@ -29,5 +29,4 @@ export const squareStyles = StyleSheet.create({
   body: { color: SquareColors.text, fontSize: 15, lineHeight: 23 },
   small: { color: SquareColors.muted, fontSize: 12, lineHeight: 17 },
   heading: { color: SquareColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  dimmed: { opacity: 0.55 },
 });

@@ -19,7 +19,7 @@ export function SquareVoicePill({ item, place, style }: SquareVoicePillProps) {
   const { isPlaying, toggle } = useVoiceClip(controllers[place], key, item.voc);
   return (
     <Press
-      label={isPlaying ? '暂停语音' : '播放语音'}
+      accessibilityLabel={isPlaying ? '暂停语音' : '播放语音'}
       style={[styles.pill, isPlaying && styles.playing, style]}
       onPress={toggle}
     >

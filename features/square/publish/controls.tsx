@@ -1,33 +1,22 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ComponentProps, ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { createPress, type PressProps } from '@/ui/controls/press';
 import { AppTextInput } from '@/ui/controls/text-input';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
 import { COLORS, look } from './look';
 
-type ButtonProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
-
-export const Button = ({ style, ...rest }: ButtonProps) => (
-  <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && look.pressed]} />
-);
+export const Button = createPress({ pressed: look.pressed.opacity });
 
 export function GlyphButton({
   icon,
   size = 34,
   style,
   ...rest
-}: ButtonProps & { icon: MaterialIconName; size?: number }) {
+}: PressProps & { icon: MaterialIconName; size?: number }) {
   return (
     <Button hitSlop={6} {...rest} style={[styles.round, { width: size, height: size }, style]}>
       <MaterialCommunityIcons name={icon} size={Math.round(size * 0.58)} color={COLORS.text} />
@@ -36,11 +25,11 @@ export function GlyphButton({
 }
 
 /** On the corner of what it removes. */
-export const RemoveButton = ({ style, ...rest }: ButtonProps & { size?: number }) => (
+export const RemoveButton = ({ style, ...rest }: PressProps & { size?: number }) => (
   <GlyphButton icon="close" size={24} {...rest} style={[styles.remove, style]} />
 );
 
-export function FilledButton({ label, isBusy, style, ...rest }: ButtonProps & { label: string; isBusy?: boolean }) {
+export function FilledButton({ label, isBusy, style, ...rest }: PressProps & { label: string; isBusy?: boolean }) {
   return (
     <Button aria-busy={isBusy} {...rest} style={[styles.filled, rest.disabled && styles.dimmed, style]}>
       {isBusy ? <ActivityIndicator size="small" color="#FFFFFF" /> : <Text style={look.title}>{label}</Text>}

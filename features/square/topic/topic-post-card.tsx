@@ -21,7 +21,7 @@ export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: 
   return (
     <View style={[squareStyles.card, styles.card]}>
       <Press
-        label={`查看${item.userName || '用户'}的主页`}
+        accessibilityLabel={`查看${item.userName || '用户'}的主页`}
         style={styles.author}
         onPress={() => openProfile(item.user_id)}
       >
@@ -33,7 +33,11 @@ export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: 
           {item.city !== '' && <Text numberOfLines={1} style={squareStyles.small}>{`发布于${item.city}`}</Text>}
         </View>
       </Press>
-      <Press label={isLocked || item.content ? undefined : '查看动态'} style={styles.content} onPress={open}>
+      <Press
+        accessibilityLabel={isLocked || item.content ? undefined : '查看动态'}
+        style={styles.content}
+        onPress={open}
+      >
         {isLocked ? <PaidNotice price={item.price_is} /> : <Content item={item} />}
       </Press>
       <View style={styles.counts}>

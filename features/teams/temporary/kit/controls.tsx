@@ -1,24 +1,13 @@
 import type { ComponentProps } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { createPress } from '@/ui/controls/press';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Text } from '@/ui/text';
 
 import { COLORS } from './colors';
 
-type PressAreaProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
-
-/** Dims under the finger. A button, unless it is given another role. */
-export const PressArea = ({ style, ...rest }: PressAreaProps) => (
-  <Pressable accessibilityRole="button" {...rest} style={({ pressed }) => [style, pressed && styles.pressed]} />
-);
+export const PressArea = createPress({ pressed: 0.72 });
 
 type WideButtonProps = {
   label: string;
@@ -38,7 +27,7 @@ export function WideButton({ label, isOutlined, isBusy, disabled, ...rest }: Wid
       {...rest}
       aria-busy={isBusy}
       disabled={disabled || isBusy}
-      style={[styles.button, isOutlined && styles.outlined, isBusy && styles.pressed, disabled && styles.inactive]}
+      style={[styles.button, isOutlined && styles.outlined, isBusy && styles.busy, disabled && styles.inactive]}
     >
       {isBusy && <ActivityIndicator size="small" color={color} />}
       <Text style={[styles.label, { color }]}>{label}</Text>
@@ -51,7 +40,7 @@ export const Field = (input: ComponentProps<typeof AppTextInput>) => (
 );
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.72 },
+  busy: { opacity: 0.72 },
   button: {
     minHeight: 48,
     flexDirection: 'row',
