@@ -14,6 +14,7 @@ import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { openRoute } from '@/ui/page/open-route';
@@ -168,16 +169,16 @@ const BlockButton = ({ isRunning, ask }: ProfileActions['block']) => (
 
 const Dialogs = ({ block, feedback }: ProfileActions) => (
   <>
-    <AppDialog
+    <AppConfirmDialog
       visible={block.isAsked}
       icon="account-cancel-outline"
       title="确认拉黑"
       message="拉黑后，你将不再看到该用户的资料、帖子和评论，也无法与其互动。确定要拉黑吗？"
-      actions={[
-        { label: '取消', disabled: block.isRunning, onPress: block.cancel },
-        { label: '确定拉黑', variant: 'primary', loading: block.isRunning, onPress: block.confirm },
-      ]}
-      onRequestClose={block.cancel}
+      confirmLabel="确定拉黑"
+      isRunning={block.isRunning}
+      mayCancel={!block.isRunning}
+      onCancel={block.cancel}
+      onConfirm={block.confirm}
     />
     <AppDialog
       visible={feedback.visible}

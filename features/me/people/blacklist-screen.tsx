@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { hasMore } from '@/core/loading/paging';
 import { ListStatus } from '@/ui/list/list-status';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
@@ -29,16 +29,16 @@ export function BlacklistScreen() {
         onEndReachedThreshold={0.25}
         onEndReached={state.loadMore}
       />
-      <AppDialog
+      <AppConfirmDialog
         visible={state.isAsking}
         icon="account-remove-outline"
         title="确认解除拉黑"
         message="解除后，你可能再次看到该用户的资料、帖子和评论，但不会自动恢复关注。确定继续吗？"
-        actions={[
-          { label: '取消', disabled: isRemoving, onPress: state.cancel },
-          { label: '确定解除', variant: 'primary', loading: isRemoving, onPress: state.confirm },
-        ]}
-        onRequestClose={state.cancel}
+        confirmLabel="确定解除"
+        isRunning={isRemoving}
+        mayCancel={!isRemoving}
+        onCancel={state.cancel}
+        onConfirm={state.confirm}
       />
     </>
   );

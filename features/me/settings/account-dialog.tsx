@@ -8,7 +8,7 @@ import { deleteMineAccount } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { logOut } from '@/shell/access/account-on-show';
 import { warn } from '@/shell/warn';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
 import { DANGER } from './rows';
 import { type SettingsPage, askToLogIn } from './use-settings';
@@ -70,7 +70,7 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
     });
 
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible={action !== null}
       icon={icon}
       iconColor={DANGER.color}
@@ -78,11 +78,11 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
       title={title}
       message={hasFailed ? unfinished : message}
       showCloseButton={!hasStartedLocalCleanup}
-      actions={[
-        { label: '取消', disabled: isLocked, onPress: onClose },
-        { label: hasFailed ? '重试' : label, variant: 'primary', loading: isWorking, onPress: () => void confirm() },
-      ]}
-      onRequestClose={() => isLocked || onClose()}
+      confirmLabel={hasFailed ? '重试' : label}
+      isRunning={isWorking}
+      mayCancel={!isLocked}
+      onCancel={onClose}
+      onConfirm={() => void confirm()}
     />
   );
 }

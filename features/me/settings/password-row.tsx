@@ -5,7 +5,7 @@ import { errorText } from '@/core/errors';
 import { updateMinePassword } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
 import { ErrorLine } from '../kit/error-line';
 import { SettingRow } from './rows';
@@ -40,17 +40,16 @@ export function PasswordRow({ page }: { page: SettingsPage }) {
   return (
     <>
       <SettingRow icon="lock-reset" title="修改密码" onPress={() => setForm({ ...CLOSED, visible: true })} />
-      <AppDialog
+      <AppConfirmDialog
         visible={form.visible}
         icon="lock-reset"
         title="修改密码"
         message="请输入新的登录密码"
         showCloseButton
-        actions={[
-          { label: '取消', onPress: close },
-          { label: '提交', variant: 'primary', loading: running !== null, onPress: submit },
-        ]}
-        onRequestClose={close}
+        confirmLabel="提交"
+        isRunning={running !== null}
+        onCancel={close}
+        onConfirm={submit}
       >
         <SecretField
           placeholder={ASK_PASSWORD}
@@ -60,7 +59,7 @@ export function PasswordRow({ page }: { page: SettingsPage }) {
           onSubmitEditing={submit}
         />
         <ErrorLine text={form.error} />
-      </AppDialog>
+      </AppConfirmDialog>
     </>
   );
 }

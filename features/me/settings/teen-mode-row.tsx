@@ -5,7 +5,7 @@ import { switchTeenMode } from '@/core/account/teen-mode';
 import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
 import { ErrorLine } from '../kit/error-line';
 import { SwitchRow } from './rows';
@@ -62,17 +62,16 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
         disabled={running !== null}
         onChange={(wanted) => setForm({ ...CLOSED, visible: true, enabling: wanted })}
       />
-      <AppDialog
+      <AppConfirmDialog
         visible={form.visible}
         icon="account-school-outline"
         title={enabling ? '开启青少年模式' : '关闭青少年模式'}
         message={enabling ? '请设置青少年模式独立密码' : '请输入青少年模式独立密码'}
         showCloseButton
-        actions={[
-          { label: '取消', onPress: close },
-          { label: '确认', variant: 'primary', loading: running !== null, onPress: confirm },
-        ]}
-        onRequestClose={close}
+        confirmLabel="确认"
+        isRunning={running !== null}
+        onCancel={close}
+        onConfirm={confirm}
       >
         <SecretField
           {...(enabling && DIGITS)}
@@ -89,7 +88,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
           />
         )}
         <ErrorLine text={form.error} />
-      </AppDialog>
+      </AppConfirmDialog>
     </>
   );
 }

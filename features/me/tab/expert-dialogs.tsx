@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT } from '@/shell/policies/policies';
 import { PolicyLink } from '@/shell/policies/policy-link';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
@@ -21,17 +22,16 @@ const EXPERT_AGREEMENT_LINKS: PolicyPageParams[] = [
 export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
   const { ticked, error } = gate.agreement;
   return (
-    <AppDialog
+    <AppConfirmDialog
       variant="light"
       visible={gate.shown === 'agreement'}
       icon="shield-check"
       title="申请大神认证"
       message="申请接单游戏前，请先阅读并同意以下协议。"
-      actions={[
-        { label: '取消', onPress: gate.close },
-        { label: '同意并继续', variant: 'primary', disabled: !ticked, onPress: gate.confirmExpertAgreement },
-      ]}
-      onRequestClose={gate.close}
+      confirmLabel="同意并继续"
+      mayConfirm={ticked}
+      onCancel={gate.close}
+      onConfirm={gate.confirmExpertAgreement}
     >
       <Press
         accessibilityRole="checkbox"
@@ -54,7 +54,7 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
         ))}
       </View>
       {error !== '' && <Text style={styles.error}>{error}</Text>}
-    </AppDialog>
+    </AppConfirmDialog>
   );
 }
 

@@ -7,8 +7,8 @@ import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { AppDialog } from '@/ui/overlay/dialog';
 import { toastFailure } from '@/ui/overlay/failure-toast';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
 
 const LONGEST_REASON = 200;
@@ -46,17 +46,17 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
   }
 
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible={visible}
       title="举报"
       message="请补充违规内容等详细信息，帮助审核人员更快处理"
       icon="alert-decagram-outline"
       iconBackgroundColor="#8F1D35"
-      actions={[
-        { label: '取消', disabled: isSubmitting, onPress: close },
-        { label: '提交', variant: 'primary', loading: isSubmitting, onPress: () => run('report', submit) },
-      ]}
-      onRequestClose={() => !isSubmitting && close()}
+      confirmLabel="提交"
+      isRunning={isSubmitting}
+      mayCancel={!isSubmitting}
+      onCancel={close}
+      onConfirm={() => run('report', submit)}
     >
       <AppTextInput
         multiline
@@ -68,7 +68,7 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
         style={styles.reason}
         onChangeText={setReason}
       />
-    </AppDialog>
+    </AppConfirmDialog>
   );
 }
 

@@ -8,7 +8,7 @@ import { useStore } from '@/core/store';
 import { useAction } from '@/core/use-action';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
 import { SoftButton } from '@/ui/controls/soft-button';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -50,17 +50,17 @@ export function MessagesScreen() {
         />
         <Body inbox={inbox} view={view} tab={tab} onTab={setTab} />
       </ResponsiveScreen>
-      <AppDialog
+      <AppConfirmDialog
         variant="light"
         visible={isAsking}
         icon="check-all"
         title="一键已读"
         message={`是否将${TAB_LABELS[tab]}内消息标记为已读？`}
-        actions={[
-          { label: '取消', disabled: isMarking, onPress: stopAsking },
-          { label: '确认已读', variant: 'primary', loading: isMarking, onPress: markCurrentTabRead },
-        ]}
-        onRequestClose={stopAsking}
+        confirmLabel="确认已读"
+        isRunning={isMarking}
+        mayCancel={!isMarking}
+        onCancel={stopAsking}
+        onConfirm={markCurrentTabRead}
       />
       <EventCenterFloatingButton />
     </View>

@@ -9,7 +9,7 @@ import { pickFailureText, pickPicture, preloadPicker, releasePicked } from '@/co
 import { useAction } from '@/core/use-action';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { Text } from '@/ui/text';
 
 import { DIALOG_ACCENT, DIALOG_DANGER } from '../action-dialog';
@@ -76,16 +76,16 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
     });
 
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible
       title={`修改${draft.title}服务`}
       icon="pencil-outline"
       iconBackgroundColor={DIALOG_ACCENT}
-      actions={[
-        { label: '取消', onPress: close },
-        { label: '提交', variant: 'primary', loading: running === 'submit', disabled: !!running, onPress: submit },
-      ]}
-      onRequestClose={close}
+      confirmLabel="提交"
+      isRunning={running === 'submit'}
+      mayConfirm={!running}
+      onCancel={close}
+      onConfirm={submit}
     >
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={styles.form}>
@@ -134,7 +134,7 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
           <Text style={shared.support}>修改后系统将重新审核，请谨慎修改。</Text>
         </View>
       </ScrollView>
-    </AppDialog>
+    </AppConfirmDialog>
   );
 }
 

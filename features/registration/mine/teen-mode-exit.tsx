@@ -12,7 +12,7 @@ import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { Text } from '@/ui/text';
 
 import { COLORS, FRAME } from './colors';
@@ -67,17 +67,17 @@ export function TeenModeExit() {
         <MaterialCommunityIcons name="logout" size={16} color={COLORS.accent} />
         <Text style={styles.label}>{isExiting ? '退出中' : TITLE}</Text>
       </Pressable>
-      <AppDialog
+      <AppConfirmDialog
         visible={isOpen}
         title={TITLE}
         message="请输入青少年模式独立密码"
         icon="account-school-outline"
         showCloseButton
-        actions={[
-          { label: '取消', disabled: isExiting, onPress: () => show(false) },
-          { label: '确认', variant: 'primary', loading: isExiting, onPress: submit },
-        ]}
-        onRequestClose={() => show(false)}
+        confirmLabel="确认"
+        isRunning={isExiting}
+        mayCancel={!isExiting}
+        onCancel={() => show(false)}
+        onConfirm={submit}
       >
         <AppTextInput
           secureTextEntry
@@ -92,7 +92,7 @@ export function TeenModeExit() {
           onSubmitEditing={submit}
         />
         {!!error && <Text style={styles.error}>{error}</Text>}
-      </AppDialog>
+      </AppConfirmDialog>
     </>
   );
 }

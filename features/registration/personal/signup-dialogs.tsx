@@ -1,3 +1,4 @@
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { Text } from '@/ui/text';
 
@@ -59,16 +60,15 @@ export function ConfirmDialog({ page, state: { confirmTarget: target, busy } }: 
 
 export function WithdrawDialog({ page, state: { withdrawTarget: target, busy } }: SignupViewProps) {
   return (
-    <AppDialog
+    <AppConfirmDialog
       variant="light"
       visible={target !== null}
       title="撤回报名"
       message={`确认撤回报名？${registrationRefundText(target?.payment)}`}
-      actions={[
-        { label: '取消', onPress: page.cancelDialog },
-        { label: '确认撤回', variant: 'primary', loading: busy === 'withdraw', onPress: page.withdrawRegistration },
-      ]}
-      onRequestClose={page.cancelDialog}
+      confirmLabel="确认撤回"
+      isRunning={busy === 'withdraw'}
+      onCancel={page.cancelDialog}
+      onConfirm={page.withdrawRegistration}
     />
   );
 }

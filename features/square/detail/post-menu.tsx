@@ -6,13 +6,13 @@ import { readText } from '@/core/api/envelope';
 import { addHomeUserBlacklist } from '@/core/commerce/home';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 import { Text } from '@/ui/text';
 
 import { markSquareGoodsNotInterested } from '../api';
 import { SquareColors, squareStyles } from '../pieces/look';
 import { Press } from '../pieces/press';
-import { ConfirmDialog } from './confirm-dialog';
 import { usePartingAction } from './use-parting-action';
 
 type PostMenuProps = { id: string; authorId: string; visible: boolean; onClose: () => void };
@@ -53,17 +53,20 @@ export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
         <MenuRow glyph="eye-off-outline" label="不感兴趣" isRunning={isHiding} onPress={() => ask('hide')} />
         <MenuRow glyph="account-cancel-outline" label="拉黑用户" isRunning={isBlocking} onPress={() => ask('block')} />
       </AppBottomDrawer>
-      <ConfirmDialog
+      <AppConfirmDialog
+        variant="light"
         visible={asking === 'hide'}
         icon="eye-off-outline"
         title="确认设置不感兴趣"
         message="设置后将不再向你展示该帖子，确定继续吗？"
+        confirmLabel="确定"
         isRunning={isHiding}
         mayCancel={!isHiding}
         onCancel={() => setAsking(null)}
         onConfirm={hide}
       />
-      <ConfirmDialog
+      <AppConfirmDialog
+        variant="light"
         visible={asking === 'block'}
         icon="account-cancel-outline"
         title="确认拉黑"

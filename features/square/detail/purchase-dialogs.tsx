@@ -1,15 +1,16 @@
 import { useStore } from '@/core/store';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { openRoute } from '@/ui/page/open-route';
 
 import type { SquareGoods } from '../records';
-import { ConfirmDialog } from './confirm-dialog';
 import type { Purchase } from './purchase';
 
 export function PurchaseDialogs({ post, purchase }: { post: SquareGoods; purchase: Purchase }) {
   const { asking, isBalanceLow } = useStore(purchase);
   return (
     <>
-      <ConfirmDialog
+      <AppConfirmDialog
+        variant="light"
         visible={asking !== ''}
         icon="cash-check"
         title="确认支付"
@@ -22,7 +23,8 @@ export function PurchaseDialogs({ post, purchase }: { post: SquareGoods; purchas
         onCancel={purchase.closeDialogs}
         onConfirm={purchase.confirm}
       />
-      <ConfirmDialog
+      <AppConfirmDialog
+        variant="light"
         visible={isBalanceLow}
         icon="cash-remove"
         title="余额不足"

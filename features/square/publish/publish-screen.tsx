@@ -9,7 +9,7 @@ import { errorText } from '@/core/errors';
 import { useStore } from '@/core/store';
 import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
@@ -214,28 +214,24 @@ function Editor({ form }: { form: PublishForm }) {
         onClose={closeSheet}
         onChoose={(visibility) => choose({ visibility })}
       />
-      <AppDialog
+      <AppConfirmDialog
         visible={isAskingToRepeat}
         icon="gift-outline"
         title="提醒"
         message="上次发布没有收到结果，红包可能已经发出。仍要再次发布吗？"
-        actions={[
-          { label: '取消', onPress: form.declineRepeat },
-          { label: '再次发布', variant: 'primary', onPress: () => submit(true) },
-        ]}
-        onRequestClose={form.declineRepeat}
+        confirmLabel="再次发布"
+        onCancel={form.declineRepeat}
+        onConfirm={() => submit(true)}
       />
-      <AppDialog
+      <AppConfirmDialog
         visible={permissions?.is_add === 0 && !hasGoneToVerify}
         icon="shield-account-outline"
         iconBackgroundColor={COLORS.accent}
         title="提醒"
         message="发帖需要实名认证"
-        actions={[
-          { label: '取消', onPress: leave },
-          { label: '去认证', variant: 'primary', onPress: verify },
-        ]}
-        onRequestClose={leave}
+        confirmLabel="去认证"
+        onCancel={leave}
+        onConfirm={verify}
       />
     </KeyboardAvoidingView>
   );

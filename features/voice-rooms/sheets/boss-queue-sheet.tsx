@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomBossQueueEntry } from '../records';
@@ -51,17 +51,16 @@ export function BossQueueSheet() {
           </View>
         )}
       </Sheet>
-      <AppDialog
+      <AppConfirmDialog
         inline
         visible={cancelApplyConfirmOpen}
         title="撤回申请"
         message="是否确定撤回上麦申请"
         dismissOnBackdropPress
-        actions={[
-          { label: '取消', onPress: layers.stepBack },
-          { label: '确认', variant: 'primary', disabled: commandPending, onPress: commands.cancelBossQueueApplication },
-        ]}
-        onRequestClose={layers.stepBack}
+        confirmLabel="确认"
+        mayConfirm={!commandPending}
+        onCancel={layers.stepBack}
+        onConfirm={commands.cancelBossQueueApplication}
       />
     </>
   );

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { host } from '@/core/api/environment';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
@@ -51,16 +51,15 @@ export function CloseRoomDialog({ visible }: { visible: boolean }) {
   const { room, layers } = useVisit();
   const commandPending = useRoom((state) => state.commandPending);
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible={visible}
       title="关闭房间"
       message="关闭后所有用户都会退出房间，确定结束直播吗？"
       dismissOnBackdropPress
-      actions={[
-        { label: '取消', onPress: layers.close },
-        { label: '结束直播', variant: 'primary', disabled: commandPending, onPress: room.closeVoiceRoom },
-      ]}
-      onRequestClose={layers.close}
+      confirmLabel="结束直播"
+      mayConfirm={!commandPending}
+      onCancel={layers.close}
+      onConfirm={room.closeVoiceRoom}
     />
   );
 }

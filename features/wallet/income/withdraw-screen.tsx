@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ListStatus } from '@/ui/list/list-status';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
@@ -84,17 +84,18 @@ export function WithdrawScreen() {
         onRefresh={refresh}
         onEndReached={records.length > 0 ? loadMore : undefined}
       />
-      <AppDialog
+      <AppConfirmDialog
         visible={isAsking}
         title="确认提现申请"
         message="请确认以下提现信息"
         icon="cash-check"
         iconBackgroundColor="#7C50FF"
         onRequestClose={() => setIsAsking(false)}
-        actions={[
-          { label: '取消', variant: 'secondary', disabled: submitting, onPress: () => setIsAsking(false) },
-          { label: '确认提交', variant: 'primary', loading: submitting, onPress: send },
-        ]}
+        confirmLabel="确认提交"
+        isRunning={submitting}
+        mayCancel={!submitting}
+        onCancel={() => setIsAsking(false)}
+        onConfirm={send}
       >
         <View style={[look.card, styles.facts]}>
           <Fact label="提现金额" value={`${tiMoney} ${summary.gift_tixian_name}`} />
@@ -102,7 +103,7 @@ export function WithdrawScreen() {
           <Fact label="兑换比例" value={`${summary.gift_tixian_bili}:1元`} />
           <Text style={look.note}>提交后等待后台审核</Text>
         </View>
-      </AppDialog>
+      </AppConfirmDialog>
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { useStore } from '@/core/store';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
 import type { TeamsPage } from './teams-page';
 
@@ -13,16 +13,16 @@ export function ConfirmationDialog({ page }: { page: TeamsPage }) {
   }
 
   return (
-    <AppDialog
+    <AppConfirmDialog
       variant="light"
       visible={confirmation !== null}
       title={confirmation?.title}
       message={confirmation?.description}
-      actions={[
-        { label: '取消', disabled: isBusy, onPress: page.dismiss },
-        { label: '确认', variant: 'primary', loading: isBusy, onPress: submit },
-      ]}
-      onRequestClose={page.dismiss}
+      confirmLabel="确认"
+      isRunning={isBusy}
+      mayCancel={!isBusy}
+      onCancel={page.dismiss}
+      onConfirm={submit}
     />
   );
 }

@@ -4,6 +4,7 @@ import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { leaveTournamentTeam, removeTeamMember, reviewTeamMember } from '@/features/tournaments/api';
 import type { TournamentTeamMember } from '@/features/tournaments/records';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 
 import { COLORS } from '../kit/colors';
@@ -81,22 +82,17 @@ export function ConfirmDialog({ asked, running, confirm, close }: ReturnType<typ
   const { error, row } = asked;
   const isBusy = running !== null;
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible
       title={title}
       message={error ?? message(row?.nickname_snapshot)}
       icon={error ? 'alert-circle-outline' : icon}
       iconBackgroundColor={error ? COLORS.red : plate}
-      actions={[
-        { label: '取消', disabled: isBusy, onPress: close },
-        {
-          label: isBusy ? '处理中...' : error ? '重试' : label,
-          variant: 'primary',
-          loading: isBusy,
-          onPress: () => confirm(asked),
-        },
-      ]}
-      onRequestClose={close}
+      confirmLabel={isBusy ? '处理中...' : error ? '重试' : label}
+      isRunning={isBusy}
+      mayCancel={!isBusy}
+      onCancel={close}
+      onConfirm={() => confirm(asked)}
     />
   );
 }

@@ -9,7 +9,7 @@ import { useAction } from '@/core/use-action';
 import { updateTournamentTeam } from '@/features/tournaments/api';
 import type { TournamentTeam } from '@/features/tournaments/records';
 import { Picture } from '@/ui/media/picture';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
@@ -62,23 +62,18 @@ export function EditDialog({ subject: team, visible, teamId, onClose, onSaved }:
     });
 
   return (
-    <AppDialog
+    <AppConfirmDialog
       visible={visible}
       title="编辑战队"
       message={error}
       icon={error ? 'alert-circle-outline' : 'pencil-outline'}
       iconBackgroundColor={error ? COLORS.red : undefined}
-      actions={[
-        { label: '取消', disabled: isSaving, onPress: onClose },
-        {
-          label: isSaving ? '保存中...' : '保存',
-          variant: 'primary',
-          loading: isSaving,
-          disabled: uploading !== '',
-          onPress: save,
-        },
-      ]}
-      onRequestClose={() => isSaving || onClose()}
+      confirmLabel={isSaving ? '保存中...' : '保存'}
+      isRunning={isSaving}
+      mayConfirm={uploading === ''}
+      mayCancel={!isSaving}
+      onCancel={onClose}
+      onConfirm={save}
     >
       <View style={styles.form}>
         <Text style={styles.label}>战队名称</Text>
@@ -111,7 +106,7 @@ export function EditDialog({ subject: team, visible, teamId, onClose, onSaved }:
           {uploading !== '' && <ActivityIndicator color="#FFFFFF" style={styles.veil} />}
         </PressArea>
       </View>
-    </AppDialog>
+    </AppConfirmDialog>
   );
 }
 
