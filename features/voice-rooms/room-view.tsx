@@ -15,7 +15,7 @@ import { RoomSheets } from './sheets/room-sheets';
 import { Composer, type ComposerMode } from './stage/composer';
 import { RoomHeader } from './stage/header';
 import { InfoRow } from './stage/info-row';
-import { PublicScreen } from './stage/public-screen';
+import { PublicChat } from './stage/public-chat';
 import { OwnerSpotlight, SeatGrid } from './stage/seats';
 import { useRoom, useVisit } from './visit';
 
@@ -78,7 +78,7 @@ function Surface() {
             <SeatGrid />
           </ScrollView>
           <ErrorLine />
-          <PublicScreen />
+          <PublicChat />
         </View>
         <Composer composerMode={composerMode} onModeChange={setComposerMode} />
       </View>

@@ -1,1 +1,1 @@
-export { GameCertificationLayout as default } from '@/features/orders/certification/layout';
+export { GameCertificationLayout as default } from '@/features/orders/certification/certification-layout';

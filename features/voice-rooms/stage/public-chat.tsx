@@ -16,7 +16,7 @@ const kindOf = (message: RoomMessage) => message.messageType;
 const draw = ({ item }: { item: RoomMessage }) => <MessageRow message={item} />;
 
 /** The lines that everybody in the room reads. */
-export const PublicScreen = memo(function PublicScreen() {
+export const PublicChat = memo(function PublicChat() {
   const { lines } = useVisit().room;
   const messages = useStore(lines.messages);
   const hasUnseenMessages = useStore(lines.hasUnseenMessages);
