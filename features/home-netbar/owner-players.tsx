@@ -9,7 +9,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './binding/api';
-import { ConfirmBox, PageTurner, PlayerIdentity } from './binding/pieces';
+import { ConfirmBox, PlayerIdentity } from './binding/pieces';
 import {
   type ListedStatus,
   NETBAR_BINDING_LABELS,
@@ -20,6 +20,7 @@ import {
 } from './binding/rules';
 import { useConfirmation } from './binding/use-confirmation';
 import { usePlayerPage } from './binding/use-player-query';
+import { PageTurner } from './page-turner';
 import { PanelButton } from './panel-button';
 import { IconButton } from './panel-pieces';
 import { panelStyles } from './panel-styles';
@@ -181,7 +182,11 @@ function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
 }
 
 function PlayerPages({ data, onPage }: { data: NetbarPlayerPage; onPage: (page: number) => void }) {
-  return <PageTurner data={data} text={`第${data.page}/${pageCount(data)}页 · 共${data.total}人`} onPage={onPage} />;
+  const { page, total } = data;
+  const count = pageCount(data);
+  return (
+    <PageTurner look="link" page={page} count={count} text={`第${page}/${count}页 · 共${total}人`} onTurn={onPage} />
+  );
 }
 
 const styles = StyleSheet.create({

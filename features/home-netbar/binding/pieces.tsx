@@ -7,7 +7,7 @@ import { HOME_COLORS } from '@/ui/tokens';
 
 import { PanelButton } from '../panel-button';
 import { panelStyles } from '../panel-styles';
-import { type NetbarPlayer, type NetbarPlayerPage, pageCount } from './rules';
+import type { NetbarPlayer } from './rules';
 
 /** Picture, name and number; takes the room that its row leaves. */
 export function PlayerIdentity({ player }: { player: NetbarPlayer }) {
@@ -24,34 +24,6 @@ export function PlayerIdentity({ player }: { player: NetbarPlayer }) {
         </Text>
         <Text style={styles.number}>Talvo号 {player.talvo_id || '—'}</Text>
       </View>
-    </View>
-  );
-}
-
-type PageTurnerProps = {
-  data: NetbarPlayerPage;
-  text: string;
-  /** Tells a screen reader what is paged. */
-  subject?: string;
-  onPage: (page: number) => void;
-};
-
-export function PageTurner({ data, text, subject = '', onPage }: PageTurnerProps) {
-  const { page } = data;
-  const turn = (label: string, to: number) => (
-    <PanelButton
-      look="link"
-      label={label}
-      accessibilityLabel={subject + label}
-      disabled={to < 1 || to > pageCount(data)}
-      onPress={() => onPage(to)}
-    />
-  );
-  return (
-    <View style={styles.turner}>
-      {turn('上一页', page - 1)}
-      <Text style={panelStyles.note}>{text}</Text>
-      {turn('下一页', page + 1)}
     </View>
   );
 }
@@ -88,5 +60,4 @@ export function ConfirmBox({ title, question, confirmLabel, isBusy, mayConfirm =
 const styles = StyleSheet.create({
   avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: '#F1EAFF' },
   number: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
-  turner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 8 },
 });

@@ -8,11 +8,12 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { PageTurner } from '../page-turner';
 import { IconButton } from '../panel-pieces';
 import { panelStyles } from '../panel-styles';
 import { Pill } from '../pill';
 import { getNetbarPlayers } from './api';
-import { PageTurner, PlayerIdentity } from './pieces';
+import { PlayerIdentity } from './pieces';
 import {
   NETBAR_BINDING_LABELS,
   type NetbarPlayer,
@@ -73,7 +74,7 @@ export function NetbarPlayersLive({ venueId, accountKey, refreshVersion = 0, onO
         </Pressable>
       ))}
       {data && pageCount(data) > 1 && (
-        <PageTurner data={data} text={`${data.page} / ${pageCount(data)}`} subject="电竞师" onPage={setPage} />
+        <PageTurner look="link" page={data.page} count={pageCount(data)} subject="电竞师" onTurn={setPage} />
       )}
     </View>
   );

@@ -7,8 +7,8 @@ import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { toastFailure } from '@/ui/overlay/failure-toast';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
 const LONGEST_REASON = 200;

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { PageTurner } from '@/features/home-netbar/page-turner';
 import { Text } from '@/ui/text';
 
 import { pageCountOf } from '../checked-page';
-import { PageTurner } from '../page-turner';
 import { OwnerCard } from '../panel';
 import type { OwnerList } from '../use-owner-list';
 import { Amount, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
@@ -40,7 +40,9 @@ export const WithdrawalList = memo(function WithdrawalList(props: OwnerList<With
       {data?.items.map((withdrawal) => (
         <WithdrawalRow key={withdrawal.id} {...withdrawal} />
       ))}
-      {data && pageCountOf(data) > 1 && <PageTurner shown={data} name="提现" onTurn={onTurn} />}
+      {data && pageCountOf(data) > 1 && (
+        <PageTurner page={data.page} count={pageCountOf(data)} subject="提现" onTurn={onTurn} />
+      )}
     </OwnerCard>
   );
 });
@@ -70,7 +72,7 @@ export const OrderList = memo(function OrderList({ income, onTurn }: { income: N
       {income.items.map((order) => (
         <OrderRow key={order.order_id} {...order} />
       ))}
-      {pageCountOf(income) > 1 && <PageTurner shown={income} onTurn={onTurn} />}
+      {pageCountOf(income) > 1 && <PageTurner page={income.page} count={pageCountOf(income)} onTurn={onTurn} />}
     </OwnerCard>
   );
 });

@@ -5,13 +5,14 @@ import { getNetbarOwnerRecords } from '@/features/home-netbar/api';
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
 import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { PageTurner } from '@/features/home-netbar/page-turner';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
 import type { IoniconName } from '@/ui/icon-names';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { PageTurner } from '../page-turner';
+import { pageCountOf } from '../checked-page';
 import { OwnerCard, type OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
 import {
@@ -74,7 +75,7 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
       {data?.items.map((record) => (
         <RecordCard key={record.draw_id} record={record} mode={mode} />
       ))}
-      {data && <PageTurner shown={data} onTurn={(to) => setChoice({ mode, page: to })} />}
+      {data && <PageTurner page={data.page} count={pageCountOf(data)} onTurn={(to) => setChoice({ mode, page: to })} />}
     </>
   );
 }

@@ -10,8 +10,8 @@ import { goBack } from '@/shell/go-back';
 import { warn } from '@/shell/warn';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
+import { ShareButton } from '@/ui/page/header-button';
 import { LightCard } from '@/ui/page/light-card';
-import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
 import { registrationAmountText, registrationRefundText } from '../fees';

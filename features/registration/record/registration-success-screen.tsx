@@ -6,9 +6,9 @@ import { asNumber } from '@/core/api/readers';
 import { resolveMediaSource, resolveOptionalMedia } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
+import { ShareButton } from '@/ui/page/header-button';
 import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
-import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 
 import { registrationAmountText } from '../fees';

@@ -5,9 +5,9 @@ import { ActivityIndicator, type ScrollViewInstance, StyleSheet, View } from 're
 import { resolveMediaSource } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
 import { openShareSheet, withPageAddress } from '@/ui/overlay/share-sheet';
+import { ShareButton } from '@/ui/page/header-button';
 import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
-import { ShareButton } from '@/ui/page/share-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 

@@ -1,8 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Pressable, type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useWechatH5Share } from '@/core/commerce/wechat-share';
@@ -12,6 +11,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -96,7 +96,7 @@ export function EventDetailScreen() {
       >
         <View style={styles.blocks}>
           <TopBar title="赛事详情" onBackPress={() => goBack(router, '/events')}>
-            <PhotosButton onPress={openPhotos} />
+            <HeaderButton icon="images-outline" iconSize={20} label="进入赛事照片墙" onPress={openPhotos} />
           </TopBar>
           {load.is === 'loading' && <StateBox message="赛事详情加载中" />}
           {load.is === 'failed' && (
@@ -140,30 +140,8 @@ export function EventDetailScreen() {
   );
 }
 
-const PhotosButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="进入赛事照片墙"
-    style={({ pressed }) => [styles.photos, pressed && styles.pressed]}
-    onPress={onPress}
-  >
-    <Ionicons name="images-outline" size={20} color={TournamentColors.text} />
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   narrow: { paddingHorizontal: 12 },
   blocks: { gap: 14 },
-  photos: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: TournamentColors.line,
-    borderRadius: 22,
-    backgroundColor: TournamentColors.surface,
-  },
-  pressed: { opacity: 0.78, transform: [{ scale: 0.96 }] },
 });

@@ -1,33 +1,36 @@
 import { StyleSheet, View } from 'react-native';
 
-import { PanelButton } from '@/features/home-netbar/panel-button';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { type OwnerPage, pageCountOf } from './checked-page';
+import { PanelButton } from './panel-button';
+import { panelStyles } from './panel-styles';
 
 type PageTurnerProps = {
-  shown: OwnerPage;
-  /** Read aloud before each button, where a panel has two lists. */
-  name?: string;
+  page: number;
+  count: number;
+  text?: string;
+  /** Read aloud before each button: what is paged. */
+  subject?: string;
+  look?: 'soft' | 'link';
   onTurn: (page: number) => void;
 };
 
-export function PageTurner({ shown, name, onTurn }: PageTurnerProps) {
-  const { page } = shown;
-  const count = pageCountOf(shown);
+export function PageTurner({ page, count, text, subject = '', look = 'soft', onTurn }: PageTurnerProps) {
+  const isLink = look === 'link';
   const button = (label: string, to: number, disabled: boolean) => (
     <PanelButton
+      look={look}
       label={label}
-      accessibilityLabel={name && name + label}
+      accessibilityLabel={subject + label}
       disabled={disabled}
       onPress={() => onTurn(to)}
     />
   );
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isLink && styles.inset]}>
       {button('上一页', page - 1, page <= 1)}
-      <Text style={styles.place}>{`${page} / ${count}`}</Text>
+      <Text style={isLink ? panelStyles.note : styles.place}>{text ?? `${page} / ${count}`}</Text>
       {button('下一页', page + 1, page >= count)}
     </View>
   );
@@ -35,5 +38,6 @@ export function PageTurner({ shown, name, onTurn }: PageTurnerProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  inset: { paddingHorizontal: 8 },
   place: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontVariant: ['tabular-nums'] },
 });

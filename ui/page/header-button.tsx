@@ -1,10 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, StyleSheet } from 'react-native';
 
+import type { IoniconName } from '../icon-names';
 import { TournamentColors } from '../tokens';
 
+type HeaderButtonProps = { icon: IoniconName; iconSize?: number; label: string; onPress: () => void };
+
 /** For the right end of a light page's header. */
-export function ShareButton({ label, onPress }: { label: string; onPress: () => void }) {
+export function HeaderButton({ icon, iconSize = 21, label, onPress }: HeaderButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -13,10 +16,14 @@ export function ShareButton({ label, onPress }: { label: string; onPress: () => 
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       onPress={onPress}
     >
-      <Ionicons name="share-social-outline" size={21} color={TournamentColors.text} />
+      <Ionicons name={icon} size={iconSize} color={TournamentColors.text} />
     </Pressable>
   );
 }
+
+export const ShareButton = (button: Omit<HeaderButtonProps, 'icon'>) => (
+  <HeaderButton {...button} icon="share-social-outline" />
+);
 
 const styles = StyleSheet.create({
   button: {
@@ -29,5 +36,5 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: TournamentColors.surface,
   },
-  pressed: { opacity: 0.78 },
+  pressed: { opacity: 0.78, transform: [{ scale: 0.96 }] },
 });
