@@ -50,6 +50,12 @@ export const cover = (seed: number, title = ''): string =>
           `<text x="28" y="335" fill="#FFF" font-family="sans-serif" font-weight="700" font-size="32">${escapeText(title)}</text>`),
   );
 
+const confetti = Array.from({ length: 24 }, (_, index) => {
+  const [x, y] = [(index * 83) % 400, 60 + ((index * 47) % 210)];
+  const colour = pick(['#FFC94F', '#FF7FAE', '#8FE3FF', '#FFF'], index);
+  return `<rect x="${x}" y="${y}" width="8" height="13" rx="2" fill="${colour}" transform="rotate(${index * 40} ${x} ${y})"/>`;
+}).join('');
+
 /** All that matters stands in the middle third: banners are cut to many shapes. */
 export const banner = (seed: number, title: string): string => {
   const [ground, deep, accent] = pick(moods, seed);
@@ -60,9 +66,10 @@ export const banner = (seed: number, title: string): string => {
     HEIGHT,
     `<rect width="640" height="360" fill="${ground}"/><path fill="${deep}" d="M400 0H640V360H300Q440 200 400 0Z"/>` +
       `<circle cx="502" cy="184" r="118" fill="${accent}" opacity=".3"/>${friend}` +
-      (title &&
-        `<text x="36" y="186" fill="#FFF" font-family="sans-serif" font-weight="800" font-size="${size.toFixed(1)}">${escapeText(title)}</text>` +
-          `<rect x="36" y="212" width="72" height="9" rx="4.500" fill="${accent}"/>`),
+      (title
+        ? `<text x="36" y="186" fill="#FFF" font-family="sans-serif" font-weight="800" font-size="${size.toFixed(1)}">${escapeText(title)}</text>` +
+          `<rect x="36" y="212" width="72" height="9" rx="4.500" fill="${accent}"/>`
+        : `<g opacity=".55">${confetti}</g><g fill="${deep}" transform="rotate(-12 190 150)">${place(80, 76, 1.1, controller)}</g>`),
   );
 };
 
@@ -88,12 +95,6 @@ const snapshots: ((seed: number, deep: string, accent: string) => string)[] = [
   (seed, deep, accent) =>
     `<circle cx="200" cy="210" r="150" fill="${accent}" opacity=".4"/><rect y="340" width="400" height="60" fill="${deep}"/>${place(70, 96, 1.3, animal(seed))}`,
 ];
-
-const confetti = Array.from({ length: 24 }, (_, index) => {
-  const [x, y] = [(index * 83) % 400, 60 + ((index * 47) % 210)];
-  const colour = pick(['#FFC94F', '#FF7FAE', '#8FE3FF', '#FFF'], index);
-  return `<rect x="${x}" y="${y}" width="8" height="13" rx="2" fill="${colour}" transform="rotate(${index * 40} ${x} ${y})"/>`;
-}).join('');
 
 const heads = (y: number, colour: string) =>
   `<path fill="${colour}" d="M0 400V${y}${Array.from({ length: 8 }, () => 'q25-44 50 0').join('')}V400Z"/>`;

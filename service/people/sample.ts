@@ -43,7 +43,7 @@ export const ready: (Sketch & { role: string })[] = [
     job: '职业电竞师',
     tags: ['国服', '耐心', '声音好听', '教学'],
     cover: '/pictures/cover/8.svg',
-    badges: ['金牌电竞师'],
+    badges: ['金牌大神'],
     likes: 2047,
     wealth: 960,
     settings: { is_renzheng: 1 },

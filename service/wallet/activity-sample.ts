@@ -38,7 +38,7 @@ export type Prize = { title: string; description?: string } & (
 /** In the order of the wheel, which is also the order in which they are dealt. */
 export const prizes: Prize[] = [
   {
-    title: '赛事报名 40 钻石满减抵用券',
+    title: '赛事报名券',
     prize_type: 'registration_coupon',
     payload: couponOffer('幸运报名券', 40, 50),
   },
