@@ -30,7 +30,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
   const { comp, category, game } = item.context;
   const score = getScheduleScoreText(item);
   const scoreWidth = width * 0.22;
-  const nameSize = { fontSize: Math.min(LARGEST_NAME, width / 12.5) };
+  const nameSize = { fontSize: Math.min(LARGEST_NAME, width / 13.5) };
 
   return (
     <Pressable
@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   logoPicture: { width: '100%', height: '100%' },
   initial: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
   tournament: { color: '#FFFFFF', fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  versus: { flexDirection: 'row', alignItems: 'center', height: 22 },
+  versus: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 22 },
   side: { flex: 1, lineHeight: 18, fontWeight: '700' },
   sideA: { color: '#FF3B7A' },
   sideB: { color: '#16D9E3', textAlign: 'right' },

@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   },
   game: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '800' },
   tournament: { color: '#CFCBE8', fontSize: 11, lineHeight: 16 },
-  match: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
+  match: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   side: { flex: 1, minWidth: 0, fontSize: 10, lineHeight: 15, fontWeight: '700' },
   sideA: { color: '#FF9BD2' },
   sideB: { color: '#6FE7F5', textAlign: 'right' },
