@@ -50,11 +50,12 @@ export async function wheel(page: Page, steps = 60, pixels = 400): Promise<void>
  * Presses `target`, and gives the milliseconds until the frame that first shows `text`, by the page's own clock.
  * Without a text: until any other screen stands in the place of the target's.
  */
-export async function timeToShow(target: Locator, text?: string): Promise<number> {
+export async function timeToShow(target: Locator, text?: string | RegExp): Promise<number> {
   const watch = await target.evaluateHandle((pressed, awaited) => {
     const isShown = () => {
       const shown = document.body.innerText.trim();
-      return awaited ? shown.includes(awaited) : !pressed.checkVisibility() && shown !== '';
+      if (!awaited) return !pressed.checkVisibility() && shown !== '';
+      return typeof awaited === 'string' ? shown.includes(awaited) : awaited.test(shown);
     };
     if (isShown()) throw new Error(`"${awaited}" is on show before the press`);
     const time = new Promise<number>((resolve) => {
