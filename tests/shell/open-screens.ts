@@ -57,8 +57,9 @@ async function leaveVoiceRoom(page: Page) {
   const menu = page.getByRole('button', { name: '打开房间操作菜单' });
   await menu.or(page.getByRole('button', { name: '返回娱乐列表' })).waitFor();
   if (!(await menu.isVisible())) return;
-  await menu.click();
-  await page.getByRole('button', { name: '离开房间' }).click();
+  // An earlier screen may have left the login prompt over it.
+  await menu.dispatchEvent('click');
+  await page.getByRole('button', { name: '离开房间' }).dispatchEvent('click');
   await page.waitForURL('/voice');
 }
 

@@ -77,7 +77,8 @@ it('turns black text light on a dark page only', () => {
 });
 
 it('reads a hostile text in time', () => {
-  const started = performance.now();
+  // By the processor's time: on a busy machine most of the clock's goes to others.
+  const started = process.cpuUsage();
   sanitizeRichTextHtml('<a'.repeat(100000));
-  expect(performance.now() - started).toBeLessThan(2000);
+  expect(process.cpuUsage(started).user / 1000).toBeLessThan(2000);
 });
