@@ -8,6 +8,9 @@ import { AppList, type AppListRef } from './list';
 const NEAR_START = 0.25;
 const FROM_THE_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
+/** In rows. */
+const BURST = 5;
+
 export type TimelineRef = { toEnd: (animated?: boolean) => void; atEnd: () => boolean };
 
 type TimelineProps<T> = {
@@ -63,6 +66,13 @@ export function Timeline<T>({
   useEffect(() => {
     if (isFocused) stayAtEnd();
   }, [isFocused, stayAtEnd]);
+
+  // By itself the list glides after new rows, and loses the end when many come at once.
+  const count = useRef(rows.length);
+  useEffect(() => {
+    if (rows.length - count.current > BURST) stayAtEnd();
+    count.current = rows.length;
+  }, [rows.length, stayAtEnd]);
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentSize, contentOffset, layoutMeasurement: seen } = nativeEvent;
