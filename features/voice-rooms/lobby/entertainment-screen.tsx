@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Keyboard, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ENTERTAINMENT_LAYOUT, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab';
@@ -27,6 +27,8 @@ export function EntertainmentScreen() {
   const [isSearchOpen, setIsSearchOpen] = useState(false);
   const [input, setInput] = useState('');
   const side = tab.key;
+  // The first tap on the tab is answered with the top bar; the list, which takes longer, follows in the next frame.
+  const hasAnswered = useDeferredValue(true, false);
 
   function switchTab(next: SideTab) {
     setTab(next);
@@ -66,15 +68,17 @@ export function EntertainmentScreen() {
         />
         {isSearchOpen && <SearchRow side={side} value={input} onChangeText={setInput} onSubmit={submitSearch} />}
       </View>
-      <EntertainmentDiscovery
-        tab={side}
-        category={selected[side]}
-        search={searches[side]}
-        header={<SideHeader tab={tab} rail={rail} />}
-        width={width}
-        opening={opening}
-        open={open}
-      />
+      {hasAnswered && (
+        <EntertainmentDiscovery
+          tab={side}
+          category={selected[side]}
+          search={searches[side]}
+          header={<SideHeader tab={tab} rail={rail} />}
+          width={width}
+          opening={opening}
+          open={open}
+        />
+      )}
     </View>
   );
 }
