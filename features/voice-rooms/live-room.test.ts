@@ -48,7 +48,10 @@ async function enter({ userId = VIEWER, ...own }: { userId?: string } & Partial<
     now: room.state.get,
     snapshot: (fields = {}) => push('voice.room.snapshot_changed', { room_id: ROOM, owner_uid: OWNER, ...fields }),
     say: (row: object) => push('voice.room.message.created', { data: { room_id: ROOM, ...row } }),
-    lineIds: () => room.lines.messages.get().map(({ id }) => id),
+    lineIds: () => {
+      jest.advanceTimersByTime(100);
+      return room.lines.messages.get().map(({ id }) => id);
+    },
   };
 }
 
@@ -168,6 +171,15 @@ test('lines stand once, in the order of their times in either unit, until they a
   say({ id: 6, content: '新', recalled_at: null });
   expect(lineIds()).toEqual(['timeless', '6']);
   expect(room.lines.hasUnseenMessages.get()).toBe(true);
+});
+
+test('a burst of lines draws the list twice, not once for each', async () => {
+  const { room, say, lineIds } = await enter();
+  const draw = jest.fn();
+  room.lines.messages.subscribe(draw);
+  for (let id = 1; id <= 50; id++) say({ id, content: '666' });
+  expect(lineIds()).toHaveLength(50);
+  expect(draw).toHaveBeenCalledTimes(2);
 });
 
 test('an entry is told once, and its effect goes after a while', async () => {

@@ -5,16 +5,34 @@ import { type RoomMessage, getRoomMessageKey, isRoomMessageVisible, normalizeRoo
 /** The service counts in seconds; a line without a time got this phone's, in milliseconds. */
 const inMs = ({ time }: RoomMessage) => (time < 1e12 ? time * 1000 : time);
 
+/** A quiet room shows a line at once; a busy one draws its list no more often than this. */
+const DRAW_EVERY_MS = 100;
+
 /** What is said in a room, oldest first, for as long as one stays. */
 export function createRoomLines(now: () => number) {
   const messages = createStore<RoomMessage[]>([]);
   const hasUnseenMessages = createStore(false);
   const ids = new Set<string>();
+  let held: RoomMessage[] = [];
   let isAtEnd = true;
+  let pause: 'none' | 'running' | 'something waits' = 'none';
+
+  function publish() {
+    if (pause !== 'none') return void (pause = 'something waits');
+    pause = 'running';
+    messages.set([...held]);
+    setTimeout(() => {
+      const isDue = pause === 'something waits';
+      pause = 'none';
+      if (isDue) publish();
+    }, DRAW_EVERY_MS);
+  }
 
   function removeRoomMessage(value: unknown) {
     const key = getRoomMessageKey(value);
-    if (ids.delete(key)) messages.set(messages.get().filter(({ id }) => id !== key));
+    if (!ids.delete(key)) return;
+    held = held.filter(({ id }) => id !== key);
+    publish();
   }
 
   function addRoomMessage(value: unknown, { history = false } = {}) {
@@ -24,11 +42,11 @@ export function createRoomLines(now: () => number) {
     if (!read || read.messageType === 'system' || ids.has(read.id)) return;
 
     const line = { ...read, isHistory: history };
-    const held = messages.get();
     let place = held.length;
     while (place > 0 && inMs(held[place - 1]!) > inMs(line)) place -= 1;
     ids.add(line.id);
-    messages.set([...held.slice(0, place), line, ...held.slice(place)]);
+    held.splice(place, 0, line);
+    publish();
     if (!history && !isAtEnd) hasUnseenMessages.set(true);
   }
 

@@ -17,7 +17,7 @@ test('a busy room', async ({ visit, service }) => {
   }
 
   while (said < 5000) say();
-  await expect(page.getByText('第 5000 句')).toBeInViewport({ timeout: 60_000 });
+  await expect(page.getByText('第 5000 句')).toBeInViewport();
   await reportLongestTask('longest task, 5,000 lines held and 20 more a second', page, async () => {
     for (let line = 0; line < 100; line++) {
       say();
