@@ -32,7 +32,8 @@ test('a gift for two is paid once and played once, for everybody in the room', a
   await expect(page.getByRole('button', { name: '请选择赠送对象' })).toBeDisabled();
   for (const name of ['星野', '柚子汽水', '礼物比心', '赠送数量10']) await choose(page, name);
   await Promise.all([watchForEffect(other, { text: '送给 星野、柚子汽水 比心 ×10' }), pressTwice(sendButton(page))]);
-  await expect(other.getByText('小满不打野 送给 星野 比心 ×10')).toBeVisible();
+  // The line; until the second one is drawn, the ticker above says the same.
+  await expect(other.getByText('小满不打野 送给 星野 比心 ×10').last()).toBeVisible();
   await expect(sendButton(page)).toBeHidden();
   expect([sent.length, player.money]).toEqual([1, 8688]);
 
