@@ -25,6 +25,7 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
         baseURL: origin,
         storageState: { cookies: [], origins: [{ origin, localStorage }] },
       });
+      await context.addInitScript(watchHistorySteps);
       const page = await context.newPage();
       await page.goto(path);
       return page;
@@ -35,11 +36,25 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
   },
 });
 
+/** Runs in the page. A screen closes at once, but the browser takes the router's step in its history a moment later. */
+function watchHistorySteps() {
+  const go = history.go.bind(history);
+  history.go = (delta = 0) => {
+    // A step beyond the entries that the browser keeps never arrives.
+    const arrives = navigation.currentEntry!.index + delta in navigation.entries();
+    Object.assign(window, { isStepping: arrives });
+    go(delta);
+  };
+  window.addEventListener('popstate', () => Object.assign(window, { isStepping: false }));
+}
+
 /** Follows a link without loading the client anew. */
 export async function openInPlace(page: Page, path: string): Promise<void> {
-  await page.evaluate((to) => {
-    window.history.pushState(null, '', to);
-    window.dispatchEvent(new PopStateEvent('popstate'));
+  await page.waitForFunction((to) => {
+    // The router would take the link's event for the arrival of its own step, and ignore it.
+    if (Reflect.get(window, 'isStepping')) return false;
+    history.pushState(null, '', to);
+    return window.dispatchEvent(new PopStateEvent('popstate'));
   }, path);
 }
 

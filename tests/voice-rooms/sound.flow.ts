@@ -88,13 +88,8 @@ test('whatever takes the word from a speaker ends the capture, also under a chat
 
   async function enter(who: Page) {
     await expect(tab(who, '娱乐')).toBeVisible();
-    // The tabs show before the browser has gone back in its history, which can swallow a link made up here.
-    await expect(async () => {
-      if (await tab(who, '娱乐').isVisible()) {
-        await openInPlace(who, `/voice-room?id=${CLOSED_ROOM}`);
-      }
-      await expect(button(who, '打开房间操作菜单')).toBeVisible({ timeout: 8000 });
-    }).toPass({ timeout: 40_000 });
+    await openInPlace(who, `/voice-room?id=${CLOSED_ROOM}`);
+    await expect(button(who, '打开房间操作菜单')).toBeVisible();
     await expect.poll(() => voiceRooms.find(CLOSED_ROOM).isLive).toBe(true);
   }
   const comeBack = () => enter(page).then(() => takeSeat(page));
