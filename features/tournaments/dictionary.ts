@@ -43,3 +43,8 @@ export function dictLabel(entries: TournamentDictEntry[], value: string | number
   const known = asText(value);
   return known && (entries.find((entry) => entry.value === known)?.label ?? '');
 }
+
+/** Of a tournament's own status. Here a later entry replaces an earlier one, unless it has no label. */
+export function eventStatusLabel(entries: TournamentDictEntry[], value: string | number | null): string {
+  return dictLabel(entries.filter(({ label }) => label).reverse(), value);
+}

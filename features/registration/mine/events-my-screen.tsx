@@ -7,7 +7,7 @@ import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments, getMyTournamentTeams } from '@/features/tournaments/api';
-import { dictLabel, useDict } from '@/features/tournaments/dictionary';
+import { eventStatusLabel, useDict } from '@/features/tournaments/dictionary';
 import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
@@ -111,7 +111,7 @@ function RegisteredEvents() {
         key={keys[place]}
         place="panel"
         item={item}
-        eventStatusText={dictLabel(statuses, item.comp_event_status)}
+        eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
       />
     ));
   });

@@ -6,7 +6,7 @@ import { appendPage } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments } from '@/features/tournaments/api';
-import { dictLabel, useDict } from '@/features/tournaments/dictionary';
+import { eventStatusLabel, useDict } from '@/features/tournaments/dictionary';
 import type { RegisteredTournamentItem } from '@/features/tournaments/records';
 import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { AppList } from '@/ui/list/list';
@@ -52,7 +52,11 @@ export function MyRegisteredEventsScreen() {
         extraData={statuses}
         keyExtractor={(_, index) => keys[index]!}
         renderItem={({ item }) => (
-          <RegisteredEventCard place="list" item={item} eventStatusText={dictLabel(statuses, item.comp_event_status)} />
+          <RegisteredEventCard
+            place="list"
+            item={item}
+            eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
+          />
         )}
         ItemSeparatorComponent={Gap}
         contentContainerStyle={column}

@@ -11,7 +11,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
 
-import { dictLabel, useDict } from '../dictionary';
+import { eventStatusLabel, useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
 import { openTournament, openTournamentSignup } from '../open';
 import { TournamentCard } from '../pieces/tournament-card';
@@ -108,7 +108,7 @@ const Gap = () => <View style={styles.gap} />;
 /** What the service's dictionary calls the state of a tournament, or else what the tournament says itself. */
 function useStatusText(): (item: TournamentListItem) => string {
   const entries = useDict('comp_event_status');
-  return ({ event_status, event_status_text }) => dictLabel(entries, event_status) || event_status_text;
+  return ({ event_status, event_status_text }) => eventStatusLabel(entries, event_status) || event_status_text;
 }
 
 const styles = StyleSheet.create({
