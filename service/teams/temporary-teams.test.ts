@@ -72,3 +72,22 @@ test('a captain without an account accepts while there is room, any other decide
   world.clock.advance(20);
   assert.deepEqual(await roles(), ['member', 'member', 'none', 'applicant']);
 });
+
+test('a submitted team stands once among the participants, where there is room, until it is withdrawn', async () => {
+  const { tournament, project } = world.temporaryTeams.byId(2)!;
+  const asked = { comp_id: tournament.id, category_id: project.id, limit: 50 };
+  async function timesListed(name: string) {
+    const { list } = (await player.get('/api/v3/tournament/project-participants', asked)).data;
+    return list.filter((row: { name: string }) => row.name === name).length;
+  }
+  await said(player, 'updateTeam', { team_id: 2, team_name: '改个名' });
+  assert.equal(await timesListed('改个名'), 1);
+  await said(player, 'withdrawTeamAudit', { team_id: 2 });
+  assert.equal(await timesListed('改个名'), 0);
+
+  project.limit = project.entries.length;
+  assert.match(await said(player, 'submitTeamAudit', { team_id: 2 }), /名额已满/);
+  project.limit += 1;
+  for (const _ of [1, 2]) assert.match(await said(player, 'submitTeamAudit', { team_id: 2 }), /已提交/);
+  assert.equal(await timesListed('改个名'), 1);
+});

@@ -1,7 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
 import type { Party, Person } from '../people/people.ts';
-import { type Project, type Tournament, signupOf } from '../tournaments/tournaments.ts';
+import { type Entry, type Project, type Tournament, signupOf } from '../tournaments/tournaments.ts';
 
 /** A member's place in a team, or an application for one. */
 export type Seat = { id: number; player: Party; since: number };
@@ -48,10 +48,27 @@ function dropApplication(team: TemporaryTeam, seat: Seat) {
   team.applications = team.applications.filter((other) => other !== seat);
 }
 
+/** Between the entries of the tournaments' sample data and those of the registrations. */
+const FIRST_ENTRY = 70_000;
+
+/** Among the project's participants. Name and logo may still be edited, so they are read from the team. */
+const entryOf = (team: TemporaryTeam): Entry => ({
+  id: FIRST_ENTRY + team.id,
+  get name() {
+    return team.name;
+  },
+  get avatar() {
+    return team.logo;
+  },
+  players: team.members.map(({ player }) => player),
+  club: null,
+});
+
 export function createTemporaryTeams({ clock, people }: Ground, all: TemporaryTeam[]) {
   const seatsOf = (team: TemporaryTeam) => [...team.members, ...team.applications];
   let lastSeat = Math.max(0, ...all.flatMap(seatsOf).map(({ id }) => id));
   const seatFor = (player: Party): Seat => ({ id: ++lastSeat, player, since: clock.now() });
+  for (const team of all) if (team.isSubmitted) team.project.entries.push(entryOf(team));
 
   /** Those that somebody is in or has applied to, the newest first. */
   const of = (person: Party) => all.filter((team) => roleIn(team, person) !== 'none').toReversed();
@@ -107,13 +124,18 @@ export function createTemporaryTeams({ clock, people }: Ground, all: TemporaryTe
     },
 
     submit(team: TemporaryTeam) {
+      const { entries, limit } = team.project;
+      if (team.isSubmitted) return;
       if (!isFull(team)) throw new Refusal('战队满员后才能提交报名资格审核');
+      if (limit && entries.length >= limit) throw new Refusal('该项目报名名额已满');
       team.isSubmitted = true;
+      entries.push(entryOf(team));
     },
 
     withdraw(team: TemporaryTeam) {
       if (clock.now() > team.tournament.signup.to) throw new Refusal('已过报名截止时间，不可撤回');
       team.isSubmitted = false;
+      team.project.entries = team.project.entries.filter(({ id }) => id !== FIRST_ENTRY + team.id);
     },
   };
 }
