@@ -121,17 +121,26 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
   await expect(page).toHaveURL(/\/messages$/);
 });
 
-test('a covered chat that stood at its end comes back to the newest message', async ({ visit, service }) => {
+test('a covered chat that stood at its end comes back to the newest message, and only then reads it', async ({
+  visit,
+  service,
+}) => {
   const { me, peer } = longChat(service.world, 20);
   const page = await visit({ as: PLAYER, path: chatWith(peer) });
+  let heard = '';
+  page.on('websocket', (socket) => socket.on('framereceived', ({ payload }) => (heard += String(payload))));
+  await page.reload();
+  await expect.poll(() => heard).toContain('session.connected');
   await rowsOf(page).filter({ hasText: '第20条' }).getByLabel('查看对方主页').click();
   await expect(page).toHaveURL(`/home/user-profile?id=${peer.id}`);
 
   const readMarks = await watchRequests(page, '**/chat/read');
   for (let number = 21; number <= 40; number++) service.world.chats.send(peer, me, { content: `第${number}条` });
-  await expect.poll(() => readMarks.length).toBe(20);
+  await expect.poll(() => heard).toContain('第40条');
   await page.goBack();
   await expect(page.getByText('第40条')).toBeInViewport();
+  await expect.poll(() => readMarks.length).toBeGreaterThan(0);
+  expect(readMarks.length).toBeLessThan(20);
 });
 
 test('the microphone is never on without its sign', async ({ visit, service }) => {

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { useAppConfig } from '@/core/api/app-config';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import type { TimelineMessage } from '@/core/realtime/messages';
-import { markPrivateConversationViewed, setActivePrivateConversationPeer } from '@/core/realtime/read-store';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
@@ -133,14 +132,7 @@ function useOpenChat(params: PrivateChatRouteParams) {
     return chat.open(() => askForLogin());
   }, [chat]);
   useRefreshOnFocus(chat.refresh);
-
-  // Of two stacked chats the one in sight is the active one.
-  useFocusEffect(
-    useCallback(() => {
-      setActivePrivateConversationPeer(chat.peerId);
-      markPrivateConversationViewed(chat.peerId);
-    }, [chat]),
-  );
+  useFocusEffect(chat.focus);
   return chat;
 }
 

@@ -5,6 +5,7 @@ import { ApiError } from '@/core/api/api-error';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
 import { messageSocket } from '@/core/realtime/message-socket';
 import * as calls from '@/core/realtime/messaging';
+import { isPrivateConversationActive } from '@/core/realtime/read-store';
 import { emitLegacyMessage } from '@/core/realtime/socket-events';
 
 import { createPrivateChat } from './private-chat';
@@ -205,4 +206,23 @@ it.each([
   arrive(message);
   const marks = markChatMessageRead.mock.calls.length;
   expect({ rows: shown().messages.length, others: chat.get().fromOthers, marks }).toEqual(expected);
+});
+
+it('takes nothing for read under another screen, and all with one mark on the way back', async () => {
+  const { chat } = await open();
+  chat.focus()();
+  for (const time of [5, 6]) arrive({ fromid: 2, time });
+  expect([isPrivateConversationActive('2'), markChatMessageRead.mock.calls]).toEqual([false, []]);
+  chat.focus()();
+  chat.focus()();
+  expect(markChatMessageRead.mock.calls).toEqual([[{ toid: '2', time: 6 }]]);
+});
+
+it('shows an answer that came while the connection was down, which lifts the limit', async () => {
+  getChatPeerInfo.mockResolvedValue({ is_liaoguo: 0, configInfo: { siliaoxianzhi: '0' } });
+  const { chat, shown } = await open();
+  getChatHistory.mockResolvedValue({ list: [{ id: 5, content: '在' }], total: 1 });
+  messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
+  await settle();
+  expect([shown().messages.length, chat.isBlocked()]).toEqual([1, false]);
 });

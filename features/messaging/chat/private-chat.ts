@@ -10,7 +10,11 @@ import {
   normalizeIncomingMessage,
 } from '@/core/realtime/messages';
 import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '@/core/realtime/messaging';
-import { clearActivePrivateConversationPeer, markPrivateConversationViewed } from '@/core/realtime/read-store';
+import {
+  clearActivePrivateConversationPeer,
+  markPrivateConversationViewed,
+  setActivePrivateConversationPeer,
+} from '@/core/realtime/read-store';
 import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 
@@ -114,17 +118,27 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   const belongsHere = (message: LegacySocketMessage) =>
     isSocketMessageForActiveConversation({ message, peerId, isServiceChat: service });
 
+  function liftLimit() {
+    answers += 1;
+    update({ mayChatFreely: true, wasRefused: false });
+  }
+
+  async function catchUp() {
+    if (await conversation.catchUp()) liftLimit();
+  }
+
   function receive(message: LegacySocketMessage) {
     // A notice may name the peer as its sender too.
     if (message.localEcho || message.type === 'alltype' || !belongsHere(message)) return;
     const item = { ...normalizeIncomingMessage(message), message_id: message.message_id ?? '' };
     if (conversation.receive(item)) conversation.follow();
-    answers += 1;
-    update({ mayChatFreely: true, wasRefused: false });
+    liftLimit();
     conversation.setError('');
     if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
-    markPrivateConversationViewed(peerId);
-    if (!service) markChatMessageRead({ toid: peerId, time: message.time }).catch(() => {});
+    conversation.whenSeen(() => {
+      markPrivateConversationViewed(peerId);
+      if (!service) markChatMessageRead({ toid: peerId, time: message.time }).catch(() => {});
+    });
   }
 
   function countOthers(message: LegacySocketMessage) {
@@ -161,13 +175,24 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       const listeners = [
         messageSocket.on('talkMessage', receive),
         messageSocket.on('listMessage', countOthers),
+        messageSocket.on('sessionConnected', catchUp),
         refillWithUnsentText(chatKey, conversation),
       ];
       return () => {
         isOpen = false;
         conversation.close();
-        clearActivePrivateConversationPeer(peerId);
         for (const stop of listeners) stop();
+      };
+    },
+
+    /** At each gain of focus; returns its loss. What a covered chat hears counts as unread. */
+    focus: () => {
+      setActivePrivateConversationPeer(peerId);
+      markPrivateConversationViewed(peerId);
+      const cover = conversation.uncover();
+      return () => {
+        cover();
+        clearActivePrivateConversationPeer(peerId);
       };
     },
 

@@ -41,8 +41,7 @@ function Chat({ groupId, groupName, session }: GroupScreenProps) {
     if (session !== undefined) chat.conversation.giveUp(session ? '群聊信息无效' : '');
   }, [chat, groupId, session]);
 
-  // A second chat of this group may have lain on top, and left the group when it closed.
-  useFocusEffect(chat.join);
+  useFocusEffect(chat.focus);
 
   const openInfo = () => openRoute(groupHref('/messages/group-info', groupId, title));
 

@@ -37,7 +37,7 @@ it('joins after its loads and with each new connection, until it closes, and que
   reconnect();
   close();
   reconnect();
-  chat.join();
+  chat.focus();
   expect(commands()).toEqual(['group.join', 'group.join', 'group.leave']);
   for (const [, ...rest] of sendCommand.mock.calls) {
     expect(rest).toEqual([{ group_id: '7' }, { queueWhenClosed: false }]);
@@ -87,6 +87,18 @@ it('keeps a text that failed, and what was typed during a send', async () => {
   type('一二');
   await sent;
   expect(shown()).toMatchObject({ draft: '一二', error: '', messages: [] });
+});
+
+it('shows what was said while the connection was down, and marks it read once it is in sight', async () => {
+  const { chat, shown } = await open();
+  chat.focus()();
+  getGroupHistory.mockResolvedValue({ list: [{ id: 5, content: '人呢' }], total: 1 });
+  reconnect();
+  await settle();
+  expect(shown().messages).toMatchObject([{ content: '人呢' }]);
+  expect(markGroupRead).toHaveBeenCalledTimes(1);
+  chat.focus();
+  expect(markGroupRead).toHaveBeenCalledTimes(2);
 });
 
 it("ignores another group's message", async () => {

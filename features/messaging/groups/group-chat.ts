@@ -31,7 +31,7 @@ export function createGroupChat(groupId: string) {
     readRow: (row) => normalizeGroupHistoryMessage(row, selfId),
   });
 
-  const markRead = () => void markGroupRead({ groupId, token }).catch(() => {});
+  const markRead = () => conversation.whenSeen(() => void markGroupRead({ groupId, token }).catch(() => {}));
 
   /** Never queued: a join could go out after the chat has closed. Each new connection joins by itself. */
   const command = (action: string) =>
@@ -39,6 +39,12 @@ export function createGroupChat(groupId: string) {
 
   function join() {
     if (stage === 'entered') command('group.join');
+  }
+
+  async function rejoin() {
+    if (stage !== 'entered') return;
+    join();
+    if (await conversation.catchUp()) markRead();
   }
 
   async function enter() {
@@ -71,7 +77,12 @@ export function createGroupChat(groupId: string) {
   return {
     conversation,
     title,
-    join,
+
+    /** At each gain of focus; returns its loss. A second chat of this group may have lain on top, and left it. */
+    focus: () => {
+      join();
+      return conversation.uncover();
+    },
 
     /** Loads and listens; returns the end of both. */
     open: (session: SessionRecord, onShutOut: (why: string) => void) => {
@@ -87,7 +98,7 @@ export function createGroupChat(groupId: string) {
       const listeners = [
         messageSocket.on('groupMessage', receive),
         messageSocket.on('groupMemberChanged', hearOfChange),
-        messageSocket.on('sessionConnected', join),
+        messageSocket.on('sessionConnected', rejoin),
       ];
       return () => {
         stage = 'closed';

@@ -103,3 +103,22 @@ it('counts messages for a reader further up until the end is reached', () => {
   conversation.setAtEnd(true);
   expect(conversation.get().newBelow).toBe(0);
 });
+
+it('catches up only where others have said something, and never over a newer page', async () => {
+  const { conversation, asked, answer, shown } = open();
+  await answer(conversation.load('failed'), [row(2)]);
+  await answer(conversation.loadOlder('failed'), [row(1)]);
+  await answer(conversation.catchUp(), [row(2)]);
+  expect(shown()).toEqual(['1', '2']);
+
+  conversation.addEcho(own('好')).markStored('4');
+  const catchingUp = conversation.catchUp();
+  conversation.receive(row(5));
+  await answer(catchingUp, [row(3), row(4, { is_self: true, content: '好' })]);
+  expect(shown()).toEqual(['3', '好', '5']);
+
+  const [late, lateRequest] = [conversation.catchUp(), asked.at(-1)!];
+  await answer(conversation.load('failed'), [row(7)]);
+  lateRequest.resolve({ list: [row(6)], total: 100 });
+  expect([await late, shown()]).toEqual([false, ['7']]);
+});

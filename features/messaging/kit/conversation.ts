@@ -2,7 +2,7 @@ import { type Fields, asRecords } from '@/core/api/readers';
 import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
-import { type TimelineMessage, hasMoreChatHistory } from '@/core/realtime/messages';
+import { type TimelineMessage, hasMoreChatHistory, isSelfMessage } from '@/core/realtime/messages';
 import { createStore, updaterOf } from '@/core/store';
 
 import { createCooldownGate } from './gates';
@@ -68,9 +68,14 @@ export function createConversation({ askPage, readRow }: Source) {
   let tail: TailEntry[] = [];
   /** The part of the tail that the service had when page 1 was asked for. */
   let replaced = new Set<TailEntry>();
+  /** Rises with each request for page 1 and at the close: an older catching up would undo a newer page. */
+  let firstPages = 0;
   let isAtEnd = true;
+  let isCovered = false;
+  let waitingMark: (() => void) | undefined;
 
   const tailMessages = (entries = tail) => entries.map(({ message }) => message);
+  const storedTail = () => new Set(tail.filter(({ isStored }) => isStored));
   const joined = () => [...(held?.rows ?? []), ...tailMessages()];
 
   history.subscribe(() => {
@@ -108,6 +113,11 @@ export function createConversation({ askPage, readRow }: Source) {
     scrolling.emit('toEnd', { animated });
   }
 
+  function isShown(message: TimelineMessage) {
+    const identity = identityOf(message);
+    return identity !== '' && state.get().messages.some((shown) => identityOf(shown) === identity);
+  }
+
   function append(entry: TailEntry) {
     tail.push(entry);
     update({ messages: joined() });
@@ -119,10 +129,27 @@ export function createConversation({ askPage, readRow }: Source) {
 
     /** Page 1. What is shown stays until it comes, and if it fails; resolves false then. */
     load: async (failed: string): Promise<boolean> => {
-      replaced = new Set(tail.filter(({ isStored }) => isStored));
+      firstPages += 1;
+      replaced = storedTail();
       update({ error: '' });
       await history.load('first', () => ask(1));
       return !tellOfFailure('first', failed);
+    },
+
+    /**
+     * What was said while the connection was down had no frame. Resolves with whether others did say something:
+     * only then page 1 comes anew, so a connection that flickers never takes the reader's place away.
+     */
+    catchUp: async (): Promise<boolean> => {
+      if (!held || state.get().isLoading) return false;
+      const number = ++firstPages;
+      const stored = storedTail();
+      const page = await ask(1).catch(() => null);
+      const isNews = (row: TimelineMessage) => identityOf(row) !== '' && !isSelfMessage(row) && !isShown(row);
+      if (number !== firstPages || !page?.rows.some(isNews)) return false;
+      replaced = stored;
+      await history.load('quiet', async () => page);
+      return true;
     },
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
@@ -141,12 +168,28 @@ export function createConversation({ askPage, readRow }: Source) {
     giveUp: (error = '') => update({ isLoading: false, error }),
 
     /** Late pages change nothing any more. Sends go on. */
-    close: history.stop,
+    close: () => {
+      firstPages += 1;
+      history.stop();
+    },
+
+    /** The chat is on top; returns what to call when another screen covers it. */
+    uncover: () => {
+      isCovered = false;
+      waitingMark?.();
+      waitingMark = undefined;
+      return () => void (isCovered = true);
+    },
+
+    /** Under another screen nothing is read: the latest `mark` waits for the reader, who may never come back. */
+    whenSeen: (mark: () => void) => {
+      if (isCovered) waitingMark = mark;
+      else mark();
+    },
 
     /** A message that the service has. False for one that is shown already. */
     receive: (message: TimelineMessage): boolean => {
-      const identity = identityOf(message);
-      if (identity && state.get().messages.some((shown) => identityOf(shown) === identity)) return false;
+      if (isShown(message)) return false;
       append({ message, isStored: true });
       return true;
     },
