@@ -9,7 +9,7 @@ import { RootLayout } from './root-layout';
 
 jest.mock('./start/start-gates', () => {
   const Open = ({ children }: { children: unknown }) => children;
-  return { InstallSessionGate: Open, AccountSessionGate: Open };
+  return { InstallSessionGate: Open, AccountSessionGate: Open, WebHydrationGate: Open };
 });
 jest.mock('./start/start-up-work');
 jest.mock('./start/consent-question', () => ({ ConsentQuestion: () => null }));

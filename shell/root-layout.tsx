@@ -24,7 +24,7 @@ import { useFetchedArea } from './screen-code';
 import { ConsentQuestion } from './start/consent-question';
 import { NewOrderDialog } from './start/new-order-dialog';
 import { isConsentAnswered, privacyConsent } from './start/privacy-consent';
-import { AccountSessionGate, InstallSessionGate } from './start/start-gates';
+import { AccountSessionGate, InstallSessionGate, WebHydrationGate } from './start/start-gates';
 import { useAccountConnection, useStartUpWork } from './start/start-up-work';
 import { UpdateDialog } from './update/update-dialog';
 
@@ -89,14 +89,16 @@ function RootLayoutRuntime() {
   return (
     <ThemeProvider value={isDark ? darkTheme : lightTheme}>
       <DefaultStatusBar style={isDarkPath(path) ? 'light' : 'dark'} />
-      <RootStack />
-      <AppWideOverlays>
-        <ConsentQuestion />
-        <AuthRouteGuard />
-        <NewOrderDialog />
-        <UpdateDialog />
-      </AppWideOverlays>
-      <AppToast />
+      <WebHydrationGate>
+        <RootStack />
+        <AppWideOverlays>
+          <ConsentQuestion />
+          <AuthRouteGuard />
+          <NewOrderDialog />
+          <UpdateDialog />
+        </AppWideOverlays>
+        <AppToast />
+      </WebHydrationGate>
       <VoiceEngineHost />
     </ThemeProvider>
   );

@@ -40,9 +40,9 @@ type Parts = {
 /** Login, restore at the start and log-out: each cuts the old account off first and opens access last. */
 export function createAccountLifecycle(parts: Parts) {
   const { guard, session, storage, socket, setUnreadCount, announceChange, loadSettings } = parts;
-  const teenModeInTurn = createQueue();
+  const runTeenModeStorageMutation = createQueue();
 
-  function cutOff() {
+  function blockCurrentAccountResources() {
     const wasOpen = !guard.isAccountSessionAccessBlocked();
     guard.blockAccountSessionAccess();
     socket.blockAccountConnections();
@@ -55,8 +55,8 @@ export function createAccountLifecycle(parts: Parts) {
     socket.allowAccountConnections();
   }
 
-  const markPending = () => storage.set(PENDING_LOGOUT_KEY, '1');
-  const clearPending = () => storage.remove(PENDING_LOGOUT_KEY);
+  const markPendingLogout = () => storage.set(PENDING_LOGOUT_KEY, '1');
+  const clearPendingLogout = () => storage.remove(PENDING_LOGOUT_KEY);
 
   /** Outside a login it needs the token of the account that the value was made for. */
   async function writeAccountTeenMode(
@@ -64,7 +64,7 @@ export function createAccountLifecycle(parts: Parts) {
     { commitToken, sessionToken }: { commitToken?: AccountCommitToken; sessionToken?: string } = {},
   ): Promise<TeenModeValue> {
     const flag = normalizeTeenModeStorageValue(value);
-    return teenModeInTurn(async () => {
+    return runTeenModeStorageMutation(async () => {
       if (!guard.canWriteAccountSession(commitToken)) throw new Refusal('账号青少年模式写入已被阻断');
       if (!guard.isActiveAccountSessionCommit(commitToken)) {
         const stored = await session.readSession();
@@ -77,14 +77,14 @@ export function createAccountLifecycle(parts: Parts) {
     });
   }
 
-  const clearAccountTeenMode = () => teenModeInTurn(() => storage.remove(TEEN_MODE_KEY));
+  const clearAccountTeenMode = () => runTeenModeStorageMutation(() => storage.remove(TEEN_MODE_KEY));
 
   /**
    * For whoever finds nobody signed in. That may have changed since, or a login may be writing the flag
    * of its account right now, so both are looked at again when the turn comes.
    */
   const clearStaleTeenMode = () =>
-    teenModeInTurn(async () => {
+    runTeenModeStorageMutation(async () => {
       const ticket = guard.beginAccountSessionRead();
       const stored = await session.readSession();
       if (guard.isAccountSessionReadCurrent(ticket) && !hasValidAccountSession(stored)) {
@@ -92,7 +92,7 @@ export function createAccountLifecycle(parts: Parts) {
       }
     });
 
-  async function clearWithRetry() {
+  async function clearAccountSessionStateWithRetry() {
     let left = [session.clearSession, clearAccountTeenMode];
     const errors: unknown[] = [];
     for (let attempt = 0; attempt < CLEAR_ATTEMPTS && left.length; attempt += 1) {
@@ -109,19 +109,23 @@ export function createAccountLifecycle(parts: Parts) {
   }
 
   /** A failure leaves the mark, so that the next start clears what is left. */
-  async function clearUnderMark() {
-    await markPending();
-    await clearWithRetry();
-    await clearPending();
+  async function clearAccountSessionWithMarkerState() {
+    await markPendingLogout();
+    await clearAccountSessionStateWithRetry();
+    await clearPendingLogout();
   }
 
-  async function commit(next: SessionRecord, commitToken: AccountCommitToken): Promise<TeenModeValue> {
-    await markPending();
+  async function syncAccountTeenModeState(next: SessionRecord, commitToken: AccountCommitToken) {
     if (!hasValidAccountSession(next)) throw new Refusal('登录状态无效');
     const settings = await loadSettings({ token: next.loginToken.trim() });
-    const teenMode = await writeAccountTeenMode(settings?.is_qsn, { commitToken });
+    return writeAccountTeenMode(settings?.is_qsn, { commitToken });
+  }
+
+  async function completeAccountLoginState(next: SessionRecord, commitToken: AccountCommitToken) {
+    await markPendingLogout();
+    const teenMode = await syncAccountTeenModeState(next, commitToken);
     await session.saveSession(next, { commitToken });
-    await clearPending();
+    await clearPendingLogout();
     return teenMode;
   }
 
@@ -131,18 +135,18 @@ export function createAccountLifecycle(parts: Parts) {
 
     /** Resolves with the account's teen mode once the login is stored as a whole. */
     completeAccountLogin(next: SessionRecord): Promise<TeenModeValue> {
-      cutOff();
+      blockCurrentAccountResources();
       return guard.runAccountSessionOperation(async () => {
-        cutOff();
+        blockCurrentAccountResources();
         try {
-          const teenMode = await commit(next, guard.beginAccountSessionCommit());
+          const teenMode = await completeAccountLoginState(next, guard.beginAccountSessionCommit());
           open();
           announceChange();
           return teenMode;
         } catch {
-          cutOff();
-          await markPending().catch(() => {});
-          await clearWithRetry().catch(() => {});
+          blockCurrentAccountResources();
+          await markPendingLogout().catch(() => {});
+          await clearAccountSessionStateWithRetry().catch(() => {});
           throw new Refusal('账号状态同步失败，请重新登录');
         }
       });
@@ -150,7 +154,7 @@ export function createAccountLifecycle(parts: Parts) {
 
     /** Runs once, before anything else asks for the account. True when access is open. */
     async initializeAccountSession(): Promise<boolean> {
-      cutOff();
+      blockCurrentAccountResources();
       let failure = '账号登录态安全标记读取失败';
       try {
         if ((await storage.get(PENDING_LOGOUT_KEY)) === null) {
@@ -158,7 +162,7 @@ export function createAccountLifecycle(parts: Parts) {
           return true;
         }
         failure = '账号登录态启动清理失败';
-        await clearUnderMark();
+        await clearAccountSessionWithMarkerState();
       } catch (error) {
         console.warn(failure, (error instanceof Error && error.message) || '未知错误');
       }
@@ -167,10 +171,10 @@ export function createAccountLifecycle(parts: Parts) {
 
     /** Access stays blocked until the next login, also when clearing failed. */
     clearAccountSession(): Promise<void> {
-      cutOff();
+      blockCurrentAccountResources();
       return guard.runAccountSessionOperation(() => {
-        cutOff();
-        return clearUnderMark();
+        blockCurrentAccountResources();
+        return clearAccountSessionWithMarkerState();
       });
     },
   };

@@ -5,13 +5,18 @@ const PLACEHOLDER_ORIGIN = 'https://talvo.invalid';
 
 type Route = { pathname: string; params?: object };
 
+/** Of a repeated parameter the first value counts; what is no text is "". */
+export function normalizeRouteParam(value: unknown): string {
+  const first: unknown = Array.isArray(value) ? value[0] : value;
+  return typeof first === 'string' ? first.trim() : '';
+}
+
 /**
  * A path inside the app, or "" for anything else. Return paths travel in links, so whoever made the
  * link chose them: also escaped, none may turn into another host.
  */
 export function normalizeLoginReturnUrl(value: unknown): string {
-  const first: unknown = Array.isArray(value) ? value[0] : value;
-  const path = typeof first === 'string' ? first.trim() : '';
+  const path = normalizeRouteParam(value);
   if (!path.startsWith('/') || path.startsWith('//') || path.includes('\\')) return '';
   try {
     const url = new URL(path, PLACEHOLDER_ORIGIN);
@@ -27,6 +32,10 @@ export function normalizeLoginReturnUrl(value: unknown): string {
 const textsOf = (value: unknown): string[] =>
   [value].flat(Infinity).flatMap((item) => (item === null || item === undefined ? [] : [String(item)]));
 
+function appendRouteParam(query: URLSearchParams, name: string, value: unknown) {
+  for (const text of textsOf(value)) query.append(name, text);
+}
+
 /** The return path of a route: its parameters fill the segments in brackets, the others are the query. */
 export function buildLoginReturnUrl(target: string | Route): string {
   if (typeof target === 'string') return normalizeLoginReturnUrl(target);
@@ -37,7 +46,7 @@ export function buildLoginReturnUrl(target: string | Route): string {
     return encodeURIComponent(text);
   });
   const query = new URLSearchParams();
-  for (const [name, value] of left) for (const text of textsOf(value)) query.append(name, text);
+  for (const [name, value] of left) appendRouteParam(query, name, value);
   const base = normalizeLoginReturnUrl(path);
   return base && `${query}` ? `${base}?${query}` : base;
 }

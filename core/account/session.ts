@@ -47,7 +47,7 @@ function parseSession(text: string | null): SessionRecord | null {
 }
 
 export function createSessionStore(storage: KeyedStorage, guard: AccountSessionGuard) {
-  const inTurn = createQueue();
+  const runSessionStorageMutation = createQueue();
 
   /** Null without a session, while access is blocked, and when the account changed during the read. */
   async function readSession(): Promise<SessionRecord | null> {
@@ -63,7 +63,7 @@ export function createSessionStore(storage: KeyedStorage, guard: AccountSessionG
 
     /** Without the token of a running login it can only rewrite the session of the same account. */
     saveSession: (session: SessionRecord, { commitToken }: { commitToken?: AccountCommitToken } = {}) =>
-      inTurn(async () => {
+      runSessionStorageMutation(async () => {
         if (!guard.canWriteAccountSession(commitToken)) throw new Refusal('账号 Session 写入已被阻断');
         if (!guard.isActiveAccountSessionCommit(commitToken)) {
           const stored = parseSession(await storage.get(SESSION_KEY));
@@ -73,7 +73,7 @@ export function createSessionStore(storage: KeyedStorage, guard: AccountSessionG
         return session;
       }),
 
-    clearSession: () => inTurn(() => storage.remove(SESSION_KEY)),
+    clearSession: () => runSessionStorageMutation(() => storage.remove(SESSION_KEY)),
   };
 }
 

@@ -30,11 +30,12 @@ async function askWechatForCode(state: 'wechat_login' | 'wechat_bind'): Promise<
   return code;
 }
 
-export async function loginWithWechatAppCode() {
-  const code = await askWechatForCode('wechat_login');
+async function submitWechatLoginCode(code: string) {
   const payload = await api.post('/api/login/wxapp_login', { code, platform: 'App' });
   return { code, session: normalizeSessionPayload(payload), payload };
 }
+
+export const loginWithWechatAppCode = async () => submitWechatLoginCode(await askWechatForCode('wechat_login'));
 
 export async function bindWechatApp(options: { token?: string | null } = {}) {
   const token = options.token ?? (await getSessionToken());

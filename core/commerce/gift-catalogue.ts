@@ -13,7 +13,7 @@ export type CatalogueGift = {
 };
 
 /** Every gift seen in this run, in the order of its first sight. */
-let catalogue: CatalogueGift[] = [];
+let GiftCatalogCache: CatalogueGift[] = [];
 
 function toGift(record: Record<string, unknown>): CatalogueGift {
   const { title, image, svga } = record;
@@ -30,18 +30,18 @@ function giftsOf(entry: unknown): unknown[] {
 
 export function cacheGiftCategories(categories: unknown): CatalogueGift[] {
   const gifts = readList(categories).flatMap(giftsOf).filter(isObject).map(toGift);
-  const byKey = new Map(catalogue.map((gift) => [keyOf(gift), gift]));
+  const byKey = new Map(GiftCatalogCache.map((gift) => [keyOf(gift), gift]));
   for (const gift of gifts) {
     if (gift.id || gift.title || gift.svga) byKey.set(keyOf(gift), { ...byKey.get(keyOf(gift)), ...gift });
   }
-  catalogue = [...byKey.values()];
-  return catalogue;
+  GiftCatalogCache = [...byKey.values()];
+  return GiftCatalogCache;
 }
 
 export const cacheHomeGiftCatalog = (homeData?: HomeIndexData) => cacheGiftCategories(homeData?.gift_svga);
 
-export const getCachedGiftCatalog = () => catalogue;
+export const getCachedGiftCatalog = () => GiftCatalogCache;
 
 export const resetGiftCatalogCache = () => {
-  catalogue = [];
+  GiftCatalogCache = [];
 };

@@ -50,9 +50,11 @@ const DEFAULT_HOME_PREFETCH_RETRY_DELAY_MS = 800;
 export function createPrefetch<T>(load: () => Promise<T>) {
   const empty: Prefetched<T> = { status: 'idle', data: null, error: null, promise: null };
   let state = empty;
-  onAccountChange(() => {
+
+  function resetHomePrefetch() {
     state = empty;
-  });
+  }
+  onAccountChange(resetHomePrefetch);
 
   function prefetch({ force = false } = {}): Promise<T> {
     if (!force && state.promise) return state.promise;
@@ -109,12 +111,12 @@ export const createHomePrefetchController = (calls: HomeCalls) =>
     }),
   );
 
-export const {
-  getSnapshot: getHomePrefetchSnapshot,
-  prefetch: prefetchHomeData,
-  waitFor: waitForHomePrefetch,
-} = createHomePrefetchController({
+const homePrefetchController = createHomePrefetchController({
   fetchHomeIndex: getHomeIndex,
   fetchFeaturedCompanions: getGameUserList,
   cacheHomeGiftCatalog,
 });
+
+export const getHomePrefetchSnapshot = homePrefetchController.getSnapshot;
+export const prefetchHomeData = homePrefetchController.prefetch;
+export const waitForHomePrefetch = homePrefetchController.waitFor;

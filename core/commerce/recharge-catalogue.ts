@@ -66,13 +66,13 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
   };
 }
 
-const catalogue = createRechargeProductCatalog({
+const RechargeProductCatalog = createRechargeProductCatalog({
   platform: Platform.OS,
   loadPlans: getRechargePlans,
   loadStoreProducts: fetchIphoneIapProducts,
 });
 
-export const getRechargeProductCatalogSnapshot = catalogue.getSnapshot;
-export const subscribeRechargeProductCatalog = catalogue.subscribe;
-export const preloadRechargeProductCatalog = () => catalogue.refresh();
-export const refreshRechargeProductCatalog = () => catalogue.refresh({ force: true });
+export const getRechargeProductCatalogSnapshot = RechargeProductCatalog.getSnapshot;
+export const subscribeRechargeProductCatalog = RechargeProductCatalog.subscribe;
+export const preloadRechargeProductCatalog = () => RechargeProductCatalog.refresh();
+export const refreshRechargeProductCatalog = () => RechargeProductCatalog.refresh({ force: true });

@@ -7,6 +7,7 @@ import {
   type StorePurchase,
   type StoreService,
   type StorekitTransactions,
+  type UnfinishedTransaction,
   createStoreConnection,
   isSignedTransaction,
   isTransactionId,
@@ -23,12 +24,16 @@ import {
   restoreIphonePayTransaction,
 } from './payments';
 
-export type IphonePurchaseAttempt = {
+/** What is stored of an attempt, until its purchase is credited or cancelled. */
+type IphonePayPendingOrder = {
   /** The service's order id. */
   id: NumberOrText;
   appleProductId: string;
   appleOrderToken: string;
   createdAt: number;
+};
+
+export type IphonePurchaseAttempt = IphonePayPendingOrder & {
   /** The first purchase that was taken for this attempt; "" until then. */
   requestPurchaseKey: string;
 };
@@ -95,34 +100,35 @@ const log = (event: string, ids: Record<string, unknown>) => console.log(`[iphon
  * credited it; until then the store keeps delivering it, in later runs too, so no payment is lost.
  */
 export function createStorePurchases({ store, transactions, storage, calls }: Surroundings) {
-  const connection = createStoreConnection(store, (purchase) => void handlePurchase(purchase));
+  const connection = createStoreConnection(store, (purchase) => void handlePurchaseSuccess(purchase));
   const { on, emit } = createEmitter<{ payment: IphoneIapPaymentEvent }>();
-  const handling = new Set<string>();
-  const completed = new Set<string>();
-  let active: IphonePurchaseAttempt | null = null;
+  const handlingPurchaseKeys = new Set<string>();
+  const completedPurchaseKeys = new Set<string>();
+  let activePurchaseAttemptRef: IphonePurchaseAttempt | null = null;
 
   const raise = (event: IphoneIapPaymentEvent) => emit('payment', event);
 
   /** The stored order may already be that of a newer attempt. */
   async function forgetPendingOrder(attempt: IphonePurchaseAttempt | null) {
-    if (!active || active === attempt) await storage.remove(PENDING_ORDER_KEY).catch(() => {});
+    if (!activePurchaseAttemptRef || activePurchaseAttemptRef === attempt)
+      await storage.remove(PENDING_ORDER_KEY).catch(() => {});
   }
 
   function end(attempt: IphonePurchaseAttempt) {
-    if (active === attempt) active = null;
+    if (activePurchaseAttemptRef === attempt) activePurchaseAttemptRef = null;
   }
 
   async function finish(transactionId: string, attempt: IphonePurchaseAttempt | null) {
     await transactions.finishTransactionIOS(transactionId);
-    completed.add(transactionId);
+    completedPurchaseKeys.add(transactionId);
     await forgetPendingOrder(attempt);
   }
 
   /** The store may deliver a purchase several times, and recovery may meet it as well. */
   async function once<T>(key: string, work: () => Promise<T>): Promise<T | true> {
-    if (completed.has(key) || handling.has(key)) return true;
-    handling.add(key);
-    return work().finally(() => handling.delete(key));
+    if (completedPurchaseKeys.has(key) || handlingPurchaseKeys.has(key)) return true;
+    handlingPurchaseKeys.add(key);
+    return work().finally(() => handlingPurchaseKeys.delete(key));
   }
 
   async function readSignedTransaction(transactionId: string): Promise<string> {
@@ -145,10 +151,10 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
   }
 
   /** A purchase of an earlier run or order. */
-  async function handleOutsidePurchase(purchase: StorePurchase, transactionId: string) {
+  async function handleOutOfAttemptPurchase(purchase: StorePurchase, transactionId: string) {
     const { productId } = purchase;
     log('restore transaction outside current purchase attempt', { transactionId, productId });
-    if (!connection.isOpen()) return;
+    if (!connection.isConnected()) return;
     try {
       await restore(transactionId, await readSignedTransaction(transactionId));
     } catch (error) {
@@ -157,7 +163,7 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
   }
 
   async function handleAttemptPurchase(order: IphonePurchaseAttempt, transactionId: string) {
-    if (!connection.isOpen()) {
+    if (!connection.isConnected()) {
       raise({ type: 'error', message: 'Apple 内购支付模块未初始化' });
       return;
     }
@@ -178,16 +184,23 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
     raise({ type: 'success', order, transactionId });
   }
 
-  function handlePurchase(purchase: StorePurchase) {
+  function handlePurchaseSuccess(purchase: StorePurchase) {
     const transactionId = readTransactionId(purchase);
     const key = transactionId || NO_ID;
     return once(key, async () => {
-      if (!active || !isPurchaseOf(active, purchase, key)) {
-        return handleOutsidePurchase(purchase, transactionId);
+      if (!activePurchaseAttemptRef || !isPurchaseOf(activePurchaseAttemptRef, purchase, key)) {
+        return handleOutOfAttemptPurchase(purchase, transactionId);
       }
-      active.requestPurchaseKey = key;
-      return handleAttemptPurchase(active, transactionId);
+      activePurchaseAttemptRef.requestPurchaseKey = key;
+      return handleAttemptPurchase(activePurchaseAttemptRef, transactionId);
     });
+  }
+
+  function restoreUnfinishedIphonePayTransaction({ transactionId, signedTransaction }: UnfinishedTransaction) {
+    if (!isTransactionId(transactionId) || !isSignedTransaction(signedTransaction)) {
+      throw new Refusal('Apple 未完成交易凭证缺失或格式错误');
+    }
+    return once(transactionId, () => restore(transactionId, signedTransaction));
   }
 
   /** True when nothing is left to recover, false when the service has yet to credit a transaction. */
@@ -198,11 +211,8 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
     log('StoreKit unfinished transactions detected', { count: ids.length, ids });
     raise({ type: 'recovering' });
 
-    for (const { transactionId, signedTransaction } of unfinished) {
-      if (!isTransactionId(transactionId) || !isSignedTransaction(signedTransaction)) {
-        throw new Refusal('Apple 未完成交易凭证缺失或格式错误');
-      }
-      if (!(await once(transactionId, () => restore(transactionId, signedTransaction)))) return false;
+    for (const transaction of unfinished) {
+      if (!(await restoreUnfinishedIphonePayTransaction(transaction))) return false;
     }
     return true;
   });
@@ -219,14 +229,14 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
       type: 'in-app',
       appAccountToken: attempt.appleOrderToken,
     });
-    const purchases = [answer ?? []].flat();
-    log('request purchase dispatched', { id: attempt.id, purchases: purchases.length });
-    const own = purchases.find(({ productId }) => productId === attempt.appleProductId);
-    if (own) await handlePurchase(own);
+    const shape = Array.isArray(answer) ? `array:${answer.length}` : answer ? 'purchase' : 'empty';
+    log('request purchase dispatched', { id: attempt.id, shape });
+    const own = [answer ?? []].flat().find(({ productId }) => productId === attempt.appleProductId);
+    if (own) await handlePurchaseSuccess(own);
   }
 
   async function requestIphonePayOrder({ planId }: { planId: string }): Promise<IphonePurchaseAttempt> {
-    active = null;
+    activePurchaseAttemptRef = null;
     await storage.remove(OLD_PENDING_ORDER_KEY).catch(() => {});
     const service = await connection.open();
 
@@ -239,9 +249,9 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
     if (!product) throw new Refusal('苹果商品不存在');
     log('apple product fetched', { id: product.id, type: product.type });
 
-    const pending = { id, appleProductId, appleOrderToken, createdAt: Date.now() };
+    const pending: IphonePayPendingOrder = { id, appleProductId, appleOrderToken, createdAt: Date.now() };
     const attempt = { ...pending, requestPurchaseKey: '' };
-    active = attempt;
+    activePurchaseAttemptRef = attempt;
     await storage.set(PENDING_ORDER_KEY, JSON.stringify(pending));
     try {
       await purchase(attempt, service);
@@ -273,12 +283,19 @@ export function createStorePurchases({ store, transactions, storage, calls }: Su
 
     stopIphoneIapObserver: () => {
       connection.close().catch(() => {});
-      handling.clear();
-      completed.clear();
-      active = null;
+      handlingPurchaseKeys.clear();
+      completedPurchaseKeys.clear();
+      activePurchaseAttemptRef = null;
     },
   };
 }
+
+const IphoneIapObserver = createStorePurchases({
+  store: storeService,
+  transactions: storekitTransactions,
+  storage: platformStorage,
+  calls: serviceCalls,
+});
 
 export const {
   recoverPendingIphonePayTransactions,
@@ -287,9 +304,4 @@ export const {
   startIphoneIapObserver,
   stopIphoneIapObserver,
   requestIphonePayOrder,
-} = createStorePurchases({
-  store: storeService,
-  transactions: storekitTransactions,
-  storage: platformStorage,
-  calls: serviceCalls,
-});
+} = IphoneIapObserver;

@@ -30,9 +30,11 @@ export type StoreService = {
   }) => Promise<StorePurchase | StorePurchase[] | null>;
 };
 
+export type UnfinishedTransaction = { transactionId: string; signedTransaction: string };
+
 export type StorekitTransactions = {
   getSignedTransactionIOS: (transactionId: string) => Promise<string>;
-  getUnfinishedTransactionsIOS: () => Promise<{ transactionId: string; signedTransaction: string }[]>;
+  getUnfinishedTransactionsIOS: () => Promise<UnfinishedTransaction[]>;
   finishTransactionIOS: (transactionId: string) => Promise<void>;
 };
 
@@ -70,29 +72,29 @@ export function readPurchaseDate(purchase: StorePurchase): number {
 }
 
 /** Opens and closes in the order asked for, so that a restart never ends its own connection. */
-export function createStoreConnection(service: StoreService | null, onPurchase: (purchase: StorePurchase) => void) {
+export function createStoreConnection(iapModule: StoreService | null, onPurchase: (purchase: StorePurchase) => void) {
   const inTurn = createQueue();
-  let purchases: Subscription | null = null;
+  let purchaseUpdatedSub: Subscription | null = null;
 
   return {
-    isOpen: () => purchases !== null,
+    isConnected: () => purchaseUpdatedSub !== null,
 
     open: () =>
       inTurn(async () => {
-        if (!service) throw new Refusal('当前设备不支持 Apple 内购支付');
-        if (!purchases) {
-          await service.initConnection();
-          purchases = service.addListener('purchaseUpdated', onPurchase);
+        if (!iapModule) throw new Refusal('当前设备不支持 Apple 内购支付');
+        if (!purchaseUpdatedSub) {
+          await iapModule.initConnection();
+          purchaseUpdatedSub = iapModule.addListener('purchaseUpdated', onPurchase);
         }
-        return service;
+        return iapModule;
       }),
 
     close: () =>
       inTurn(async () => {
-        if (!purchases) return;
-        purchases.remove();
-        purchases = null;
-        await service?.endConnection();
+        if (!purchaseUpdatedSub) return;
+        purchaseUpdatedSub.remove();
+        purchaseUpdatedSub = null;
+        await iapModule?.endConnection();
       }),
   };
 }

@@ -63,9 +63,9 @@ export function createSocketMessageService({
 
   const readySocket = () => (connectionState === 'ready' && currentSocket?.readyState === OPEN ? currentSocket : null);
 
-  async function readAccount() {
+  async function createConnectionTarget() {
     const session = await readSession().catch(() => null);
-    return session?.userId && session.loginToken ? session : null;
+    return session?.userId && session.loginToken ? { token: session.loginToken, userId: String(session.userId) } : null;
   }
 
   async function connect(): Promise<WebSocket | null> {
@@ -78,15 +78,15 @@ export function createSocketMessageService({
     connectGeneration += 1;
     const generation = connectGeneration;
 
-    const account = await readAccount();
+    const target = await createConnectionTarget();
     if (generation !== connectGeneration) return null;
-    if (!account) {
+    if (!target) {
       connectionState = 'closed';
       return null;
     }
-    currentUserId = String(account.userId);
+    currentUserId = target.userId;
     try {
-      currentSocket = openSocket(socketUrl, account.loginToken);
+      currentSocket = openSocket(socketUrl, target.token);
     } catch (error) {
       loseConnection();
       emit('socketError', error);
@@ -129,10 +129,14 @@ export function createSocketMessageService({
     socket?.close();
   }
 
-  function loseConnection() {
-    closeSocket();
+  function scheduleReconnect() {
     // An attempt that fails has told the listeners and planned the next one itself.
     reconnectTimer = setTimeout(() => connect().catch(() => {}), reconnectDelayMs);
+  }
+
+  function loseConnection() {
+    closeSocket();
+    scheduleReconnect();
   }
 
   function disconnect() {
@@ -172,10 +176,14 @@ export function createSocketMessageService({
     emit('sessionConnected', frame);
     const socket = readySocket();
     if (!socket) return;
+    flushPendingMessages(socket);
+    schedulePing();
+  }
+
+  function flushPendingMessages(socket: WebSocket) {
     const frames = pendingFrames;
     pendingFrames = [];
     for (const text of frames) socket.send(text);
-    scheduleHeartbeat();
   }
 
   function handleCommandResult(frame: SocketEventFrame) {
@@ -184,10 +192,10 @@ export function createSocketMessageService({
     if (TOKEN_REFUSALS.includes(String(frame.error?.code))) blockAccountConnections();
   }
 
-  function scheduleHeartbeat() {
+  function schedulePing() {
     clearTimeout(pingTimer);
     pingTimer = setTimeout(() => {
-      if (sendHeartbeat()) return scheduleHeartbeat();
+      if (sendHeartbeat()) return schedulePing();
       loseConnection();
       emit('socketClose', undefined);
     }, pingIntervalMs);
@@ -214,7 +222,7 @@ export function createSocketMessageService({
       accountBlocked = false;
     },
     /** Whether there is an account to connect for. */
-    bind: async () => !accountBlocked && (await readAccount()) !== null,
+    bind: async () => !accountBlocked && (await createConnectionTarget()) !== null,
     blockAccountConnections,
     /** Null when there is nobody to connect for; rejects when no socket could be made. */
     connect,

@@ -96,6 +96,14 @@ export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat &
 export const getChatHistory = ({ toid, page = 1, service = false, token }: Chat & Page) =>
   askHistory('聊天记录总数缺失', chatPath(service, 'history'), { toid, page }, '聊天记录加载失败', { token });
 
+/** What is sent of a message, beside whom it is for. */
+type ChatMessageBody = ({ to_uid: string } | { group_id: string }) & {
+  message_type: string;
+  content: string;
+  duration: number;
+  media_url?: string;
+};
+
 const wholeSeconds = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
 
 type SentMessage = Account & {
@@ -106,7 +114,7 @@ type SentMessage = Account & {
 export async function saveChatMessage({ message, service = false, token }: SentMessage) {
   const { toid, type, content, data, duration, sec, vod_url } = message;
   if (!type || !toid) throw new ApiError('消息参数缺失');
-  const body = {
+  const body: ChatMessageBody = {
     to_uid: String(toid),
     message_type: type,
     content: String(content || data || ''),
@@ -225,7 +233,7 @@ type GroupMessage = {
 export async function saveGroupMessage({ message, token }: Account & { message: GroupMessage }) {
   const { groupId, type, content = '', duration, mediaUrl } = message;
   if (!groupId || !type) throw new ApiError('群聊消息参数缺失');
-  const body = {
+  const body: ChatMessageBody = {
     group_id: String(groupId),
     message_type: type,
     content,

@@ -28,7 +28,7 @@ it.each<{ meanwhile: string; change: (state: State) => unknown; count: number }>
   const ticket = state.beginRefresh();
   change(state);
   state.applyRefresh(ticket, 2);
-  expect(state.get()).toBe(count);
+  expect(state.getCount()).toBe(count);
 });
 
 it('holds whole numbers from 0 and tells of changes only', () => {
@@ -38,7 +38,7 @@ it('holds whole numbers from 0 and tells of changes only', () => {
   state.setCount(3.9);
   expect(heard).not.toHaveBeenCalled();
   state.decrementCount(10);
-  expect(state.get()).toBe(0);
+  expect(state.getCount()).toBe(0);
   state.setCount(NaN);
   expect(heard).toHaveBeenCalledTimes(1);
 });

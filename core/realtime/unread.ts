@@ -40,7 +40,7 @@ export function createMessageUnreadState(initial = 0) {
     };
 
   return {
-    get: count.get,
+    getCount: count.get,
     subscribe: count.subscribe,
     setCount,
     incrementCount: changeBy(1),
@@ -61,7 +61,7 @@ const unread = createMessageUnreadState();
 export const setMessageUnreadCount = unread.setCount;
 export const incrementMessageUnreadCount = unread.incrementCount;
 export const decrementMessageUnreadCount = unread.decrementCount;
-export const useMessageUnreadCount = (): number => useStore(unread);
+export const useMessageUnreadCount = (): number => useStore({ get: unread.getCount, subscribe: unread.subscribe });
 
 /** Only the messages tab asks for the groups; a refresh takes its last word on them. */
 let groupUnread = 0;
@@ -105,5 +105,5 @@ export async function refreshMessageUnreadCount({ token }: { token?: string } = 
   const account = token ?? (await getSessionToken());
   if (account) unread.applyRefresh(ticket, await countUnread(account));
   else unread.setCount(0);
-  return unread.get();
+  return unread.getCount();
 }

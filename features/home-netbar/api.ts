@@ -5,6 +5,7 @@ import { Refusal } from '@/core/errors';
 
 import {
   type NetbarApplicationForm,
+  type NetbarEnrollmentApplication,
   type NetbarPrizeDraft,
   type NetbarRestockPending,
   type PendingNetbarDraw,
@@ -91,7 +92,7 @@ export const getNetbarDrawRecords = (venue_id: number | null, page = 1, mode = '
 // Enrolling a venue
 
 export async function submitNetbarEnrollment(form: NetbarApplicationForm) {
-  const application = {
+  const application: NetbarEnrollmentApplication = {
     entity_name: form.subjectName.trim(),
     credit_code: form.creditCode.trim().toUpperCase(),
     venue_name: form.name.trim(),

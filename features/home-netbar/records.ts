@@ -127,6 +127,21 @@ export type NetbarApplicationForm = AdministrativeRegion & {
   authorizationAssetId: number | string | null;
 };
 
+/** What the service is sent of that form. */
+export type NetbarEnrollmentApplication = AdministrativeRegion &
+  Record<
+    | 'entity_name'
+    | 'credit_code'
+    | 'venue_name'
+    | 'address_detail'
+    | 'contact_phone'
+    | 'intro'
+    | 'cover_image'
+    | 'avatar',
+    string
+  > &
+  Record<'license_asset_id' | 'authorization_asset_id', number | string | null> & { tags: string[] };
+
 const readPrize = recordOf({
   id: asText,
   name: asText,

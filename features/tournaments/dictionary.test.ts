@@ -1,4 +1,4 @@
-import { createTournamentDict, dictLabel, eventStatusLabel } from './dictionary';
+import { createTournamentDict, readDictLabel, eventStatusLabel } from './dictionary';
 
 it('asks for a dictionary once, and again only after a failure', async () => {
   const entries = [
@@ -10,11 +10,11 @@ it('asks for a dictionary once, and again only after a failure', async () => {
   await expect(dict('schedule_status')).rejects.toThrow('no');
   const [one, two] = await Promise.all([dict('schedule_status'), dict('schedule_status')]);
   expect(load).toHaveBeenCalledTimes(2);
-  expect(dictLabel(one, '1')).toBe('进行中');
-  expect([5, '', null].map((value) => dictLabel(two, value))).toEqual(['', '', '']);
+  expect(readDictLabel(one, '1')).toBe('进行中');
+  expect([5, '', null].map((value) => readDictLabel(two, value))).toEqual(['', '', '']);
 });
 
 it("names a value by its first entry, but a tournament's status by the last that has a label", () => {
   const entries = ['报名中', '火热报名', ''].map((label) => ({ value: '2', label }));
-  expect([dictLabel(entries, 2), eventStatusLabel(entries, 2)]).toEqual(['报名中', '火热报名']);
+  expect([readDictLabel(entries, 2), eventStatusLabel(entries, 2)]).toEqual(['报名中', '火热报名']);
 });

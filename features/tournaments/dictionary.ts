@@ -12,14 +12,14 @@ type Loader = (key: TournamentDictKey) => Promise<unknown>;
 
 /** Each dictionary is asked for once a run, however many screens want it; a failed load is forgotten. */
 export function createTournamentDict(load: Loader) {
-  const loads = new Map<TournamentDictKey, Promise<TournamentDictEntry[]>>();
+  const TournamentDictCache = new Map<TournamentDictKey, Promise<TournamentDictEntry[]>>();
 
   return (key: TournamentDictKey): Promise<TournamentDictEntry[]> => {
-    const running = loads.get(key);
+    const running = TournamentDictCache.get(key);
     if (running) return running;
     const own = load(key).then((dictionaries) => listOf(readDictEntry)(asRecord(dictionaries)?.[key]));
-    loads.set(key, own);
-    own.catch(() => loads.delete(key));
+    TournamentDictCache.set(key, own);
+    own.catch(() => TournamentDictCache.delete(key));
     return own;
   };
 }
@@ -38,7 +38,7 @@ export function useDict(key: TournamentDictKey | null): TournamentDictEntry[] {
 }
 
 /** What the service calls a value; empty where it doesn't say. */
-export function dictLabel(entries: TournamentDictEntry[], value: string | number | null): string {
+export function readDictLabel(entries: TournamentDictEntry[], value: string | number | null): string {
   // An entry of "" is a choice for filters ("all of them"), not the name of a missing value.
   const known = asText(value);
   return known && (entries.find((entry) => entry.value === known)?.label ?? '');
@@ -46,5 +46,5 @@ export function dictLabel(entries: TournamentDictEntry[], value: string | number
 
 /** Of a tournament's own status. Here a later entry replaces an earlier one, unless it has no label. */
 export function eventStatusLabel(entries: TournamentDictEntry[], value: string | number | null): string {
-  return dictLabel(entries.filter(({ label }) => label).reverse(), value);
+  return readDictLabel(entries.filter(({ label }) => label).reverse(), value);
 }

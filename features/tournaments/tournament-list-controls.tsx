@@ -25,13 +25,13 @@ type TournamentListControlsProps = {
 export function TournamentListControls({ filter, onChange, onRepeat }: TournamentListControlsProps) {
   const [input, setInput] = useState('');
 
-  function search() {
+  function handleSearch() {
     const keyword = input.trim();
     if (keyword === filter.keyword) onRepeat();
     else onChange({ ...filter, keyword });
   }
 
-  function clear() {
+  function handleClearSearch() {
     setInput('');
     if (filter.keyword) onChange({ ...filter, keyword: '' });
   }
@@ -45,8 +45,8 @@ export function TournamentListControls({ filter, onChange, onRepeat }: Tournamen
         submitLabel="搜索赛事"
         clearLabel="清除赛事搜索"
         onChangeText={setInput}
-        onSubmit={search}
-        onClear={clear}
+        onSubmit={handleSearch}
+        onClear={handleClearSearch}
       />
       <TabRow
         tabs={tabs}

@@ -45,7 +45,7 @@ export function TournamentListScreen() {
   const [filter, setFilter] = useState<TournamentFilter>({ keyword: '', status: '' });
   const [load, loader] = useLoader<List>();
 
-  const ask = useCallback(
+  const loadTournamentListPage = useCallback(
     (page: number) => (signal: AbortSignal) => {
       const query = {
         page,
@@ -58,12 +58,16 @@ export function TournamentListScreen() {
     [filter],
   );
 
-  useEffect(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
+  useEffect(
+    () => void loader.load('first', loadTournamentListPage(1), { drop: 'now' }),
+    [loadTournamentListPage, loader],
+  );
 
-  const refresh = () => {
-    if (!loader.busy) void loader.load('refresh', ask(1));
+  const handleRefresh = () => {
+    if (!loader.busy) void loader.load('refresh', loadTournamentListPage(1));
   };
-  const loadMore = (list: List) => loader.more(ask(list.page + 1), join);
+  const handleLoadMore = (list: List) => loader.more(loadTournamentListPage(list.page + 1), join);
+  const handleBack = () => goBack(router, '/home');
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, idOf), [rows]);
@@ -72,9 +76,9 @@ export function TournamentListScreen() {
     <View style={styles.page}>
       <View style={{ width }}>
         <View style={styles.header}>
-          <TopBar title="赛事" onBackPress={() => goBack(router, '/home')} />
+          <TopBar title="赛事" onBackPress={handleBack} />
         </View>
-        <TournamentListControls filter={filter} onChange={setFilter} onRepeat={refresh} />
+        <TournamentListControls filter={filter} onChange={setFilter} onRepeat={handleRefresh} />
       </View>
       <View style={[styles.list, { width }]}>
         <AppList
@@ -88,10 +92,12 @@ export function TournamentListScreen() {
           keyboardDismissMode="on-drag"
           contentContainerStyle={{ paddingBottom: bottom + 24 }}
           refreshing={runningStep(load) === 'refresh'}
-          onRefresh={refresh}
-          header={<Head load={load} onRetry={refresh} />}
-          ListEmptyComponent={<Empty load={load} isFiltered={!!(filter.keyword || filter.status)} onRetry={refresh} />}
-          footer={rows.length > 0 ? <Foot load={load} onMore={loadMore} /> : null}
+          onRefresh={handleRefresh}
+          header={<Head load={load} onRetry={handleRefresh} />}
+          ListEmptyComponent={
+            <Empty load={load} isFiltered={!!(filter.keyword || filter.status)} onRetry={handleRefresh} />
+          }
+          footer={rows.length > 0 ? <Foot load={load} onMore={handleLoadMore} /> : null}
         />
       </View>
     </View>

@@ -5,14 +5,14 @@ import { readSession } from '@/core/account/session';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { TAB_PATHS, normalizePathname } from '@/core/route-path';
 
-const guestPaths = ['/', '/login', '/policy-detail', ...TAB_PATHS];
+const GuestPaths = ['/', '/login', '/policy-detail', ...TAB_PATHS];
 /** These lead on by themselves: home, and to the real login where there is no other. */
 const forwardingPaths = ['/+not-found', '/login/test-account'];
 
-const isGuestPath = (path: string) => guestPaths.includes(path) || forwardingPaths.includes(path);
+const isGuestPath = (path: string) => GuestPaths.includes(path) || forwardingPaths.includes(path);
 
 /** "/" leads on to the events area, once it has shown its ad. */
-const isTeenModePath = (path: string) => path === '/' || path === '/events' || path.startsWith('/events/');
+const TeenModeAllowedPath = /^\/($|events($|\/))/;
 
 export type Visitor = { signedIn: boolean; teenMode: boolean };
 
@@ -30,6 +30,6 @@ export async function readVisitor(): Promise<Visitor> {
 /** What a visitor finds at a path: the screen, the way to the events area, or the login prompt. */
 export function judgeRoute(visitor: Visitor, href: Href | string): 'open' | 'events only' | 'login needed' {
   const target = normalizePathname(href);
-  if (visitor.signedIn) return visitor.teenMode && !isTeenModePath(target) ? 'events only' : 'open';
+  if (visitor.signedIn) return visitor.teenMode && !TeenModeAllowedPath.test(target) ? 'events only' : 'open';
   return isGuestPath(target) ? 'open' : 'login needed';
 }

@@ -32,7 +32,8 @@ function useRouteCheck() {
   useEffect(() => {
     if (!answered) return;
     let current = true;
-    void Promise.all([readVisitor(), fetchScreen(pattern)]).then(([visitor]) => {
+    async function guardRoute() {
+      const [visitor] = await Promise.all([readVisitor(), fetchScreen(pattern)]);
       if (!current) return;
       const verdict = judgeRoute(visitor, pattern);
       // Beneath the form that brought an account nothing loads: the form still has to say where that account goes.
@@ -43,7 +44,8 @@ function useRouteCheck() {
         showGlobalLoginPrompt({ pathname: pattern, params: JSON.parse(query) } as never);
         router.dismissTo('/(tabs)/home');
       }
-    });
+    }
+    void guardRoute();
     return () => {
       current = false;
     };

@@ -1,5 +1,6 @@
 import type { Href } from 'expo-router';
 
+import { normalizeRouteParam } from '@/core/account/login-return';
 import type { AppConfig } from '@/core/api/app-config';
 import { readText } from '@/core/api/envelope';
 import { Refusal } from '@/core/errors';
@@ -10,12 +11,10 @@ export { isWechatH5Browser } from '@/core/platform/wechat-browser';
 
 type RouteParameter = string | string[] | undefined;
 
-const readParameter = (value: RouteParameter) => readText(Array.isArray(value) ? value[0] : value);
-
 /** Carries what WeChat sent back with the start link to the login. */
 export function buildWechatH5LoginRoute(link: { code?: RouteParameter; state?: RouteParameter }): Href {
-  const code = readParameter(link.code);
-  const state = readParameter(link.state);
+  const code = normalizeRouteParam(link.code);
+  const state = normalizeRouteParam(link.state);
   if (!code && !state) return '/login';
   return { pathname: '/login', params: { ...(code && { code }), ...(state && { state }) } };
 }

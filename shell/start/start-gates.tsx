@@ -1,3 +1,6 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import * as Font from 'expo-font';
 import * as SplashScreen from 'expo-splash-screen';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -5,6 +8,8 @@ import { StyleSheet, View } from 'react-native';
 import { initializeAccountSession } from '@/core/account/lifecycle';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { AppWideOverlays } from '@/ui/overlay/modal';
+
+import { warn } from '../warn';
 
 const hideSplash = () => SplashScreen.hideAsync().catch(() => {});
 
@@ -78,6 +83,14 @@ export function AccountSessionGate({ children }: { children: ReactNode }) {
   }, [ready]);
 
   return ready ? children : null;
+}
+
+/** Asks for the icons' fonts before a screen needs them; nothing waits for them. */
+export function WebHydrationGate({ children }: { children: ReactNode }) {
+  useEffect(() => {
+    Font.loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font }).catch(warn('图标字体加载失败'));
+  }, []);
+  return children;
 }
 
 const styles = StyleSheet.create({

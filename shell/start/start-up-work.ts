@@ -1,6 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import * as Font from 'expo-font';
 import { useEffect } from 'react';
 
 import { getOrCreateDeviceId } from '@/core/account/device-id';
@@ -28,7 +25,6 @@ export function useStartUpWork(): void {
 
   useEffect(() => {
     getOrCreateDeviceId().catch(warn('安装实例 ID 初始化失败'));
-    Font.loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font }).catch(warn('图标字体加载失败'));
   }, []);
 
   useEffect(() => {
@@ -54,12 +50,12 @@ export function useAccountConnection(path: string): void {
   useEffect(() => {
     if (!agreed) return;
     let current = true;
-    const connect = async () => {
+    const connectMessageSocket = async () => {
       const session = await readSession();
       if (!current || !session?.loginToken) return;
       await Promise.allSettled([messageSocket.connect(), refreshMessageUnreadCount()]);
     };
-    connect().catch(() => {});
+    connectMessageSocket().catch(() => {});
     return () => {
       current = false;
     };

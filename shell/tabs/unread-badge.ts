@@ -1,5 +1,5 @@
 import type { SocketMessageService } from '@/core/realtime/message-socket';
-import { isPrivateMessage } from '@/core/realtime/messages';
+import { type LegacySocketMessage, isPrivateMessage } from '@/core/realtime/messages';
 import {
   clearInactiveViewedConversations,
   clearPrivateConversationViewed,
@@ -9,6 +9,8 @@ import {
 import { COUNTED_AFTER_MS, incrementMessageUnreadCount, refreshMessageUnreadCount } from '@/core/realtime/unread';
 
 import { newOrderNotice } from '../start/new-order-dialog';
+
+const isPrivateUnreadMessage = (message: LegacySocketMessage) => isPrivateMessage(message) && !message.localEcho;
 
 /** Here and not in the messages tab, which may never have been opened. */
 function countMessageFrom(senderId: unknown) {
@@ -22,25 +24,25 @@ export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () 
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   // The last call wins: a burst of messages costs one refresh.
-  function refreshIn(delay: number) {
+  function scheduleUnreadRefresh(delay: number) {
     clearTimeout(timer);
     timer = setTimeout(() => refreshMessageUnreadCount().catch(() => {}), delay);
   }
 
   const stopMessages = socket.on('listMessage', (message) => {
     if (message.type === 'order') newOrderNotice.set(true);
-    if (isPrivateMessage(message) && !message.localEcho) {
+    if (isPrivateUnreadMessage(message)) {
       countMessageFrom(message.fromid);
-      refreshIn(COUNTED_AFTER_MS);
+      scheduleUnreadRefresh(COUNTED_AFTER_MS);
     } else if (message.localEcho) {
-      refreshIn(0);
+      scheduleUnreadRefresh(0);
     }
   });
-  const stopNotices = socket.on('preferredMsg', () => refreshIn(0));
+  const stopNotices = socket.on('preferredMsg', () => scheduleUnreadRefresh(0));
   // What came while the connection was down had no frame.
   const stopConnections = socket.on('sessionConnected', () => {
     clearInactiveViewedConversations();
-    refreshIn(0);
+    scheduleUnreadRefresh(0);
   });
 
   return () => {

@@ -25,7 +25,7 @@ export type AppToastMessage = { id: string; message: string; type: AppToastType 
 
 type AppToastOptions = { message?: string; type?: AppToastType; duration?: number };
 
-const current = createStore<AppToastMessage | null>(null);
+const AppToastStore = createStore<AppToastMessage | null>(null);
 let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Takes the place of the toast on screen; without a message that one stays as it is. */
@@ -36,16 +36,16 @@ export function showAppToast({
 }: AppToastOptions = {}) {
   if (!message) return;
   clearTimeout(hideTimer);
-  current.set({ id: String(Date.now()), message, type: Object.hasOwn(COLORS, type) ? type : 'success' });
+  AppToastStore.set({ id: String(Date.now()), message, type: Object.hasOwn(COLORS, type) ? type : 'success' });
   hideTimer = setTimeout(hideAppToast, duration);
 }
 
 export function hideAppToast() {
   clearTimeout(hideTimer);
-  current.set(null);
+  AppToastStore.set(null);
 }
 
-export const useAppToast = () => useStore(current);
+export const useAppToast = () => useStore(AppToastStore);
 
 /** Every mounted one shows the same toast: the root has one, and so has each window over it. */
 export function AppToast() {

@@ -1,1 +1,1 @@
-export { HomeLayout as default } from '@/features/home-netbar/home/home-layout';
+export { homeLayout as default } from '@/features/home-netbar/home/home-layout';

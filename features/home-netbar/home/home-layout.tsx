@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 
 import { HOME_COLORS } from '@/ui/tokens';
 
-export function HomeLayout() {
+export function homeLayout() {
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: HOME_COLORS.background } }}>
       <Stack.Screen name="index" options={{ title: '首页' }} />

@@ -37,7 +37,7 @@ async function getLiveMatches(signal: AbortSignal): Promise<TournamentSchedule[]
   return rows;
 }
 
-const openSlide = (item: TournamentListItem) =>
+const handleHeroTournamentPress = (item: TournamentListItem) =>
   (isTournamentSignupClosed(item) ? openTournament : openTournamentSignup)(item);
 
 export function EventCenterHomeScreen() {
@@ -50,7 +50,7 @@ export function EventCenterHomeScreen() {
   const [tournaments, tournamentsLoader] = useLoader<TournamentList>();
   const [matches, matchesLoader] = useLoader<TournamentSchedule[]>();
 
-  const loadAll = useCallback(
+  const requestTournamentHomeData = useCallback(
     (step: 'first' | 'refresh') => {
       const hot = getTournamentPage({ page: 1, is_hot: 1 });
       void slidesLoader.load(step, async () => (await hot).rows, { drop: 'if it fails' });
@@ -59,24 +59,24 @@ export function EventCenterHomeScreen() {
     },
     [slidesLoader, tournamentsLoader, matchesLoader],
   );
-  useEffect(() => loadAll('first'), [loadAll]);
+  useEffect(() => requestTournamentHomeData('first'), [requestTournamentHomeData]);
 
   const refreshing = [tournaments, matches].some((load) => runningStep(load) === 'refresh');
-  const refresh = () => {
-    if (!refreshing) loadAll('refresh');
+  const handleRefresh = () => {
+    if (!refreshing) requestTournamentHomeData('refresh');
   };
 
   // Only the first page is of hot tournaments: what follows it, and a retry, come from all of them.
-  const askPage = (page: number) => (signal: AbortSignal) => getTournamentPage({ page }, signal);
-  const retry = () => tournamentsLoader.load('first', askPage(1), { drop: 'now' });
+  const loadTournamentPage = (page: number) => (signal: AbortSignal) => getTournamentPage({ page }, signal);
+  const retry = () => tournamentsLoader.load('first', loadTournamentPage(1), { drop: 'now' });
   const loadMore = ({ page }: TournamentList) =>
-    tournamentsLoader.more(askPage(page + 1), appendPage, { drop: 'if it fails' });
+    tournamentsLoader.more(loadTournamentPage(page + 1), appendPage, { drop: 'if it fails' });
 
   return (
     <DarkPage>
       <ResponsiveScreen
         refreshing={refreshing}
-        onRefresh={refresh}
+        onRefresh={handleRefresh}
         contentStyle={{ paddingBottom: BOTTOM_NAV_HEIGHT + bottom + 30 }}
       >
         <View style={styles.blocks}>
@@ -90,7 +90,7 @@ export function EventCenterHomeScreen() {
             <TournamentHeroCarousel
               data={slides.is === 'ready' ? slides.data : NO_SLIDES}
               width={width}
-              onTournamentPress={openSlide}
+              onTournamentPress={handleHeroTournamentPress}
             />
           </WhileSeen>
           <HallOfFameBanner width={width} />
@@ -115,11 +115,13 @@ export function EventCenterHomeScreen() {
   );
 }
 
+const isTeenModeEnabled = (stored: string | null) => stored === '1';
+
 /** In teen mode there is no way out of the event centre. */
 function useIsBackHidden(): boolean {
   const [teenMode, teenModeLoader] = useLoader<boolean>();
   useEffect(() => {
-    void teenModeLoader.load('first', async () => (await getPlatformStorageItem(TEEN_MODE_KEY)) === '1');
+    void teenModeLoader.load('first', async () => isTeenModeEnabled(await getPlatformStorageItem(TEEN_MODE_KEY)));
   }, [teenModeLoader]);
   return teenMode.is === 'loading' || (teenMode.is === 'ready' && teenMode.data);
 }

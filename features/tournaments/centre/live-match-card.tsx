@@ -18,6 +18,8 @@ const gradients = [
   ['#5A1A5C', '#1A1136'],
 ] as const;
 
+const formatLiveTeamName = (name: string) => cutName(name, NAME_LENGTH);
+
 type LiveMatchCardProps = {
   item: TournamentSchedule;
   index: number;
@@ -46,7 +48,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
         </Text>
         <View style={styles.versus}>
           <Text numberOfLines={1} style={[styles.side, styles.sideA, nameSize]}>
-            {cutName(a.name, NAME_LENGTH)}
+            {formatLiveTeamName(a.name)}
           </Text>
           <Text
             style={[
@@ -57,7 +59,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
             {score}
           </Text>
           <Text numberOfLines={1} style={[styles.side, styles.sideB, nameSize]}>
-            {cutName(b.name, NAME_LENGTH)}
+            {formatLiveTeamName(b.name)}
           </Text>
         </View>
         <View style={styles.foot}>

@@ -17,7 +17,7 @@ import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { TournamentColors } from '@/ui/tokens';
 
-import { dictLabel } from '../dictionary';
+import { readDictLabel } from '../dictionary';
 import { openMatch } from '../open';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
@@ -57,7 +57,7 @@ export function EventDetailScreen() {
   const refresh = () => {
     if (!loader.busy) start('refresh');
   };
-  const loadMore = (held: Tournament) =>
+  const handleLoadMoreSchedules = (held: Tournament) =>
     loader.more(
       (signal) => loadMoreMatches(comp_id, held, signal),
       (next) => next,
@@ -110,7 +110,7 @@ export function EventDetailScreen() {
             <>
               <Hero
                 info={load.data.info}
-                signupStatus={dictLabel(load.data.dicts.signupStatus, load.data.info.signup_status)}
+                signupStatus={readDictLabel(load.data.dicts.signupStatus, load.data.info.signup_status)}
               />
               <DetailTabs tab={tab} onChange={setTab} />
               {tab === 'intro' && <IntroPanel info={load.data.info} />}
@@ -127,7 +127,7 @@ export function EventDetailScreen() {
                   scheduleStatusDicts={load.data.dicts.scheduleStatus}
                   running={load.running}
                   onPress={openMatch}
-                  onMore={() => loadMore(load.data)}
+                  onMore={() => handleLoadMoreSchedules(load.data)}
                 />
               )}
               {tab === 'about' && <AboutPanel info={load.data.info} />}

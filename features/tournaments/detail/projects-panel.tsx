@@ -6,7 +6,7 @@ import { keysOf } from '@/core/loading/rows';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { dictLabel } from '../dictionary';
+import { readDictLabel } from '../dictionary';
 import { GameIcon } from '../pieces/game-icon';
 import type { TournamentDictEntry, TournamentProject } from '../records';
 import { isTournamentSignupClosed } from '../signup';
@@ -35,7 +35,7 @@ const CategoryCard = memo(function CategoryCard({
   onPress,
 }: Shared & { item: TournamentProject }) {
   const isClosed = isTournamentSignupClosed(item);
-  const tags = [item.game?.music_name, dictLabel(categoryTypeDicts, item.type)].filter(Boolean);
+  const tags = [item.game?.music_name, readDictLabel(categoryTypeDicts, item.type)].filter(Boolean);
 
   return (
     <Pressable

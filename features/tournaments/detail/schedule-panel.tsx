@@ -7,7 +7,7 @@ import { SoftButton } from '@/ui/controls/soft-button';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { dictLabel } from '../dictionary';
+import { readDictLabel } from '../dictionary';
 import type { TournamentDictEntry, TournamentSchedule } from '../records';
 import { getScheduleScoreText } from '../schedule';
 import { formatScheduleDateParts } from './dates';
@@ -54,7 +54,7 @@ const ScheduleRow = memo(function ScheduleRow({
   const a = item.participants.a.name;
   const b = item.participants.b.name;
   const [title, ...rest] = [item.round_name, item.context.category.category_name].filter(Boolean);
-  const status = dictLabel(scheduleStatusDicts, item.schedule_status);
+  const status = readDictLabel(scheduleStatusDicts, item.schedule_status);
 
   return (
     <Pressable

@@ -16,7 +16,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 import { getTournamentSchedulesV3 } from '../api';
-import { dictLabel, useDict } from '../dictionary';
+import { readDictLabel, useDict } from '../dictionary';
 import { openMatch } from '../open';
 import type { TournamentSchedule } from '../records';
 import { getTournamentMatchRoute } from '../schedule';
@@ -82,7 +82,7 @@ function LiveScheduleList() {
             <LiveScheduleCard
               index={index}
               item={item}
-              scheduleStatusText={dictLabel(statuses, item.schedule_status)}
+              scheduleStatusText={readDictLabel(statuses, item.schedule_status)}
               onPress={openMatch}
             />
           )}

@@ -75,18 +75,20 @@ function PhotoWall({ compId }: { compId: string }) {
   );
   useEffect(() => reload('first'), [reload]);
 
-  const refresh = () => {
+  const handleRefresh = () => {
     if (!loader.busy) reload('refresh');
   };
-  const loadMore = () => {
+  const handleLoadMore = () => {
     if (load.is === 'ready' && load.data.hasMore) void loader.more(askPhotos(load.data.page + 1), appendPage);
   };
+  const handleBackPress = () => goBack(router, '/events');
+  const handleBackTopPress = () => scrollToTop(list.current);
 
   const rows = load.is === 'ready' ? load.data.rows : NO_ROWS;
   const keys = useMemo(() => keysOf(rows, idOf), [rows]);
   const close = () => setPreview(CLOSED);
   // The pictures of that moment: a page that comes later must not turn the viewer back.
-  const open = useCallback((index: number) => setPreview({ index, photos: rows }), [rows]);
+  const handlePhotoPress = useCallback((index: number) => setPreview({ index, photos: rows }), [rows]);
 
   return (
     <View style={styles.page}>
@@ -97,24 +99,24 @@ function PhotoWall({ compId }: { compId: string }) {
           numColumns={getPhotoColumns(width)}
           data={rows}
           keyExtractor={(_, index) => keys[index]!}
-          renderItem={({ item, index }) => <PhotoTile index={index} item={item} onPress={open} />}
+          renderItem={({ item, index }) => <PhotoTile index={index} item={item} onPress={handlePhotoPress} />}
           contentContainerStyle={styles.content}
           refreshing={runningStep(load) === 'refresh'}
-          onRefresh={refresh}
+          onRefresh={handleRefresh}
           onEndReachedThreshold={0.4}
-          onEndReached={loadMore}
+          onEndReached={handleLoadMore}
           header={
             <PhotoWallHeader
               info={info}
               total={load.is === 'ready' ? load.data.total : null}
-              onBackPress={() => goBack(router, '/events')}
+              onBackPress={handleBackPress}
             />
           }
           ListEmptyComponent={<PhotoListEmpty load={load} onRetry={() => reload('first')} />}
           footer={rows.length > 0 ? <PhotoListFooter load={load} /> : null}
         />
       </View>
-      <BackToTopButton onPress={() => scrollToTop(list.current)} />
+      <BackToTopButton onPress={handleBackTopPress} />
       <ImagePreviewModal
         imageUrls={preview.photos.map(({ url }) => url)}
         initialIndex={preview.index}

@@ -15,7 +15,7 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentProjectParticipants } from '../api';
 import { resolveOptionalMedia } from '../media';
-import { EntryPicture } from '../pieces/entry-picture';
+import { MatchAvatar } from '../pieces/match-avatar';
 import type { ProjectParticipant, ProjectParticipantPage } from '../records';
 
 const PAGE_SIZE = 10;
@@ -131,7 +131,7 @@ const Participant = memo(function Participant({ entry, personal, onTeamPress }: 
 });
 
 export function ParticipantAvatar({ avatar, personal }: { avatar: string; personal: boolean }) {
-  return <EntryPicture source={resolveOptionalMedia(avatar)} personal={personal} />;
+  return <MatchAvatar uri={resolveOptionalMedia(avatar)} personal={personal} size={40} />;
 }
 
 const styles = StyleSheet.create({

@@ -60,7 +60,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   useEffect(() => void loader.load('first', ask), [ask, loader]);
   const reload = () => loader.load('refresh', ask, { drop: 'if it fails' });
 
-  const loadMore = (data: ProjectData) => {
+  const loadMoreSchedules = (data: ProjectData) => {
     const ids = { comp_id: compId, category_id: categoryId };
     const next = async (signal: AbortSignal) => ({
       ...data,
@@ -125,7 +125,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
                 personal={isPersonalProject(record.project)}
               />
             )}
-            {tab.active === 'schedule' && <ProjectMatches load={load} onMore={loadMore} onReload={reload} />}
+            {tab.active === 'schedule' && <ProjectMatches load={load} onMore={loadMoreSchedules} onReload={reload} />}
           </View>
         </ScrollView>
       )}

@@ -5,7 +5,7 @@ import { lightCardStyles } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { EntryPicture } from '../pieces/entry-picture';
+import { MatchAvatar } from '../pieces/match-avatar';
 import type { ScheduleSide, TournamentSchedule } from '../records';
 import {
   SCHEDULE_STATUS,
@@ -74,7 +74,7 @@ export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCard
 export function ScheduleParticipant({ participant }: { participant: ScheduleSide }) {
   return (
     <View style={styles.side}>
-      <EntryPicture source={participant.avatar} personal={participant.type === 'personal'} />
+      <MatchAvatar uri={participant.avatar} personal={participant.type === 'personal'} size={40} />
       <Text numberOfLines={2} style={styles.name}>
         {sideName(participant)}
       </Text>

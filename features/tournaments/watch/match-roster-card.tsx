@@ -9,7 +9,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { EntryPicture } from '../pieces/entry-picture';
+import { MatchAvatar } from '../pieces/match-avatar';
 import type { ScheduleSide, ScheduleUser, TournamentScheduleDetail } from '../records';
 import { rosterOf } from './match';
 
@@ -69,7 +69,7 @@ function Roster({ side }: { side: ScheduleSide }) {
 function Player({ user }: { user: ScheduleUser }) {
   return (
     <View style={styles.player}>
-      <EntryPicture personal source={user.avatar} />
+      <MatchAvatar personal uri={user.avatar} size={40} />
       <View style={styles.facts}>
         <Text numberOfLines={1} style={styles.nickname}>
           {user.nickname || '未提供昵称'}

@@ -5,7 +5,7 @@ import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { EntryPicture } from '../pieces/entry-picture';
+import { MatchAvatar } from '../pieces/match-avatar';
 import type { ScheduleSide, TournamentScheduleDetail } from '../records';
 import {
   SCHEDULE_STATUS,
@@ -69,7 +69,7 @@ function MatchSide({ participant, ended, winnerSide }: MatchSideProps) {
   const hasWon = side === winnerSide;
   return (
     <View style={styles.side}>
-      <EntryPicture source={avatar} personal={type === 'personal'} size={48} />
+      <MatchAvatar uri={avatar} personal={type === 'personal'} />
       <Text numberOfLines={2} style={styles.name}>
         {name || '待定'}
       </Text>

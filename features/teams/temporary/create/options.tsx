@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
-import { dictLabel } from '@/features/tournaments/dictionary';
+import { readDictLabel } from '@/features/tournaments/dictionary';
 import { resolveOptionalMedia } from '@/features/tournaments/media';
 import type {
   TournamentDictEntry,
@@ -73,7 +73,7 @@ export function ProjectOptions({ projects, choice, statusLabels, onToggle }: Pro
       key={category_id}
       title={category_name}
       teamSize={team_size}
-      status={dictLabel(statusLabels, signup_status)}
+      status={readDictLabel(statusLabels, signup_status)}
       isChosen={choice.projectIds.includes(category_id)}
       onPress={() => onToggle(category_id)}
     />
