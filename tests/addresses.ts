@@ -1,6 +1,7 @@
 // Where each screen shows real sample data. A browser and a phone both open all of it.
 import { globSync } from 'node:fs';
 
+import { PLAYER } from './accounts.ts';
 import { companions } from './companions/addresses.ts';
 import { homeNetbar } from './home-netbar/addresses.ts';
 import { mall } from './mall/addresses.ts';
@@ -36,8 +37,6 @@ const named: Record<string, Address[]> = {
   'voice-rooms': voiceRooms,
   wallet,
 };
-
-export const PLAYER = '13800000001';
 
 const routes = globSync('app/**/*.tsx')
   .filter((file) => !/_layout|\+not-found/.test(file))

@@ -1,8 +1,9 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, reportLongestTask, reportMountedRows, wheel } from '../measure.ts';
 import { changeReply } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { FIRST_GAME, LIST, button, cards } from './companions.ts';
+import { FIRST_GAME, LIST, cards } from './companions.ts';
 
 for (const path of [FIRST_GAME, '/home/training']) {
   test(`1,000 companions at ${path.split('?')[0]}`, async ({ visit }) => {

@@ -1,9 +1,10 @@
 import type { Page, Request } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { FIRST_GAME, LIST, button, cards, choose } from './companions.ts';
+import { FIRST_GAME, LIST, cards, choose } from './companions.ts';
 
 const asks = (fields: object) => (request: Request) =>
   Object.entries(fields).every(([name, value]) => request.postDataJSON()[name] === value);

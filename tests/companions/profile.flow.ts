@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { OWNER, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { signIn } from '../shell/sign-in.ts';
+import { button, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { FIRST_GAME, STAR_PROFILE, button, cards, choose } from './companions.ts';
+import { FIRST_GAME, STAR_PROFILE, cards, choose } from './companions.ts';
 
-const OWNER = '13800000003';
 const VERIFICATION = '**/renzheng_info';
 
 const storedMoney = (page: Page) => page.evaluate(() => JSON.parse(localStorage.talvo_session).money);

@@ -1,16 +1,10 @@
-import type { Page } from '@playwright/test';
-
 import { CERTAIN } from '../../service/home-netbar/lottery.ts';
 import { BLUE_WHALE } from '../../service/home-netbar/sample/venues.ts';
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { loseRequest, pressTwice, queryOf, watchRequests } from '../mishaps.ts';
+import { button, press } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { VENUES, searchField, switchTo, venueRows } from './home.ts';
-import { button } from './lottery.ts';
-
-async function press(page: Page, ...names: string[]) {
-  for (const name of names) await button(page, name).click();
-}
 
 test('from the home tab to a venue of a region, its check-in, a draw and the code of a prize', async ({
   visit,

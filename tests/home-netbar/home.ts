@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 export const VENUES = '**/api/v4/netbar/venues?*';
+export const VENUE = '/netbar/A1007';
 
 export const venueRows = (page: Page) => page.getByRole('button', { name: /^查看网吧/ });
 export const searchField = (page: Page) => page.getByRole('textbox', { name: '搜索网吧' });

@@ -1,17 +1,16 @@
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { signIn } from '../shell/sign-in.ts';
+import { button, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { VENUE, button } from './lottery.ts';
+import { VENUE } from './home.ts';
 
-const NEWCOMER = '13800000002';
 const DRAW = '**/api/v1/netbar/lottery/draw';
 const RECORDS = '**/api/v1/netbar/lottery/records?*';
 
 test('a player checks in, draws, and copies the code of the prize', async ({ visit, service }) => {
   const { venues, lottery } = service.world;
   lottery.poolOf(venues.find(7)).prizes[0]!.chance = 10_000;
-  const page = await visit({ as: NEWCOMER, path: VENUE });
+  const page = await visit({ as: COMPANION, path: VENUE });
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await expect(button(page, '立即签到')).toBeEnabled();
   await expect(button(page, /^立即抽奖/)).toBeDisabled();
@@ -72,7 +71,7 @@ test('whatever breaks, a draw is paid once and found again, by its owner alone',
   await expect(page.getByText('全部抽奖记录')).toBeVisible();
   held.release();
 
-  await comeAs(NEWCOMER);
+  await comeAs(COMPANION);
   await expect(button(page, '立即签到')).toBeEnabled();
   await expect(retry).toBeHidden();
 

@@ -1,7 +1,8 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, reportLongestTask } from '../measure.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { VENUE, button } from './lottery.ts';
+import { VENUE } from './home.ts';
 
 test('a draw over 50 prizes', async ({ visit, service }) => {
   const pool = service.world.lottery.poolOf(service.world.venues.find(7));

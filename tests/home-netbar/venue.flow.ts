@@ -1,17 +1,12 @@
-import type { Page } from '@playwright/test';
-
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { VENUE, button } from './lottery.ts';
-
-const COMPANION = '13800000002';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+import { VENUE } from './home.ts';
 
 test('a companion applies, is accepted, and the venue lists them', async ({ visit, service }) => {
   const page = await visit({ as: COMPANION, path: '/netbar/A1002' });
-  await tab(page, '电竞师').click();
+  await segment(page, '电竞师').click();
   await expect(page.getByText('暂无已绑定电竞师')).toBeVisible();
   const applications = await watchRequests(page, '**/player/apply');
   await button(page, '申请绑定').click();
@@ -24,9 +19,9 @@ test('a companion applies, is accepted, and the venue lists them', async ({ visi
   await button(page, /云川/).click();
   await expect(page).toHaveURL('/home/user-profile?id=10002&netbar_id=2');
   await page.goBack();
-  await expect(tab(page, '抽奖')).toHaveAttribute('aria-selected', 'true');
+  await expect(segment(page, '抽奖')).toHaveAttribute('aria-selected', 'true');
 
-  await tab(page, '电竞师').click();
+  await segment(page, '电竞师').click();
   await button(page, '解除绑定').click();
   await button(page, '确认解除').click();
   await expect(page.getByText('暂无已绑定电竞师')).toBeVisible();
@@ -40,20 +35,20 @@ test('a companion applies, is accepted, and the venue lists them', async ({ visi
 
 test('a venue shows its companions, activities and tournaments', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: VENUE });
-  await tab(page, '电竞师').click();
+  await segment(page, '电竞师').click();
   await expect(page.getByText('仅符合平台陪玩资格的账号可以申请绑定。')).toBeVisible();
   await button(page, '电竞师下一页').click();
   await expect(page.getByText(/^Talvo号/)).toHaveCount(3);
   await expect(button(page, '电竞师下一页')).toBeDisabled();
 
   await loseRequest(page, '**/netbar/activity?*', { times: 1 });
-  await tab(page, '活动中心').click();
+  await segment(page, '活动中心').click();
   await button(page, '重新加载').click();
   await button(page, '查看活动详情').first().click();
   await expect(page.getByText(/每队每天限一次/)).toBeVisible();
   await page.getByText('关闭', { exact: true }).click();
 
-  await tab(page, '网吧赛事').click();
+  await segment(page, '网吧赛事').click();
   await button(page, /^立即报名/).click();
   await expect(page).toHaveURL('/events/detail?tournamentId=308&tab=projects');
   await page.goBack();

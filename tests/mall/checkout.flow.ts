@@ -1,11 +1,9 @@
-import type { Page } from '@playwright/test';
-
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const CREATE = '**/mall/orders/create';
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const purchases = [
   { from: 'the cart', query: (cartIds: string) => `cart_ids=${cartIds}`, goods: ['201 × 1', '401 × 2'] },

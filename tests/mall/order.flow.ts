@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { acceptBoxes, button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const UNPAID = 'M0000000045';
@@ -10,22 +11,11 @@ const SHIPPED = 'M0000000043';
 
 const pageOf = (orderNo: string) => `/mall/order/${orderNo}`;
 const callOf = (orderNo: string, action = '') => `**/api/v2/mall/orders/${orderNo}${action}`;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const status = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-
-/** Says yes to every box of the browser; gives their texts as they come. */
-function agreeToAll(page: Page) {
-  const boxes: string[] = [];
-  page.on('dialog', (box) => {
-    boxes.push(box.message());
-    void box.accept();
-  });
-  return boxes;
-}
 
 test('an order is paid once, however long the service takes to hear of it', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
-  const boxes = agreeToAll(page);
+  const boxes = acceptBoxes(page);
   await changeReply(page, callOf(UNPAID), ({ data }) => Object.assign(data, { status: 10, payment_status: 0 }));
   const payments = await watchRequests(page, callOf(UNPAID, '/pay'));
   await page.goto(pageOf(UNPAID));
@@ -49,7 +39,7 @@ test('an order is paid once, however long the service takes to hear of it', asyn
 
 test('a cancellation and a refund whose answers are lost end in what the service holds', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: pageOf(UNPAID) });
-  const boxes = agreeToAll(page);
+  const boxes = acceptBoxes(page);
   await loseReply(page, callOf('*', '/cancel'));
 
   await button(page, '取消订单').click();
@@ -65,7 +55,7 @@ test('a cancellation and a refund whose answers are lost end in what the service
 
 test('goods are received and sent back although every answer is lost', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: pageOf(SHIPPED) });
-  const boxes = agreeToAll(page);
+  const boxes = acceptBoxes(page);
   await loseReply(page, callOf(SHIPPED, '/*'), { when: (request) => request.method() === 'POST' });
 
   await button(page, '确认收货').click();

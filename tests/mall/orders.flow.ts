@@ -1,23 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
+import { button, scrollTo, segment } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const LIST = '**/api/v2/mall/orders?*';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const cards = (page: Page) => page.getByRole('button', { name: /订单号/ });
-
-/** The list draws only the rows in sight, so its end moves while they are measured. */
-async function scrollToEnd(page: Page, last: string) {
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, 5000);
-    await expect(page.getByText(last)).toBeInViewport({ timeout: 300 });
-  }).toPass();
-}
 
 test('the orders come page by page, and each tab shows only its own', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/mall/orders' });
@@ -26,20 +16,20 @@ test('the orders come page by page, and each tab shows only its own', async ({ v
 
   await loseRequest(page, LIST, { times: 1 });
   const asked = await watchRequests(page, LIST);
-  await scrollToEnd(page, '加载更多订单');
+  await scrollTo(page.getByText('加载更多订单'), 5000);
   await button(page, '加载更多订单').click();
   await expect(page.getByRole('alert')).toHaveText('网络请求失败');
   await pressTwice(button(page, '重试'));
-  await scrollToEnd(page, 'M0000000006');
+  await scrollTo(page.getByText('M0000000006'), 5000);
   await button(page, '加载更多订单').click();
-  await scrollToEnd(page, '已显示全部订单');
+  await scrollTo(page.getByText('已显示全部订单'), 5000);
   expect(asked.map((request) => queryOf(request).page)).toEqual(['2', '2', '3']);
 
   const unpaid = await holdReply(page, LIST, { times: 1 });
-  await tab(page, '待付款').click();
+  await segment(page, '待付款').click();
   await expect.poll(() => unpaid.requests.length).toBe(1);
   await refuse(page, LIST, '系统繁忙', { times: 1 });
-  await tab(page, '待发货').click();
+  await segment(page, '待发货').click();
   await expect(page.getByText('系统繁忙')).toBeVisible();
   unpaid.release();
   await expect(cards(page)).toHaveCount(0);

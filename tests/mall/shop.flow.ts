@@ -1,24 +1,11 @@
-import type { Page } from '@playwright/test';
-
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
+import { acceptBoxes, button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const PRODUCTS = '**/api/v2/mall/products?*';
 const CART = '**/api/v2/mall/cart';
 const QUANTITY = '**/api/v2/mall/cart/items/*';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-
-/** Says yes to every box, and lists what they said. */
-function acceptBoxes(page: Page) {
-  const said: string[] = [];
-  page.on('dialog', (box) => {
-    said.push(box.message());
-    void box.accept();
-  });
-  return said;
-}
 
 test('the catalogue pages on past a failure, and shows only what was asked for last', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/mall' });

@@ -1,17 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { signIn, tab } from '../shell/sign-in.ts';
+import { button, chooseFiles, signIn, tab } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
 const NEWCOMER = '13700000077';
-const COMPANION = '13800000002';
 const PROFILE = '**/api/four/GetUser_mine';
 const SAVE_SETTING = '**/api/user/set_passmore*';
 const DELETE = '**/api/user/deluser';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole('button', { name });
 const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
 
@@ -19,12 +17,6 @@ async function logOut(page: Page) {
   await button(page, '退出登录').click();
   await button(page, '退出').click();
   await expect(page).toHaveURL(/\/login$/);
-}
-
-async function pickIdPhoto(page: Page) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '上传身份证正面').click();
-  await (await chooser).setFiles('assets/favicon.png');
 }
 
 async function fillApplication(page: Page) {
@@ -35,7 +27,7 @@ async function fillApplication(page: Page) {
 async function apply(page: Page) {
   await fillApplication(page);
   await expect(button(page, '提交审核')).toBeDisabled();
-  await pickIdPhoto(page);
+  await chooseFiles(button(page, '上传身份证正面'));
   await pressTwice(button(page, '提交审核'));
   await expect(page.getByText('审核中')).toBeVisible();
 }
@@ -214,7 +206,7 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   }
 
   await fillApplication(page);
-  await pickIdPhoto(page);
+  await chooseFiles(button(page, '上传身份证正面'));
   await pressWhileCut('提交审核', '**/api/user/renzheng_pass');
   await expect(page.getByLabel('姓名')).toHaveValue('林小舟');
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, choosePicture } from '../netbar-owner/forms.ts';
+import { button, chooseFiles, scrollTo } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
 const LOAD = '**/api/four/GetUser';
@@ -34,7 +34,7 @@ test('the profile is saved only once it has loaded, once, and with all that the 
   await button(page, '生日 2001-05-21').click();
   await button(page, '2001 年 5 月 3 日').click();
   const uploaded = page.waitForResponse('**/api/user/up_img');
-  await choosePicture(page, '更换头像');
+  await chooseFiles(button(page, '更换头像'));
   await uploaded;
 
   for (const cut of [loseRequest, loseReply]) {
@@ -108,8 +108,8 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   await button(page, '提交反馈').click();
   await expect(page.getByText('请填写建议或反馈内容')).toBeVisible();
   await page.getByLabel('建议与反馈内容').fill(' 希望有夜间模式 ');
-  await choosePicture(page, '选择附件');
-  await expect(button(page, '删除附件 picture.png')).toBeEnabled();
+  await chooseFiles(button(page, '选择附件'));
+  await expect(button(page, '删除附件 favicon.png')).toBeEnabled();
   await loseReply(page, SUBMIT, { times: 1 });
   await button(page, '提交反馈').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
@@ -127,13 +127,7 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   await button(page, '关闭视频预览').last().click();
   await expect(page.locator('video')).toHaveCount(0);
 
-  const scrollUntil = (text: string, by: number) =>
-    expect(async () => {
-      await page.mouse.wheel(0, by);
-      await expect(page.getByText(text).first()).toBeInViewport({ timeout: 200 });
-    }).toPass({ intervals: [0] });
-  await page.mouse.move(200, 400);
-  await scrollUntil('服务繁忙', 2000);
-  await scrollUntil('待处理', -2000);
-  await scrollUntil('没有更多反馈记录', 2000);
+  await scrollTo(page.getByText('服务繁忙').first(), 2000);
+  await scrollTo(page.getByText('待处理').first(), -2000);
+  await scrollTo(page.getByText('没有更多反馈记录').first(), 2000);
 });

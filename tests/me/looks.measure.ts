@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { reportMountedRows, wheel } from '../measure.ts';
 import { changeReply } from '../mishaps.ts';
 import { test } from '../support.ts';

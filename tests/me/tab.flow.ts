@@ -1,15 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, neverReply, refuse } from '../mishaps.ts';
-import { tab } from '../shell/sign-in.ts';
+import { button, tab } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
 const PROFILE = '**/api/four/GetUser_mine';
 const REAL_NAME = '**/api/user/renzheng_info';
 const LOG = '**/api/user/experience-log';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function leaveAndReturn(page: Page) {
   await tab(page, '首页').click();

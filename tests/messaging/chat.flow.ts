@@ -1,15 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { OWNER, PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { button, chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
+import { chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
 
 async function sendPicture(page: Page) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '选择相册图片').click();
-  await (await chooser).setFiles('assets/images/login-hero.png');
+  await chooseFiles(button(page, '选择相册图片'), 'assets/images/login-hero.png');
 }
 
 async function record(page: Page) {
@@ -175,7 +174,7 @@ test('a report needs a reason, and keeps it when it fails', async ({ visit, serv
 });
 
 test('customer service takes texts and pictures, and answers', async ({ visit }) => {
-  const page = await visit({ as: '13800000003', path: '/messages/chat?toid=1&toname=官方客服&service=1' });
+  const page = await visit({ as: OWNER, path: '/messages/chat?toid=1&toname=官方客服&service=1' });
   await say(page, '充值没有到账');
   await expect(page.getByText('您好，消息已收到')).toBeVisible();
   const stored = page.waitForResponse('**/service/messages');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, reportLongestTask, reportMountedRows, wheel } from '../measure.ts';
 import { expect, test } from '../support.ts';
 import { chatWith, longChat, placesOf, rowsOf } from './chat.ts';

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import type { World } from '../../service/world.ts';
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
+import { button } from '../page.ts';
 
 /** The ready player, and a ready account that has never talked to them. */
 export function strangers({ people, chats }: World) {
@@ -24,7 +25,6 @@ export function longChat(world: World, count: number) {
 
 export const chatWith = ({ id }: { id: number }) => `/messages/chat?toid=${id}`;
 
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 export const field = (page: Page) => page.getByPlaceholder('输入新消息');
 
 export async function say(page: Page, text: string) {

@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { chatWith, rowsOf, strangers } from './chat.ts';
 
 const CATALOGUE = '**/gift/liwulist';
 const PAYMENT = '**/gift/giftfouser';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choice = (page: Page, name: string | RegExp) => page.getByRole('radio', { name, exact: true });
 
 test('a gift is chosen, paid once and played', async ({ visit, service }) => {

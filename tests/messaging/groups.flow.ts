@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { button, rowsOf, say } from './chat.ts';
-
-const COACH = '13800000002';
+import { rowsOf, say } from './chat.ts';
 
 const call = (name: string) => `**/realtime/group/${name}`;
 const member = (page: Page, name: string) => page.getByTestId('member').filter({ hasText: name });
@@ -14,15 +13,6 @@ const groupRow = (page: Page, name: string) => page.getByRole('button', { name: 
 async function search(page: Page, keyword: string) {
   await page.getByPlaceholder('输入群号或群名称').fill(keyword);
   await button(page, '搜索').click();
-}
-
-/** Turns the wheel until `text` is there. */
-async function scrollTo(page: Page, text: string, step: number) {
-  await page.mouse.move(195, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, step);
-    await expect(page.getByText(text)).toBeInViewport({ timeout: 300 });
-  }).toPass({ intervals: [0] });
 }
 
 test('one founds a group; another finds it, is let in, talks and is removed', async ({ visit, service }) => {
@@ -36,9 +26,7 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   }
   await submit.click();
   await expect(owner.getByText('请上传群头像')).toBeVisible();
-  const chooser = owner.waitForEvent('filechooser');
-  await owner.getByText('上传头像').click();
-  await (await chooser).setFiles('assets/images/login-hero.png');
+  await chooseFiles(owner.getByText('上传头像'), 'assets/images/login-hero.png');
   await expect(owner.getByText('更换头像')).toBeVisible();
 
   await refuse(owner, call('create'), '请稍后再试', { times: 1 });
@@ -57,7 +45,7 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   await button(owner, '群管理').click();
   await expect(owner.getByText('暂无待审核申请')).toBeVisible();
 
-  const guest = await visit({ as: COACH, path: '/messages/group-discover' });
+  const guest = await visit({ as: COMPANION, path: '/messages/group-discover' });
   await search(guest, ' 夜猫子 ');
   await groupRow(guest, '夜猫子车队').click();
   await button(guest, '申请加入').click();
@@ -104,7 +92,7 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
 test('discovery pages, drops the rows of a failed search, and an open group is joined at once', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/messages/group-discover' });
   await expect(groupRow(page, '周末水友赛交流群')).toContainText('已加入');
-  await scrollTo(page, '游戏音乐台', 900);
+  await scrollTo(page.getByText('游戏音乐台'), 900);
 
   await refuse(page, call('discover'), '搜索繁忙', { times: 1 });
   await search(page, '新手');
@@ -129,7 +117,7 @@ test('a group chat goes back to its first message, and a new one brings the read
   const { groups, people } = service.world;
   const page = await visit({ as: PLAYER, path: '/messages/group-chat?room_id=6001' });
   await expect(page.getByText('线下观赛位还有六个')).toBeInViewport();
-  await scrollTo(page, '无历史消息', -900);
+  await scrollTo(page.getByText('无历史消息'), -900);
   await expect(page.getByText('第一轮的房间开好了')).toHaveCount(1);
 
   groups.send(groups.byId(6001)!, people.named('青柠'), { content: '开赛啦' });

@@ -1,13 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { signIn, tab } from '../shell/sign-in.ts';
+import { button, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
-const COACH = '13800000002';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const countIn = async (place: ReturnType<typeof button>) =>
   Number((await place.getByText(/^\d+$/).allTextContents())[0] ?? 0);
 const badge = (page: Page) => countIn(tab(page, '消息'));
@@ -35,12 +32,12 @@ async function write(page: Page, text: string) {
 test('lists, counts and badge agree on both sides of a talk', async ({ visit, service }) => {
   const { people, live } = service.world;
   const hers = await visit({ as: PLAYER, path: '/messages' });
-  const his = await visit({ as: COACH, path: '/messages' });
+  const his = await visit({ as: COMPANION, path: '/messages' });
   for (const page of [hers, his]) {
     for (const name of ['互动', '群组', '私聊']) await markRead(page, name);
     await expectBadge(page, 0);
   }
-  await expect.poll(() => [PLAYER, COACH].every((as) => live.isConnected(people.byMobile(as)!.id))).toBe(true);
+  await expect.poll(() => [PLAYER, COMPANION].every((as) => live.isConnected(people.byMobile(as)!.id))).toBe(true);
 
   await pressTwice(button(hers, /^云川/));
   const sound = his.waitForRequest(/shou.*\.wav/);
@@ -109,7 +106,7 @@ test('a failed load says so, and the title asks again', async ({ visit }) => {
 
 test('late replies and frames of an account reach nobody who signs in after it', async ({ visit, service }) => {
   const { people, chats, smsCodes } = service.world;
-  const [player, coach, venue] = [people.byMobile(PLAYER)!, people.byMobile(COACH)!, people.named('蓝鲸电竞馆')];
+  const [player, coach, venue] = [people.byMobile(PLAYER)!, people.byMobile(COMPANION)!, people.named('蓝鲸电竞馆')];
   chats.send(venue, coach, { content: '流程发你了' });
   const page = await visit({ as: PLAYER, path: '/messages' });
   await button(page, /^蓝鲸电竞馆/).click();
@@ -120,7 +117,7 @@ test('late replies and frames of an account reach nobody who signs in after it',
   await expect.poll(() => late.requests.length).toBeGreaterThan(2);
 
   await openInPlace(page, '/login');
-  await signIn(page, smsCodes, COACH);
+  await signIn(page, smsCodes, COMPANION);
   await tab(page, '消息').click();
   await expect.poll(() => countIn(button(page, /^蓝鲸电竞馆.*流程发你了/))).toBe(1);
   const count = await badge(page);

@@ -1,3 +1,3 @@
-export const OWNER = '13800000003';
+import { OWNER } from '../accounts.ts';
 
 export const netbarOwner = [{ path: '/me/netbar', as: OWNER }, '/me/netbar'];

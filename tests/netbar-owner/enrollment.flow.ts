@@ -1,7 +1,9 @@
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
+import { COMPANION } from '../accounts.ts';
 import { loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { button, choosePicture, fillApplication, toast } from './forms.ts';
+import { fillApplication, toast } from './forms.ts';
 
 const APPLY = '**/api/v4/netbar/apply';
 
@@ -32,7 +34,7 @@ test('a verified user applies, is approved and finds the hub', async ({ visit, s
 });
 
 test('a rejected application is corrected; its papers stay nowhere in the browser', async ({ visit }) => {
-  const page = await visit({ as: '13800000002', path: '/me' });
+  const page = await visit({ as: COMPANION, path: '/me' });
   const addresses: string[] = [];
   page.on('request', (request) => addresses.push(request.url()));
   await button(page, '网吧入驻').click();
@@ -45,7 +47,7 @@ test('a rejected application is corrected; its papers stay nowhere in the browse
     URL.createObjectURL = (file) => made[made.push(make(file)) - 1]!;
     return made;
   });
-  await choosePicture(page, '重新上传负责人授权书');
+  await chooseFiles(button(page, '重新上传负责人授权书'));
   await expect(toast(page, '负责人授权书已上传')).toBeVisible();
   await button(page, '重新提交申请').click();
   await expect(page.getByText('申请审核中')).toBeVisible();
@@ -55,7 +57,7 @@ test('a rejected application is corrected; its papers stay nowhere in the browse
   expect((await fetched).headers()['cache-control']).toBe('no-store');
   const paper = page.locator('img[src^="data:image/png"]');
   await expect(paper).toBeInViewport();
-  await expect(paper).toHaveJSProperty('naturalWidth', 240);
+  await expect(paper).toHaveJSProperty('naturalWidth', 48);
   await button(page, '关闭网吧入驻').click();
   await expect(paper).toHaveCount(0);
 

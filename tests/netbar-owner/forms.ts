@@ -1,23 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { drawPaper } from '../../service/netbar-owner/sample/paper.ts';
+import { button, chooseFiles, fillFields } from '../page.ts';
 import { expect } from '../support.ts';
-
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Inside a window the root shows the same toast beneath it. */
 export const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).last();
-
-export async function fillFields(page: Page, byLabel: Record<string, string>) {
-  for (const [label, text] of Object.entries(byLabel)) await page.getByLabel(label).fill(text);
-}
-
-/** Presses the button, and answers its file dialog with a picture. */
-export async function choosePicture(page: Page, name: string) {
-  const dialog = page.waitForEvent('filechooser');
-  await button(page, name).click();
-  await (await dialog).setFiles({ name: 'picture.png', mimeType: 'image/png', buffer: drawPaper('license') });
-}
 
 /** Fills the open application with all that it needs; the credit code as carelessly as people type it. */
 export async function fillApplication(page: Page) {
@@ -32,7 +19,7 @@ export async function fillApplication(page: Page) {
   await page.getByText('请选择省 / 市 / 区').click();
   for (const name of ['广东省', '东莞市', '添加建议标签组队开黑']) await button(page, name).click();
   for (const name of ['横版封面', '门店方图', '营业执照', '负责人授权书']) {
-    await choosePicture(page, `上传${name}`);
+    await chooseFiles(button(page, `上传${name}`));
     await expect(toast(page, `${name}已上传`)).toBeVisible();
   }
 }

@@ -1,7 +1,8 @@
+import { OWNER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { OWNER } from './addresses.ts';
-import { button, choosePicture, toast } from './forms.ts';
+import { toast } from './forms.ts';
 
 const STATUS = '**/api/v4/netbar/status';
 const DASHBOARD = '**/owner/dashboard?*';
@@ -72,7 +73,7 @@ test('a changed profile waits for its review, and is public then', async ({ visi
   await button(page, '编辑资料').click();
   await page.getByLabel('营业时间').fill(' 10:00–24:00');
   await button(page, '删除相册图片1').click();
-  await choosePicture(page, '添加相册图片');
+  await chooseFiles(button(page, '添加相册图片'));
   await expect(toast(page, '图片已上传')).toBeVisible();
   // The hub draws anew, with the same record.
   await page.setViewportSize({ width: 800, height: 844 });

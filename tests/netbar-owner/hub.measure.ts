@@ -1,7 +1,7 @@
+import { OWNER } from '../accounts.ts';
 import { linger, report, timeToShow } from '../measure.ts';
+import { button } from '../page.ts';
 import { test } from '../support.ts';
-import { OWNER } from './addresses.ts';
-import { button } from './forms.ts';
 
 const tiles = [
   ['电竞师管理', '管理网吧电竞师', '关闭电竞师管理'],

@@ -1,7 +1,8 @@
+import { OWNER } from '../accounts.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { OWNER } from './addresses.ts';
 import { pressOverBrokenLine } from './broken-line.ts';
-import { button, toast } from './forms.ts';
+import { toast } from './forms.ts';
 
 test('a withdrawal over a broken line is made once; an edit makes it another', async ({ visit, service }) => {
   const { venues, venueWithdrawals } = service.world;

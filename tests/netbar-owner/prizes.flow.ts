@@ -1,9 +1,10 @@
 import { CLOSED_OWNER } from '../../service/netbar-owner/sample/enrollments.ts';
+import { OWNER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { OWNER } from './addresses.ts';
 import { pressOverBrokenLine } from './broken-line.ts';
-import { button, toast } from './forms.ts';
+import { toast } from './forms.ts';
 
 test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });

@@ -1,7 +1,7 @@
+import { OWNER } from '../accounts.ts';
 import { linger, reportLongestTask } from '../measure.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { OWNER } from './addresses.ts';
-import { button } from './forms.ts';
 
 test('typing in an editor of 50 prizes', async ({ visit, service }) => {
   const { prizes } = service.world.lottery.poolOf(service.world.venues.find(7));

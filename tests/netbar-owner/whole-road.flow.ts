@@ -4,10 +4,11 @@ import { join } from 'node:path';
 
 import flows from '../../playwright.config.mts';
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
+import { button, chooseFiles, fillFields } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { cameraArguments, holdBeforeCamera } from './camera.ts';
-import { button, choosePicture, fillApplication, fillFields, toast } from './forms.ts';
+import { fillApplication, toast } from './forms.ts';
 
 const FILM = join(tmpdir(), `talvo-camera-${process.pid}.y4m`);
 
@@ -30,7 +31,7 @@ test('from the application to a prize that is scanned and handed over', async ({
   for (const name of ['刷新', '进入网吧管理', '抽奖管理', '新增奖池']) await button(owner, name).click();
 
   await fillFields(owner, { 奖品名称1: '冰可乐', 兑换内容1: '一罐', '初始中奖概率（%）1': '100', 初始库存1: '5' });
-  await choosePicture(owner, '上传图片');
+  await chooseFiles(button(owner, '上传图片'));
   await expect(button(owner, '更换图片')).toBeEnabled();
   for (const name of ['保存草稿', '提交审核', '确认提交审核']) await button(owner, name).click();
   await expect(owner.getByText('审核中', { exact: true })).toBeVisible();

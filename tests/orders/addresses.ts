@@ -1,4 +1,4 @@
-export const COMPANION = '13800000002';
+import { COMPANION } from '../accounts.ts';
 
 export const orders = [
   '/home/order?id=10002&gameId=101',

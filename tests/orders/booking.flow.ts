@@ -1,14 +1,12 @@
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply } from '../mishaps.ts';
-import { signIn } from '../shell/sign-in.ts';
+import { signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { COMPANION } from './addresses.ts';
-
-const BUYER = '13800000001';
 
 test('a chosen unit outlasts a recharge, and a venue order without an answer is found', async ({ visit, service }) => {
-  const buyer = service.world.people.byMobile(BUYER)!;
+  const buyer = service.world.people.byMobile(PLAYER)!;
   const before = buyer.money;
-  const page = await visit({ as: BUYER, path: '/home/settlement?gameId=101&netbar_id=7' });
+  const page = await visit({ as: PLAYER, path: '/home/settlement?gameId=101&netbar_id=7' });
   const pay = page.getByRole('button', { name: /立即支付/ });
   await page.getByRole('radio', { name: /^局/ }).click();
   await page.getByRole('textbox', { name: '购买数量' }).fill('1000');
@@ -31,7 +29,7 @@ test('a chosen unit outlasts a recharge, and a venue order without an answer is 
 });
 
 test('the next account sees nothing of a payment that was under way', async ({ visit, service }) => {
-  const page = await visit({ as: BUYER, path: '/home/settlement?gameId=101' });
+  const page = await visit({ as: PLAYER, path: '/home/settlement?gameId=101' });
   const payment = await holdReply(page, '**/api/games/paygoods');
   await page.getByRole('textbox', { name: '备注' }).fill('今晚十点');
   await page.getByRole('button', { name: /立即支付/ }).click();

@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report } from '../measure.ts';
 import { holdReply, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';

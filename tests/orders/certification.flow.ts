@@ -1,45 +1,43 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { changeReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 test('a player is certified for a game, and her voice is heard on its page', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/me/game-certification' });
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
-  await button('英雄联盟').click();
-  await button('提交审核').click();
+  await button(page, '英雄联盟').click();
+  await button(page, '提交审核').click();
   await expect(page.getByText('请选择城市')).toBeVisible();
 
-  for (let left = await button(/，请选择$/).count(); left > 0; left--) {
-    await button(/，请选择$/)
+  for (let left = await button(page, /，请选择$/).count(); left > 0; left--) {
+    await button(page, /，请选择$/)
       .first()
       .click();
     await page.getByRole('radio').first().click();
     await expect(page.getByRole('radio')).toHaveCount(0);
   }
-  await button('选择图片').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button('从相册选择').click();
-  await (await chooser).setFiles('assets/favicon.png');
-  await button('选择常用').click();
-  await button(/^实例3/).click();
-  await expect(button(/^实例3/)).toBeHidden();
+  await button(page, '选择图片').click();
+  await chooseFiles(button(page, '从相册选择'));
+  await button(page, '选择常用').click();
+  await button(page, /^实例3/).click();
+  await expect(button(page, /^实例3/)).toBeHidden();
   for (const price of await page.getByPlaceholder('填写价格').all()) await price.fill('2.5.');
 
   const isMicrophoneOn = await plugInMicrophone(page);
-  await pressTwice(button('录制一段自我介绍'));
-  await button(/^录音中 [1-9]/).click();
-  await expect(button(/^已录制/)).toBeVisible();
+  await pressTwice(button(page, '录制一段自我介绍'));
+  await button(page, /^录音中 [1-9]/).click();
+  await expect(button(page, /^已录制/)).toBeVisible();
   await expect.poll(isMicrophoneOn).toBe(false);
-  await button('语音试听').click();
+  await button(page, '语音试听').click();
   await expect(page.locator('video')).toHaveJSProperty('ended', true);
 
   await refuse(page, '**/add_new', '请稍后再试', { times: 1 });
   const uploads = await watchRequests(page, '**/api/user/up_*');
-  await button('提交审核').click();
+  await button(page, '提交审核').click();
   await expect(page.getByText('请稍后再试')).toBeVisible();
-  await pressTwice(button('提交审核'));
-  await button('知道了').click();
+  await pressTwice(button(page, '提交审核'));
+  await button(page, '知道了').click();
   await expect(page.getByText('游戏认证审核中')).toBeVisible();
   expect(uploads).toHaveLength(2);
   await expect(page.locator('video')).toHaveCount(0);
@@ -49,7 +47,7 @@ test('a player is certified for a game, and her voice is heard on its page', asy
   await page.goto(`/home/order?gameId=${companions.of(people.byMobile(PLAYER)!)[0]!.id}`);
   await expect(page.getByText('半技术，半娱乐，话嘎嘎多，嘎嘎能聊！')).toBeVisible();
   const clip = page.waitForResponse((response) => response.request().resourceType() === 'media');
-  await button('播放语音介绍').click();
+  await button(page, '播放语音介绍').click();
   expect((await clip).ok()).toBe(true);
 });
 

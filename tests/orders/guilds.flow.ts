@@ -1,11 +1,9 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { COMPANION } from './addresses.ts';
-
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 
 async function acknowledge(page: Page, message: string) {
   await expect(page.getByText(message)).toBeVisible();

@@ -1,14 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
-const BUYER = '13800000001';
-const SELLER = '13800000002';
 const REMARK = '今晚十点，先打两局';
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
 
 /** Three games with the star, from the page of his service; gives the sum that stood on the button. */
@@ -35,11 +33,11 @@ async function confirm(page: Page, action: string, result: string) {
 }
 
 test('an order is bought, accepted, completed and reviewed', async ({ visit, service }) => {
-  const person = service.world.people.byMobile(BUYER)!;
+  const person = service.world.people.byMobile(PLAYER)!;
   const before = person.money;
-  const seller = await visit({ as: SELLER, path: '/home/categories' });
-  await expect.poll(() => service.world.live.isConnected(service.world.people.byMobile(SELLER)!.id)).toBe(true);
-  const buyer = await visit({ as: BUYER, path: 'about:blank' });
+  const seller = await visit({ as: COMPANION, path: '/home/categories' });
+  await expect.poll(() => service.world.live.isConnected(service.world.people.byMobile(COMPANION)!.id)).toBe(true);
+  const buyer = await visit({ as: PLAYER, path: 'about:blank' });
   const sum = await buy(buyer);
   expect(person.money).toBe(before - sum);
 
@@ -49,12 +47,12 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   await confirm(seller, '确认接单', '接单成功');
   expect(accepts).toHaveLength(1);
   await expect(theOrder(seller)).toHaveCount(0);
-  await tab(seller, '进行中').click();
+  await segment(seller, '进行中').click();
   await confirm(seller, '完成服务', '服务完成，订单已结算');
-  await expect(tab(seller, '已完成')).toHaveAttribute('aria-selected', 'true');
+  await expect(segment(seller, '已完成')).toHaveAttribute('aria-selected', 'true');
   await expect(theOrder(seller)).toContainText('收入：礼物币72');
 
-  await tab(buyer, '已完成').click();
+  await segment(buyer, '已完成').click();
   await button(theOrder(buyer), '去点评').click();
   await button(buyer, '确定发布').click();
   await expect(buyer.getByText('请输入点评')).toBeVisible();
@@ -69,20 +67,20 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
 });
 
 test('a refund brings the whole sum back, and a refused one changes nothing', async ({ visit, service }) => {
-  const person = service.world.people.byMobile(BUYER)!;
+  const person = service.world.people.byMobile(PLAYER)!;
   const before = person.money;
-  const buyer = await visit({ as: BUYER, path: 'about:blank' });
+  const buyer = await visit({ as: PLAYER, path: 'about:blank' });
   await buy(buyer);
   await confirm(buyer, '申请取消订单', '处理完毕');
   await expect(theOrder(buyer)).toContainText('等待确认退款');
 
-  const seller = await visit({ as: SELLER, path: '/home/my-order?type=2' });
+  const seller = await visit({ as: COMPANION, path: '/home/my-order?type=2' });
   await confirm(seller, '确认接单', '接单成功');
-  await tab(seller, '进行中').click();
+  await segment(seller, '进行中').click();
   await refuse(seller, '**/tuipass', '服务繁忙', { times: 1 });
   await confirm(seller, '主动退款', '服务繁忙');
   await confirm(seller, '主动退款', '处理完毕');
   expect(person.money).toBe(before);
-  await tab(buyer, '已退款').click();
+  await segment(buyer, '已退款').click();
   await expect(theOrder(buyer)).toBeVisible();
 });

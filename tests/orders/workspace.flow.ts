@@ -1,12 +1,12 @@
+import { COMPANION } from '../accounts.ts';
 import { holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
-import { COMPANION } from './addresses.ts';
 
 const path = '/home/peipei-center';
 
 test('a pause is sent once and outlasts a slow reload; a refused delete keeps the service', async ({ visit }) => {
   const page = await visit({ as: COMPANION, path });
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const card = page.getByRole('group', { name: '王者荣耀' });
   await expect(card.getByText('接单中')).toBeVisible();
 
@@ -15,48 +15,45 @@ test('a pause is sent once and outlasts a slow reload; a refused delete keeps th
   await expect.poll(() => reload.requests.length).toBe(1);
   const pauses = await watchRequests(page, '**/api/games/zanting');
   await card.getByRole('button', { name: '暂停' }).click();
-  await pressTwice(button('确认暂停'));
+  await pressTwice(button(page, '确认暂停'));
   await expect(card.getByText('暂停接单')).toBeVisible();
   reload.release();
 
   await refuse(page, '**/api/games/delGoods', '还有未完成的订单');
   await card.getByRole('button', { name: '删除' }).click();
-  await button('确认删除').click();
+  await button(page, '确认删除').click();
   await expect(page.getByText('还有未完成的订单')).toBeVisible();
-  await button('知道了').click();
+  await button(page, '知道了').click();
   await expect(card.getByText('暂停接单')).toBeVisible();
   expect(pauses).toHaveLength(1);
 
-  await button('一键开启').click();
-  await button('确认开启').click();
+  await button(page, '一键开启').click();
+  await button(page, '确认开启').click();
   await expect(card.getByText('接单中')).toBeVisible();
 });
 
 test('an edit keeps what was entered after a refusal, and then goes for review', async ({ visit }) => {
   const page = await visit({ as: COMPANION, path });
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const card = page.getByRole('group', { name: '王者荣耀' });
   await card.getByRole('button', { name: '修改' }).click();
 
   const price = page.getByPlaceholder('填写价格').first();
   await price.fill('abc.');
-  await button('提交').click();
+  await button(page, '提交').click();
   await expect(page.getByText('请填写完整价格')).toBeVisible();
   await price.fill('18');
-  const chooser = page.waitForEvent('filechooser');
-  await button('选择图片').click();
-  await (await chooser).setFiles('assets/favicon.png');
-  await expect(button('移除图片')).toBeVisible();
-  await expect(button('选择图片')).toBeHidden();
+  await chooseFiles(button(page, '选择图片'));
+  await expect(button(page, '移除图片')).toBeVisible();
+  await expect(button(page, '选择图片')).toBeHidden();
 
   await refuse(page, '**/api/games/edit_goods', '请稍后再改', { times: 1 });
   const edits = await watchRequests(page, '**/api/games/edit_goods');
-  await button('提交').click();
-  await button('知道了').click();
+  await button(page, '提交').click();
+  await button(page, '知道了').click();
   await expect(price).toHaveValue('18');
-  await pressTwice(button('提交'));
+  await pressTwice(button(page, '提交'));
   await expect(page.getByText('修改成功，等待审核')).toBeVisible();
-  await button('知道了').click();
+  await button(page, '知道了').click();
   await expect(card.getByText('审核中')).toBeVisible();
   expect(edits).toHaveLength(2);
   const { images, money_list } = edits[1]!.postDataJSON();

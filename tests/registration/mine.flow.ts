@@ -1,15 +1,12 @@
-import type { Page } from '@playwright/test';
-
-import { PLAYER } from '../addresses.ts';
+import { OWNER, PLAYER, TEENAGER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
-import { tab } from '../shell/sign-in.ts';
+import { button, chooseFiles, tab } from '../page.ts';
 import { expect, test } from '../support.ts';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const secondPage = { when: (request: Parameters<typeof queryOf>[0]) => queryOf(request).page === '2', times: 1 };
 
 test('a teenager leaves teen mode with its password, and only with it', async ({ visit, service }) => {
-  const page = await visit({ as: '13800000004', path: '/events/my' });
+  const page = await visit({ as: TEENAGER, path: '/events/my' });
   const sent = await watchRequests(page, '**/set_passmore');
   const password = page.getByPlaceholder('请输入青少年模式密码');
   await expect(page.getByText('暂无已报名赛事')).toBeVisible();
@@ -87,13 +84,11 @@ test('a failed further page replaces the tournaments, but stands above the parti
 });
 
 test('a game record is edited, locked while it is saved, and found again', async ({ visit }) => {
-  const page = await visit({ as: '13800000003', path: '/events/my' });
+  const page = await visit({ as: OWNER, path: '/events/my' });
   const text = page.getByPlaceholder('请输入战绩说明...');
   await button(page, '棋牌桌游游戏详情').click();
   for (const count of [1, 2]) {
-    const chooser = page.waitForEvent('filechooser');
-    await button(page, '上传图片').click();
-    await (await chooser).setFiles('assets/favicon.png');
+    await chooseFiles(button(page, '上传图片'));
     await expect(button(page, '删除图片')).toHaveCount(count);
   }
   await text.fill('先手必胜');

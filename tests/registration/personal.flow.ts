@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 /** Costs 120: 100 with the player's best coupon. */
 const SIGNUP = '/events/personal-signup?tournamentId=339&categoryId=3391';
 const SUBMIT = '**/personal-registration/submit';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const agreement = (page: Page) => page.getByRole('checkbox', { name: '我已阅读并同意赛事报名规则与用户协议' });
 
 /** Gives the button that pays. */

@@ -1,13 +1,10 @@
-import type { Page } from '@playwright/test';
-
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, loseRequest } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/registration-list?*';
 const REJECTED = 'squadId=80017&categoryId=3061&tournamentId=306';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 test('a system notice leads to its registration, on to where that is managed, and back', async ({ visit }) => {
   const NOTICES = '/messages/detail?type=2';
@@ -30,7 +27,7 @@ test('a system notice leads to its registration, on to where that is managed, an
 
 test('a rejected squad tells why, and only its captain is offered another try', async ({ visit }) => {
   const path = `/events/registration-detail?${REJECTED}`;
-  const member = await visit({ as: '13800000002', path });
+  const member = await visit({ as: COMPANION, path });
   await expect(member.getByText('本项目仅限女性选手参加，请调整名单。')).toBeVisible();
   await expect(button(member, '进入报名管理')).toBeVisible();
 

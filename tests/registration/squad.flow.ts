@@ -1,17 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { button, shown } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
-const MEMBER = '13800000002';
 /** Three against three, for 300 diamonds a squad. */
 const SIGNUP = '/events/squad-signup?tournamentId=339&categoryId=3392';
 const SUBMIT = '**/squad/submit-registration';
 const BALANCE = 8888;
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
 const agreement = (page: Page) => page.getByRole('checkbox', { name: '我已阅读并同意' });
 
 /** Of the first three who are free. */
@@ -34,14 +32,14 @@ async function askQuote(page: Page) {
 }
 
 async function chooseInSheet(page: Page, no: number, action: string) {
-  await button(page, `${no}队更多操作`).click();
-  await button(page, action).click();
+  await button(page, new RegExp(`${no}队更多操作`)).click();
+  await button(page, new RegExp(action)).click();
 }
 
 test('a captain enters two squads, withdraws one and drops a draft; a member looks on', async ({ visit, service }) => {
   const captain = service.world.people.byMobile(PLAYER)!;
   const page = await visit({ as: PLAYER, path: '/events/projects/detail?comp_id=339&category_id=3392' });
-  await button(page, '立即报名').click();
+  await button(page, /立即报名/).click();
   await formSquad(page, 1);
 
   await page.getByRole('link', { name: '阅读用户协议' }).click();
@@ -80,10 +78,10 @@ test('a captain enters two squads, withdraws one and drops a draft; a member loo
   await expect(button(page, '确认撤回')).toBeHidden();
   await expect(page.getByText(`${BALANCE - 270} 钻石`, { exact: true })).toBeVisible();
 
-  const member = await visit({ as: MEMBER, path: SIGNUP });
+  const member = await visit({ as: COMPANION, path: SIGNUP });
   await expect(button(member, '仅战队队长可发起报名')).toBeDisabled();
   await expect(button(member, /修改成员|开始/)).toHaveCount(0);
-  await button(member, '1队更多操作').click();
+  await button(member, /1队更多操作/).click();
   await expect(button(member, /查看报名详情|撤回报名|保存草稿/)).toHaveText([/查看报名详情/]);
 });
 

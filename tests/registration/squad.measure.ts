@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, timeToShow } from '../measure.ts';
 import { expect, test } from '../support.ts';
 

@@ -1,12 +1,9 @@
 // The roads on which diamonds cross from one area to another, walked only by what the screens offer.
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
-import { OWNER } from '../netbar-owner/addresses.ts';
-import { choosePicture, fillFields } from '../netbar-owner/forms.ts';
-import { COMPANION } from '../orders/addresses.ts';
+import { COMPANION, OWNER, PLAYER } from '../accounts.ts';
+import { button, chooseFiles, fillFields, press, segment, shown, signIn, tab } from '../page.ts';
 import { answerPayment } from '../paying.ts';
-import { signIn, tab } from '../shell/sign-in.ts';
 import { expect, test } from '../support.ts';
 import { expectLedgersToAddUp } from './ledger.ts';
 
@@ -14,16 +11,7 @@ const NEW_NUMBER = '13700000088';
 const REMARK = '今晚十点，先打两局';
 const REVIEW = '第一次下单，讲得很细';
 
-const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true });
-const choose = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
-
-/** The screens beneath the one on show keep their texts. */
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-
-async function press(page: Page, ...names: (string | RegExp)[]) {
-  for (const name of names) await button(page, name).click();
-}
 
 /** Leaves a screen by its own arrow, and waits for the one beneath: that has an arrow of the same name. */
 async function back(page: Page, screens = 1) {
@@ -50,7 +38,7 @@ async function serve(companion: Page) {
   await press(companion, '去查看');
   await button(theOrder(companion), '确认接单').click();
   await press(companion, '确定', '知道了');
-  await choose(companion, '进行中');
+  await segment(companion, '进行中').click();
   await button(theOrder(companion), '完成服务').click();
   await press(companion, '确定', '知道了');
   await expect(theOrder(companion)).toContainText('收入：礼物币120');
@@ -71,7 +59,7 @@ test('a new number proves its name, recharges, books and reviews; log, income an
 
   await press(buyer, 'OK');
   await fillFields(buyer, { 姓名: '林小舟', 身份证号: '33010620000101001X' });
-  await choosePicture(buyer, '上传身份证正面');
+  await chooseFiles(button(buyer, '上传身份证正面'));
   await press(buyer, '提交审核');
   await expect(shown(buyer, '审核中')).toBeVisible();
   clock.advance(20);
@@ -98,7 +86,7 @@ test('a new number proves its name, recharges, books and reviews; log, income an
   await expect(amounts(companion).first()).toHaveText('+120礼物币');
   await expect(shown(companion, '玩家0088')).toBeVisible();
 
-  await choose(buyer, '已完成');
+  await segment(buyer, '已完成').click();
   await button(theOrder(buyer), '去点评').click();
   await press(buyer, '4星');
   await buyer.getByPlaceholder('录入你的点评').fill(REVIEW);
@@ -130,7 +118,7 @@ test('a coupon from the wheel lowers a fee, comes back with a withdrawal, and se
   await press(page, '查看我的优惠券', '去报名：幸运报名券');
   await page.getByLabel('搜索赛事名称').fill('钻石公开赛');
   await press(page, '搜索赛事', '查看钻石公开赛赛事详情');
-  await choose(page, '比赛项目');
+  await segment(page, '比赛项目').click();
   await press(page, /^查看王者荣耀 个人赛项目/, /立即报名/);
 
   /** The fee is 120. */
@@ -158,7 +146,7 @@ test('a coupon from the wheel lowers a fee, comes back with a withdrawal, and se
   await back(page);
 
   await tab(page, '消息').click();
-  await choose(page, '互动');
+  await segment(page, '互动').click();
   await press(page, /系统通知/);
   await button(page, /报名已提交：王者荣耀 个人赛/)
     .first()
@@ -181,9 +169,9 @@ test('a companion joins a venue and is booked there; its owner finds the order i
   ]);
 
   async function openVenuesCompanions(page: Page) {
-    await choose(page, '网吧');
+    await segment(page, '网吧').click();
     await press(page, '查看网吧蓝鲸电竞馆');
-    await choose(page, '电竞师');
+    await segment(page, '电竞师').click();
   }
 
   await openVenuesCompanions(companion);
@@ -195,7 +183,7 @@ test('a companion joins a venue and is booked there; its owner finds the order i
   const balance = owner.getByLabel(/^当前账面余额 /);
   const before = Number.parseFloat(await balance.innerText());
   await press(owner, '返回网吧管理', '电竞师管理');
-  await choose(owner, '申请加入');
+  await segment(owner, '申请加入').click();
   await button(owner, '同意').first().click();
   await expect(shown(owner, '确认通过「云川」？')).toBeVisible();
   await press(owner, '确认操作');

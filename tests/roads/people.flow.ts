@@ -1,14 +1,13 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { wareNamed } from '../../service/me/shop.ts';
-import { PLAYER } from '../addresses.ts';
-import { tab } from '../shell/sign-in.ts';
-import { button, card, scrollTo, shown } from '../square/reading.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
+import { button, shown, tab } from '../page.ts';
+import { card, scrollTo } from '../square/reading.ts';
 import { expect, test } from '../support.ts';
 import { roomCards } from '../voice-rooms/lobby.ts';
 import { expectLedgersToAddUp } from './ledger.ts';
 
-const COMPANION = '13800000002';
 /** Nobody of the sample wears it. */
 const FRAME = wareNamed('开黑时刻');
 const HIS_POST = '发个红包';

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse } from '../mishaps.ts';
+import { signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { signIn, tab } from './sign-in.ts';
 
-const OTHER = '13800000002';
 const SETTINGS = /setindex/;
 
 /** Also the covered ones. */
@@ -21,9 +20,9 @@ test('a failed login keeps its error and nothing of the earlier account', async 
   const page = await visit({ as: PLAYER, path: '/home' });
   await reachLogin(page);
   await refuse(page, SETTINGS, '服务繁忙');
-  await signIn(page, service.world.smsCodes, OTHER);
+  await signIn(page, service.world.smsCodes, COMPANION);
   await expect(page.getByText('账号状态同步失败，请重新登录')).toBeVisible();
-  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue(OTHER);
+  await expect(page.getByPlaceholder('请输入手机号')).toHaveValue(COMPANION);
 
   await page.getByRole('button', { name: '跳过' }).click();
   await expect(tab(page, '首页')).toBeVisible();
@@ -36,14 +35,14 @@ test('a login that ends after the user went back is connected', async ({ visit, 
   const page = await visit({ as: PLAYER, path: '/home' });
   await reachLogin(page);
   const settings = await holdReply(page, SETTINGS);
-  await signIn(page, smsCodes, OTHER);
+  await signIn(page, smsCodes, COMPANION);
   await expect.poll(() => settings.requests.length).toBe(1);
   await page.goBack();
   await expect(tab(page, '首页')).toBeVisible();
   await expect(earlierTabs(page)).toHaveCount(0);
 
   settings.release();
-  await expect.poll(() => live.isConnected(people.byMobile(OTHER)!.id)).toBe(true);
+  await expect.poll(() => live.isConnected(people.byMobile(COMPANION)!.id)).toBe(true);
   await expect(tab(page, '首页')).toBeVisible();
   await expect(setsOfTabs(page)).toHaveCount(1);
 });

@@ -1,3 +1,4 @@
+import { PLAYER } from '../accounts.ts';
 import { expect, test } from '../support.ts';
 import { BUDGET, loginDownloads } from './first-screen.ts';
 
@@ -9,7 +10,7 @@ test('the first screen needs few scripts and little else', async ({ visit }) => 
 });
 
 test('the next screen of an area is there before it is opened', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/list' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   await page.waitForFunction(() =>
     performance.getEntriesByType('resource').some(({ name }) => /match-detail-\w+\.js$/.test(name)),
   );

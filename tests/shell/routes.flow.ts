@@ -1,7 +1,7 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
+import { tab } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { addressesByAccount, openScreens } from './open-screens.ts';
-import { tab } from './sign-in.ts';
 
 test('every screen opens at its address', { tag: '@screens' }, async ({ visit }) => {
   test.slow();

@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { COMPANION, PLAYER, TEENAGER } from '../accounts.ts';
+import { signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { signIn, tab } from './sign-in.ts';
-
-const PLAYER = '13800000001';
-const OTHER = '13800000002';
-const TEENAGER = '13800000004';
 
 /** What the page asks of the service from now on. */
 function calls(page: Page): string[] {
@@ -107,7 +104,7 @@ test('a login as somebody else leaves no screen of the earlier account', async (
     await tab(each, '首页').evaluate((element) => element.setAttribute('data-earlier', ''));
   }
   await openInPlace(page, '/login');
-  await signIn(page, service.world.smsCodes, OTHER);
+  await signIn(page, service.world.smsCodes, COMPANION);
   for (const each of [page, secondTab]) {
     await expect(each.locator('[data-earlier]')).toHaveCount(0);
     await expect(tab(each, '首页')).toBeVisible();

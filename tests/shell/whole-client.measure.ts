@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, timeToShow } from '../measure.ts';
+import { tab } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { tab } from './sign-in.ts';
 
 /** With a text that only their screen shows. */
 const TABS = { 娱乐: '语聊厅', 广场: '最新', 消息: /加载中|私聊/, 我的: '我的钱包' };

@@ -1,8 +1,9 @@
 import { samplePosts } from '../../service/square/sample/history.ts';
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
-import { button, card, openCard, scrollTo, shown } from './reading.ts';
+import { card, openCard, scrollTo } from './reading.ts';
 
 const DETAIL = '**/api/goods/goodsdetail';
 const BUY = '**/api/user/buy_goods';

@@ -1,7 +1,8 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, shown } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
-import { button, card, openCard, scrollTo, shown } from './reading.ts';
+import { card, openCard, scrollTo } from './reading.ts';
 
 const POSTS = '**/api/index/getGoodslist';
 const LIKE = '**/api/user/likeGoods';

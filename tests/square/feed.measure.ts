@@ -1,8 +1,8 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, reportLongestTask, reportMountedRows, wheel } from '../measure.ts';
 import { changeReply } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { button } from './reading.ts';
 
 test('1,000 posts', async ({ visit }) => {
   const page = await visit({ as: PLAYER });

@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { signIn, tab } from '../shell/sign-in.ts';
+import { chooseFiles, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { PICTURE, chooseFiles, postText, setPacket, setTool, topButton } from './writing.ts';
+import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
 
 const PUBLISH = /addNewGoods/;
-const COMPANION = '13800000002';
 
 async function openFromFeed(page: Page) {
   await expect(page).toHaveURL(/\/square$/);
@@ -18,11 +17,11 @@ async function openFromFeed(page: Page) {
 
 test('what is chosen in the sheets is sent, and what was given up is not', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/publish' });
-  await chooseFiles(page, '图片', ...Array<string>(10).fill(PICTURE));
+  await chooseFiles(topButton(page, '图片'), Array<string>(10).fill(PICTURE));
   await expect(page.getByLabel('删除图片')).toHaveCount(9);
   for (let left = 9; left > 1; left--) await topButton(page, '删除图片').click();
   await topButton(page, '视频').click();
-  await chooseFiles(page, '从相册选择', 'service/art/media/match.mp4');
+  await chooseFiles(topButton(page, '从相册选择'), 'service/art/media/match.mp4');
   await expect(page.getByText('match.mp4')).toBeVisible();
   await topButton(page, '语音').click();
   await expect(page.getByText('请先删除视频哦')).toBeInViewport();

@@ -1,11 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
+import { button } from '../page.ts';
 import { expect } from '../support.ts';
-
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
-
-/** Not on a screen that lies beneath. */
-export const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 /** The feed's card that holds this text. */
 export const card = (page: Page, text: string) => button(page, '查看动态详情').locator('..').filter({ hasText: text });

@@ -1,7 +1,8 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { loseRequest } from '../mishaps.ts';
+import { button, shown } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { button, scrollTo, shown } from './reading.ts';
+import { scrollTo } from './reading.ts';
 
 test('a topic pages to its end past a lost header and a lost page, and keeps paid posts shut', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/square' });

@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { samplePosts } from '../../service/square/sample/history.ts';
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { chooseFiles, shown } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
-import { openCard, shown } from './reading.ts';
-import { PICTURE, chooseFiles, postText, setPacket, setTool, topButton } from './writing.ts';
+import { openCard } from './reading.ts';
+import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
 
 const OPEN = /open_hongbao/;
 const seen = (page: Page, text: string | RegExp) => shown(page, text).last();
@@ -24,7 +25,7 @@ test('one publishes; the other buys, comments, votes and claims', async ({ visit
   const mine = await visit({ as: PLAYER, path: '/square' });
   await topButton(mine, '发布动态').click();
   await postText(mine).fill('今晚五排，评论领红包');
-  await chooseFiles(mine, '图片', PICTURE, PICTURE);
+  await chooseFiles(topButton(mine, '图片'), [PICTURE, PICTURE]);
   await setTool(mine, '付费', { 请输入金额: '7' });
   await setTool(mine, '投票', { 填写投票标题: '几点开？', 填写第1个投票选项: '八点' });
   await setPacket(mine, '10.01', '3');
@@ -77,7 +78,7 @@ test('a vote counts once, whichever of its answers is lost', async ({ visit }) =
   await expect(seen(page, '已经投票过了')).toBeVisible();
   await expect(seen(page, '46票')).toBeVisible();
 
-  const other = await visit({ as: '13800000002', path });
+  const other = await visit({ as: COMPANION, path });
   await loseRequest(other, /addGoodsComment/);
   await topButton(other, '投票给打野').click();
   await expect(seen(other, '投票成功，评论未同步')).toBeVisible();

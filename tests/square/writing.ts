@@ -1,16 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { button } from './reading.ts';
+import { button } from '../page.ts';
 
 /** Of those that share a name: the feed and the publish screen both have a "发布动态". */
 export const topButton = (page: Page, name: string) => button(page, name).last();
 export const postText = (page: Page) => page.getByPlaceholder('说点什么 , 万一火了呢');
-
-export async function chooseFiles(page: Page, opener: string, ...files: string[]) {
-  const chooser = page.waitForEvent('filechooser');
-  await topButton(page, opener).click();
-  await (await chooser).setFiles(files);
-}
 
 export const PICTURE = 'assets/images/login-hero.png';
 

@@ -1,10 +1,11 @@
+import { PLAYER } from '../accounts.ts';
 import { pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const HONORS = '**/api/v4/platform-team/honors?*';
 
 test('honours come page by page, and a failure stands only until the next success', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/teams/honors?teamId=3101' });
+  const page = await visit({ as: PLAYER, path: '/teams/honors?teamId=3101' });
   const honors = page.getByText(/^\d{4}\.\d\d\.\d\d确认$/).filter({ visible: true });
   const more = page.getByRole('button', { name: '查看更多荣誉' });
   await expect(honors).toHaveCount(10);

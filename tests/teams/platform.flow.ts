@@ -1,15 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, OWNER, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles, segment } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const API = '**/api/v4/platform-team';
-const COMPANION = '13800000002';
-const VENUE_OWNER = '13800000003';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 async function search(page: Page, keyword: string) {
   await page.getByLabel('搜索战队').fill(keyword);
@@ -17,8 +13,8 @@ async function search(page: Page, keyword: string) {
 }
 
 async function say(page: Page, words: string) {
-  await tab(page, '战队频道').click();
-  await tab(page, '日常闲聊').click();
+  await segment(page, '战队频道').click();
+  await segment(page, '日常闲聊').click();
   await page.getByLabel('频道消息').fill(words);
   await pressTwice(button(page, '发送'));
   await expect(page.getByLabel('频道消息')).toHaveValue('');
@@ -27,14 +23,12 @@ async function say(page: Page, words: string) {
 
 test('one founds a team, another joins it, both talk, and it changes hands', async ({ visit, service }) => {
   test.slow();
-  const founder = await visit({ as: VENUE_OWNER, path: '/teams' });
+  const founder = await visit({ as: OWNER, path: '/teams' });
   await button(founder, '创建战队').click();
   await button(founder, '立即创建').click();
   await expect(founder.getByText('战队名称需要 2～24 个字符')).toBeInViewport();
 
-  const chooser = founder.waitForEvent('filechooser');
-  await button(founder, '上传战队头像').click();
-  await (await chooser).setFiles('assets/images/team-illustration.png');
+  await chooseFiles(button(founder, '上传战队头像'), 'assets/images/team-illustration.png');
   await expect(button(founder, '更换战队头像')).toBeEnabled();
   await founder.getByLabel('战队名称').fill('蓝鲸一队');
   for (const name of ['请选择省 / 市 / 区', '广东省', '东莞市', '确认地区']) await button(founder, name).click();
@@ -59,7 +53,7 @@ test('one founds a team, another joins it, both talk, and it changes hands', asy
   await say(guest, '请多指教');
   await expect(guest.getByText('今晚八点集合')).toBeVisible();
 
-  await tab(founder, '成员列表').click();
+  await segment(founder, '成员列表').click();
   await button(founder, '转让队长 橘子海').click();
   await button(founder, '确认').click();
   await button(founder, '退出战队').click();
@@ -75,17 +69,17 @@ test('the list keeps its search through the other view and a team that one leave
   await search(page, '没有这支');
   await expect(page.getByText('暂无匹配的战队')).toBeVisible();
   await search(page, '3101');
-  await tab(page, '我的战队').click();
+  await segment(page, '我的战队').click();
   await expect(page.getByText('ID 3101 · 成员')).toBeVisible();
-  await tab(page, '战队列表').click();
+  await segment(page, '战队列表').click();
   await pressTwice(button(page, /小满电竞/));
 
-  await tab(page, '战队频道').click();
+  await segment(page, '战队频道').click();
   await page.getByLabel('频道消息').fill('还没想好');
-  await tab(page, '成员列表').click();
-  await tab(page, '战队频道').click();
+  await segment(page, '成员列表').click();
+  await segment(page, '战队频道').click();
   await expect(page.getByLabel('频道消息')).toHaveValue('还没想好');
-  await tab(page, '成员列表').click();
+  await segment(page, '成员列表').click();
 
   await button(page, '退出战队').click();
   await button(page, '确认').click();
@@ -105,6 +99,6 @@ test('a failed load can be repeated, and a late one shows nothing under another 
   await openInPlace(page, '/teams?teamId=3102');
   late.release();
   await expect(page.getByRole('heading', { name: '柚子官方战队' })).toBeVisible();
-  await expect(tab(page, '战队频道')).toBeDisabled();
+  await expect(segment(page, '战队频道')).toBeDisabled();
   await expect(button(page, '申请加入')).toBeHidden();
 });

@@ -1,21 +1,13 @@
-import type { Page } from '@playwright/test';
-
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
-const PLAYER = '13800000001';
 const DETAIL = '**/api/tournament/teamDetail?*';
 const CREATE = '**/api/tournament/createTeam';
 const UPLOAD = '**/api/user/up_img';
 
 const teamPage = (id: number) => `/events/my/team-edit?teamId=${id}`;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function pickLogo(page: Page) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '选择战队头像').click();
-  await (await chooser).setFiles('assets/favicon.png');
-}
 
 test('two people make a team of two and hand it in', async ({ visit }) => {
   const captain = await visit({ as: PLAYER, path: '/events/team-create?tournamentId=311' });
@@ -66,7 +58,7 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   await button(captain, 'OK').click();
   await expect(captain).toHaveURL('/events/projects?comp_id=311');
 
-  const friend = await visit({ as: '13800000002', path: teamPage(6) });
+  const friend = await visit({ as: COMPANION, path: teamPage(6) });
   await pressTwice(button(friend, '申请加入'));
   await expect(friend.getByText('申请已提交', { exact: true })).toBeVisible();
   await expect(friend.getByText('申请待审核')).toBeVisible();
@@ -104,7 +96,7 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
 
   const slow = await holdReply(page, UPLOAD);
   await button(page, '编辑战队资料').click();
-  await pickLogo(page);
+  await chooseFiles(button(page, '选择战队头像'));
   await expect(button(page, '保存')).toBeDisabled();
   await button(page, '取消').click();
   await button(page, '编辑战队资料').click();
@@ -113,7 +105,7 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   expect((await (await late).json()).data.file).toContain('/uploads/');
 
   await refuse(page, UPLOAD, '图片太大了', { times: 1 });
-  await pickLogo(page);
+  await chooseFiles(button(page, '选择战队头像'));
   await expect(page.getByText('图片太大了')).toBeVisible();
   await page.getByLabel('战队名称').fill('周末也加班');
   await button(page, '保存').click();
@@ -121,7 +113,7 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   expect(team.logo).toBe(logo);
 
   await button(page, '编辑战队资料').click();
-  await pickLogo(page);
+  await chooseFiles(button(page, '选择战队头像'));
   await expect(page.locator('img[src*="/uploads/"]')).toBeVisible();
   await button(page, '保存').click();
   await expect.poll(() => team.logo).toMatch(/^\/uploads\//);

@@ -1,23 +1,23 @@
 import type { Page } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { loseRequest } from '../mishaps.ts';
+import { segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
-const PLAYER = '13800000001';
 const MATCHES = '**/api/v3/tournament/published-schedules?*';
 const DICTS = '**/api/tournament/dicts?*';
 
 const matches = (page: Page) => page.getByRole('button', { name: /^查看对战：/ });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 test('a tournament leads to its projects, matches, texts and photos', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/detail?tournamentId=&comp_id=301&tab=projects' });
-  await expect(tab(page, '比赛项目')).toHaveAttribute('aria-selected', 'true');
+  await expect(segment(page, '比赛项目')).toHaveAttribute('aria-selected', 'true');
   await page.getByRole('button', { name: '查看王者荣耀 1v1 单挑赛项目详情' }).click();
   await expect(page).toHaveURL(/\/events\/projects\/detail\?comp_id=301&category_id=3012$/);
   await page.goBack();
 
-  await tab(page, '赛事赛程').click();
+  await segment(page, '赛事赛程').click();
   await expect(matches(page)).toHaveCount(6);
   await page.getByRole('button', { name: '查看更多赛程' }).click();
   await expect(matches(page)).toHaveCount(12);
@@ -26,7 +26,7 @@ test('a tournament leads to its projects, matches, texts and photos', async ({ v
   await page.goBack();
   await expect(matches(page)).toHaveCount(12);
 
-  await tab(page, '关于赛事').click();
+  await segment(page, '关于赛事').click();
   await expect(page.frameLocator('iframe').first().getByRole('heading', { name: '赛事日程' })).toBeVisible();
   await page.getByRole('button', { name: '进入赛事照片墙' }).click();
   await expect(page).toHaveURL(/\/events\/photos\?comp_id=301$/);
@@ -64,8 +64,8 @@ test('a link without a tournament asks for nothing', async ({ visit }) => {
   // But for the hot tournaments of the home tab beneath.
   page.on('request', (request) => /\/api\/v3\/(?!.*is_hot=1)/.test(request.url()) && asked.push(request.url()));
   await page.goto('/events/detail?tab=projects');
-  await expect(tab(page, '赛事介绍')).toHaveAttribute('aria-selected', 'true');
-  await tab(page, '赛事赛程').click();
+  await expect(segment(page, '赛事介绍')).toHaveAttribute('aria-selected', 'true');
+  await segment(page, '赛事赛程').click();
   await expect(page.getByText('暂无赛程安排')).toBeVisible();
   await page.goto('/events/projects');
   await expect(page.getByText('缺少赛事信息')).toBeVisible();

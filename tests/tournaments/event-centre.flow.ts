@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { loseRequest, pressTwice } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
@@ -11,7 +12,7 @@ const more = (page: Page) => page.getByRole('button', { name: '查看更多赛�
 const query = (route: Route) => Object.fromEntries(new URL(route.request().url()).searchParams);
 
 test('the event centre leads to its tournaments and matches', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events' });
+  const page = await visit({ as: PLAYER, path: '/events' });
   await expect(cards(page)).toHaveCount(10);
   await more(page).click();
   await expect(cards(page)).toHaveCount(20);
@@ -42,7 +43,7 @@ test('the event centre leads to its tournaments and matches', async ({ visit }) 
 });
 
 test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events' });
+  const page = await visit({ as: PLAYER, path: '/events' });
   const slides = page.getByRole('button', { name: /^进入.+报名页$/ });
   await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
   await expect(slides.nth(1)).toBeInViewport({ ratio: 0.9 });
@@ -52,7 +53,7 @@ test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
 });
 
 test('one half of the event centre stands without the other', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await loseRequest(page, LIST);
   await page.goto('/events');
   await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(3);
@@ -69,13 +70,13 @@ test('one half of the event centre stands without the other', async ({ visit }) 
 });
 
 test('in teen mode the event centre has no way back', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events', keep: { is_qsn: '1' } });
+  const page = await visit({ as: PLAYER, path: '/events', keep: { is_qsn: '1' } });
   await expect(cards(page)).toHaveCount(10);
   await expect(page.getByRole('button', { name: '返回' })).toBeHidden();
 });
 
 test('a tab of the events ends the search, and a late answer changes nothing', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/matches' });
+  const page = await visit({ as: PLAYER, path: '/events/matches' });
   await expect(cards(page).first()).toBeVisible();
   const asked: unknown[] = [];
   let answerSearch = () => {};
@@ -105,7 +106,7 @@ test('a tab of the events ends the search, and a late answer changes nothing', a
 });
 
 test('a further page that fails takes the place of the events until a retry', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/matches' });
+  const page = await visit({ as: PLAYER, path: '/events/matches' });
   await expect(more(page)).toBeVisible();
   await loseRequest(page, LIST);
   await more(page).click();

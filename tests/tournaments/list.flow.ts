@@ -1,10 +1,11 @@
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/api/v3/tournament/list?*';
 
 test('a tournament is found by its name and opened', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/list' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   const cards = page.getByRole('button', { name: /^查看.+赛事详情$/ });
   await expect(page.getByText('共 39 场赛事')).toBeVisible();
 
@@ -24,7 +25,7 @@ test('a tournament is found by its name and opened', async ({ visit }) => {
 });
 
 test('a late answer to an older search changes nothing', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/list' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   await expect(page.getByText('共 39 场赛事')).toBeVisible();
   const old = await holdReply(page, LIST, { when: (request) => queryOf(request).event_status === 'ended' });
   await page.getByRole('tab', { name: '已结束' }).click();
@@ -38,7 +39,7 @@ test('a late answer to an older search changes nothing', async ({ visit }) => {
 });
 
 test('a failed load says so and can be repeated, with rows on show too', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await loseRequest(page, LIST);
   await page.goto('/events/list');
   await expect(page.getByText('网络请求失败')).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 
@@ -23,7 +24,7 @@ async function scrollUntil(page: Page, isThere: () => Promise<boolean>, step = 6
 }
 
 test('a match is found among all pages and opened', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/live' });
+  const page = await visit({ as: PLAYER, path: '/events/live' });
   await expect(page.getByText('进行中', { exact: true }).filter({ visible: true }).first()).toBeVisible();
   const asked = page.waitForRequest((request) => request.url().includes('page=3&limit=10&keyword='));
   await scrollUntil(page, () => Promise.race([asked.then(() => true), page.waitForTimeout(60).then(() => false)]));
@@ -38,7 +39,7 @@ test('a match is found among all pages and opened', async ({ visit }) => {
 });
 
 test('a link to one match takes the place of the list', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/list' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   await expect(page.getByText('共 39 场赛事')).toBeVisible();
   await openInPlace(page, '/events/live?s_id=9060');
   await expect(page).toHaveURL(/\/events\/match-detail\?s_id=9060$/);
@@ -49,7 +50,7 @@ test('a link to one match takes the place of the list', async ({ visit }) => {
 });
 
 test('a late answer to an older search changes nothing', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/live' });
+  const page = await visit({ as: PLAYER, path: '/events/live' });
   await expect(matches(page).first()).toBeVisible();
   const old = await holdReply(page, MATCHES, { when: (request) => queryOf(request).keyword === '柚子' });
   await search(page, '柚子');
@@ -61,7 +62,7 @@ test('a late answer to an older search changes nothing', async ({ visit }) => {
 });
 
 test('failed loads of matches are told and repeated', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/live' });
+  const page = await visit({ as: PLAYER, path: '/events/live' });
   await expect(matches(page).first()).toBeVisible();
   let requests = 0;
   await page.route(MATCHES, (route) => {
@@ -91,7 +92,7 @@ test('failed loads of matches are told and repeated', async ({ visit }) => {
 });
 
 test('a pull keeps the matches when it fails, and shows what is new when it succeeds', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/live' });
+  const page = await visit({ as: PLAYER, path: '/events/live' });
   await expect(matches(page).first()).toBeVisible();
   await loseRequest(page, MATCHES);
   await pull(page);
@@ -113,7 +114,7 @@ test('a pull keeps the matches when it fails, and shows what is new when it succ
 });
 
 test('the photo wall opens each photo at its place, and asks again for a page that failed', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/photos?comp_id=&tournamentId=301' });
+  const page = await visit({ as: PLAYER, path: '/events/photos?comp_id=&tournamentId=301' });
   await expect(page.getByText('共 45 张照片')).toBeVisible();
   // The third photo has no size, and so no tile.
   await photos(page).nth(2).click();
@@ -129,7 +130,7 @@ test('the photo wall opens each photo at its place, and asks again for a page th
 });
 
 test('without its tournament the photo wall stays empty until it is loaded again', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/photos' });
+  const page = await visit({ as: PLAYER, path: '/events/photos' });
   await expect(page.getByText('照片墙不存在')).toBeVisible();
   await loseRequest(page, '**/api/tournament/detail?*');
   await page.goto('/events/photos?comp_id=301');

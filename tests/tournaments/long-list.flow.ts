@@ -1,8 +1,9 @@
+import { PLAYER } from '../accounts.ts';
 import { expect, test } from '../support.ts';
 import { serveLongList } from './long-list.ts';
 
 test('a list of 1,000 rows draws few of them and keeps its place under another screen', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await serveLongList(page);
   await page.goto('/events/list');
   const cards = page.getByRole('button', { name: /^查看第\d+场赛事详情$/, includeHidden: true });
@@ -31,7 +32,7 @@ test('a list of 1,000 rows draws few of them and keeps its place under another s
 
 for (const path of ['/events/list', '/events/matches']) {
   test(`${path} shows no picture of an earlier row while the row's own one loads`, async ({ visit }) => {
-    const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+    const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
     await serveLongList(page);
     await page.goto(path);
     const first = page.getByRole('button', { name: '查看第0场赛事详情' });

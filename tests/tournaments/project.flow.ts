@@ -1,3 +1,4 @@
+import { PLAYER } from '../accounts.ts';
 import { loseRequest } from '../mishaps.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -5,7 +6,7 @@ const PROJECT = '/events/projects/detail?comp_id=301&category_id=3011';
 const MATCHES = '**/api/v3/tournament/published-schedules?*';
 
 test('a project shows its matches and teams and leads to its signup', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: `${PROJECT}&tab=schedule` });
+  const page = await visit({ as: PLAYER, path: `${PROJECT}&tab=schedule` });
   const matches = page.getByRole('button', { name: /^查看比赛：/ });
   await expect(page.getByText('共 55 场')).toBeVisible();
   await expect(matches).toHaveCount(50);
@@ -30,7 +31,7 @@ test('a project shows its matches and teams and leads to its signup', async ({ v
 });
 
 test('matches that fail to load leave the rest of the project in place', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/policy-detail?id=27&type=pages' });
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await loseRequest(page, MATCHES);
   await page.goto(PROJECT);
   await expect(page.getByText('武汉 · 蓝鲸电竞馆')).toBeVisible();
@@ -46,7 +47,7 @@ test('matches that fail to load leave the rest of the project in place', async (
 });
 
 test('nothing of one project stays on show for the next', async ({ visit }) => {
-  const page = await visit({ as: '13800000001', path: '/events/projects/detail?comp_id=302&category_id=3021' });
+  const page = await visit({ as: PLAYER, path: '/events/projects/detail?comp_id=302&category_id=3021' });
   await expect(page.getByRole('button', { name: '立即报名' })).toBeVisible();
   await page.route('**/api/v3/tournament/project-detail?*', () => {});
   await openInPlace(page, PROJECT);

@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { linger, report, reportLongestTask, reportMountedRows, timeToShow, wheel } from '../measure.ts';
 import { expect, test } from '../support.ts';
 import { serveLongList } from './long-list.ts';

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
-const PLAYER = '13800000001';
 const REPLAYS = '**/api/v3/tournament/published-replays?*';
 const FILE = '**/match.mp4';
 

@@ -1,3 +1,5 @@
+import { OWNER } from '../accounts.ts';
+
 export const voiceRooms = [
   '/voice',
   '/voice-rooms',
@@ -5,5 +7,5 @@ export const voiceRooms = [
   '/voice-room?id=101',
   '/voice-room/106',
   '/me/voice-room',
-  { path: '/me/voice-room', as: '13800000003' },
+  { path: '/me/voice-room', as: OWNER },
 ];

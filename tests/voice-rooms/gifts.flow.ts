@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, pressTwice, watchRequests } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
-const PLAYER = '13800000001';
 const FULL_STAGE = '/voice-room?id=101';
 const SEND = '**/api/v2/realtime/gift/send';
 

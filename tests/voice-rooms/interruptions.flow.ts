@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { button } from '../messaging/chat.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { refuse } from '../mishaps.ts';
-import { signIn, tab } from '../shell/sign-in.ts';
+import { button, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
-const [PLAYER, COMPANION] = ['13800000001', '13800000002'];
 const ROOM = 102;
 
 async function stepIn(page: Page) {

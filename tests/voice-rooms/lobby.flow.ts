@@ -1,14 +1,14 @@
 import type { Page, Request } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { ROOMS, roomCards } from './lobby.ts';
 
 const OWN_PROFILE = '**/api/four/GetUser_mine';
 const ROOM = '**/api/v2/realtime/room';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const isPage = (page: number) => (request: Request) => request.postDataJSON().page === page;
 
@@ -121,9 +121,7 @@ test('a player applies for a room, waits for its review, revises it and goes liv
   await field(page, '房间公告').fill('每晚十点');
   await page.getByRole('radio', { name: '极光' }).click();
   await pressAndRead('立即创建', '请上传房间封面');
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, '上传封面').click();
-  await (await chooser).setFiles('assets/favicon.png');
+  await chooseFiles(button(page, '上传封面'));
   await expect(button(page, '更换封面')).toBeEnabled();
 
   await refuse(page, `${ROOM}/create`, '名称已被使用', { times: 1 });

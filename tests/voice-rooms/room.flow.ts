@@ -1,13 +1,12 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { pressTwice, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
-const [PLAYER, COMPANION] = ['13800000001', '13800000002'];
 /** The player is an admin there. */
 const TAVERN = 102;
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 /** From the tab, so that the browser has somewhere to go back to. */
 async function stepIn(page: Page, id: number) {

@@ -1,3 +1,4 @@
+import { PLAYER } from '../accounts.ts';
 import { reportLongestTask, reportMountedRows } from '../measure.ts';
 import { expect, test } from '../support.ts';
 
@@ -5,7 +6,7 @@ const ROOM = 102;
 
 test('a busy room', async ({ visit, service }) => {
   const { people, live } = service.world;
-  const page = await visit({ as: '13800000001', path: `/voice-room?id=${ROOM}` });
+  const page = await visit({ as: PLAYER, path: `/voice-room?id=${ROOM}` });
   await expect(page.getByRole('button', { name: '聊一聊' })).toBeVisible();
 
   let said = 0;
@@ -13,7 +14,7 @@ test('a busy room', async ({ visit, service }) => {
     said += 1;
     const sender = { uid: 900 + (said % 30), nickname: `听众${said % 30}`, lv: 3 };
     const line = { room_id: ROOM, id: `busy-${said}`, sender, content: `第 ${said} 句`, created_at: 2e9 + said };
-    live.tell([people.byMobile('13800000001')!.id], 'voice.room.message.created', line);
+    live.tell([people.byMobile(PLAYER)!.id], 'voice.room.message.created', line);
   }
 
   while (said < 5000) say();

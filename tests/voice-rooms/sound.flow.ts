@@ -1,13 +1,12 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
-import { button, field } from '../messaging/chat.ts';
+import { PLAYER } from '../accounts.ts';
+import { field } from '../messaging/chat.ts';
 import { refuse } from '../mishaps.ts';
-import { choosePicture } from '../netbar-owner/forms.ts';
-import { tab } from '../shell/sign-in.ts';
+import { button, chooseFiles, press, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FAKE_MICROPHONE, tapSound } from './sound.ts';
 
-const PLAYER = '13800000001';
 /** 云川's, closed until he comes. */
 const CLOSED_ROOM = 125;
 const MUSIC_ROOM = '/voice-room?id=103';
@@ -19,10 +18,6 @@ const takeSeat = (page: Page) => button(page, '空位 空麦位').first().click(
 
 const hasFetchedEngine = (page: Page) =>
   page.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => /\/engine-\w+\.js$/.test(name)));
-
-async function press(page: Page, ...names: string[]) {
-  for (const name of names) await button(page, name).click();
-}
 
 const leave = (page: Page) => press(page, '打开房间操作菜单', '离开房间');
 const endRoom = (page: Page) => press(page, '打开房间操作菜单', '关闭房间并结束直播', '结束直播');
@@ -37,7 +32,7 @@ test('two people walk the whole road, from the application to the end of the roo
   await press(owner, '开播');
   await owner.getByLabel('房间名称').fill('小满的练习室');
   await owner.getByLabel('房间公告').fill('来聊两句');
-  await choosePicture(owner, '上传封面');
+  await chooseFiles(button(owner, '上传封面'));
   await expect(button(owner, '更换封面')).toBeVisible();
   await press(owner, '立即创建', '开播');
   await expect(owner.getByText('房间审核中，请耐心等待')).toBeVisible();

@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
 
+import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
-const PLAYER = '13800000001';
 const CHECKIN = /PlatformActivity\/checkin$/;
 const DRAW = /PlatformActivity\/lotteryDraw/;
 const RESULT = /PlatformActivity\/lotteryResult/;
 const WON_COUPON = '幸运报名券 ×1（抵 40 钻石）';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const skipSpins = (page: Page) => page.emulateMedia({ reducedMotion: 'reduce' });
 

@@ -1,3 +1,5 @@
+import { COMPANION } from '../accounts.ts';
+
 export const wallet = [
   // One line a screen.
   '/home/recharge',
@@ -6,6 +8,6 @@ export const wallet = [
   '/me/checkin',
   '/me/lottery',
   '/me/invite-rewards',
-  { path: '/me/invite-recharge-rewards', as: '13800000002' },
-  { path: '/me/withdraw', as: '13800000002' },
+  { path: '/me/invite-recharge-rewards', as: COMPANION },
+  { path: '/me/withdraw', as: COMPANION },
 ];

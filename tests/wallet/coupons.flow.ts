@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, loseRequest, queryOf } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 

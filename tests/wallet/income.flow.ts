@@ -1,20 +1,9 @@
-import type { Page, Request } from '@playwright/test';
+import type { Request } from '@playwright/test';
 
-import { PLAYER } from '../addresses.ts';
+import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, refuse, watchRequests } from '../mishaps.ts';
+import { button, scrollTo } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
-
-const COMPANION = '13800000002';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function scrollUntil(page: Page, text: string) {
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, 1500);
-    await expect(page.getByText(text)).toBeVisible({ timeout: 300 });
-  }).toPass();
-}
 
 test('a player hands out her invitation and pages through the friends who came', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/me/invite-rewards' });
@@ -46,9 +35,9 @@ test('a player hands out her invitation and pages through the friends who came',
   await refuse(page, '**/api/Share/myFans', '稍后再试', { when: isPage2, times: 1 });
   const asked = await watchRequests(page, '**/api/Share/myFans');
   await button(page, '重新加载').click();
-  await scrollUntil(page, '稍后再试');
+  await scrollTo(page.getByText('稍后再试'), 1500);
   await button(page, '重新加载下一页').click();
-  await scrollUntil(page, '暂无更多数据');
+  await scrollTo(page.getByText('暂无更多数据'), 1500);
   expect(asked.map((request) => request.postDataJSON().page)).toEqual([1, 2, 2, 3]);
   await expect(page.getByText(/^奖励：钻石20个 注册时间：\d{4}/).last()).toBeVisible();
 });
@@ -74,7 +63,7 @@ test('a companion looks at his income, its withdrawals and its log', async ({ vi
   await expect(page.getByRole('heading', { name: '收益明细' })).toBeVisible();
   await expect(page.getByText(/私聊礼物 · 玫瑰 × 3/).first()).toBeVisible();
   await expect(page.getByText('-12礼物币')).toBeVisible();
-  await scrollUntil(page, '没有更多了');
+  await scrollTo(page.getByText('没有更多了'), 1500);
 
   await refuse(page, '**/api/user/gifmoney_log', '登录已过期');
   await page.reload();

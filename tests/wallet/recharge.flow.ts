@@ -1,4 +1,4 @@
-import { PLAYER } from '../addresses.ts';
+import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, watchRequests } from '../mishaps.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';

@@ -1,5 +1,0 @@
-import type { Page } from '@playwright/test';
-
-export const VENUE = '/netbar/A1007';
-
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });

@@ -1,0 +1,61 @@
+// How the flows of every area find things on a page, and what they do there.
+import { type Locator, type Page, expect } from '@playwright/test';
+
+/** By its whole name; a pattern finds one by a part of it. */
+export const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+
+/** Of the tab bar, whose tabs are links; the switch of the home tab has a "首页" too. */
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name }).and(page.locator('a'));
+
+/** Of a screen's own row of tabs. */
+export const segment = (page: Page, name: string) => page.getByRole('tab', { name });
+
+/** The screens beneath the one on show keep their texts. */
+export const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+export async function press(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) await button(page, name).click();
+}
+
+export async function fillFields(page: Page, byLabel: Record<string, string>) {
+  for (const [label, text] of Object.entries(byLabel)) await page.getByLabel(label).fill(text);
+}
+
+/** Presses it, and answers its file dialog: with a small picture, unless files are named. */
+export async function chooseFiles(
+  opener: Locator,
+  files: Parameters<Locator['setInputFiles']>[0] = 'assets/favicon.png',
+) {
+  const [dialog] = await Promise.all([opener.page().waitForEvent('filechooser'), opener.click()]);
+  await dialog.setFiles(files);
+}
+
+/** Turns the wheel until the row is in the window: a list has rows only near it. */
+export async function scrollTo(row: Locator, pixels: number) {
+  const { mouse } = row.page();
+  await mouse.move(200, 500);
+  await expect(async () => {
+    await mouse.wheel(0, pixels);
+    await expect(row).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [0] });
+}
+
+/** Says yes to every box of the browser from now on, and collects what they said. */
+export function acceptBoxes(page: Page): string[] {
+  const said: string[] = [];
+  page.on('dialog', (box) => {
+    said.push(box.message());
+    void box.accept();
+  });
+  return said;
+}
+
+export async function signIn(page: Page, smsCodes: Map<string, string>, mobile: string) {
+  await page.getByPlaceholder('请输入手机号').fill(mobile);
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await expect.poll(() => smsCodes.get(mobile)).toBeTruthy();
+  await page.getByPlaceholder('请输入验证码').fill(smsCodes.get(mobile)!);
+  await page.getByRole('checkbox').check();
+  await page.getByRole('button', { name: '登 录' }).click();
+}
