@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -55,23 +55,61 @@ test('a player applies, withdraws and applies again; the founder finds every app
   await expect(player.getByText('公会资料')).toBeVisible();
 });
 
-test('nobody is left out where the read after a decision is lost', async ({ visit }) => {
-  const page = await visit({ as: COMPANION, path: 'about:blank' });
+/** The first of two pages of applicants, in a window so low that the second is not asked for at once. */
+async function openApplicants(page: Page) {
   await page.setViewportSize({ width: 390, height: 500 });
   await page.goto('/home/guild-members?id=7001&type=2');
-  const first = page.getByRole('button', { name: /^同意/ }).first();
-  await first.waitFor();
-  await loseRequest(page, '**/team_user', { times: 1 });
-  const reads = await watchRequests(page, '**/team_user');
-  await first.click();
-  await acknowledge(page, '操作成功');
+  const approve = page.getByRole('button', { name: /^同意/ });
+  await approve.first().waitFor();
+  return approve;
+}
+
+async function scrollTo(page: Page, footer: string | RegExp) {
   await page.mouse.move(195, 300);
   await expect(async () => {
     await page.mouse.wheel(0, -40);
     await page.mouse.wheel(0, 2000);
-    await expect(page.getByText('没有更多陪陪了')).toBeVisible({ timeout: 300 });
+    await expect(page.getByText(footer)).toBeInViewport({ timeout: 300 });
   }).toPass();
-  expect(reads.map((read) => read.postDataJSON().page)).toEqual([1, 1, 2]);
+}
+
+test('nobody is left out where a decision, or the read after it, is late or lost', async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path: 'about:blank' });
+  const decisions = '**/team_user_pass';
+  const mishaps = {
+    'the read is lost': async (approve: Locator) => {
+      await loseRequest(page, '**/team_user', { times: 1 });
+      const reads = await watchRequests(page, '**/team_user');
+      await approve.click();
+      await acknowledge(page, '操作成功');
+      return { reads, pages: [1, 1, 2] };
+    },
+    'the end is reached before the answer': async (approve: Locator) => {
+      const answer = await holdReply(page, decisions, { times: 1 });
+      const reads = await watchRequests(page, '**/team_user');
+      await approve.click();
+      await scrollTo(page, /继续下滑加载|没有更多陪陪了/);
+      answer.release();
+      await acknowledge(page, '操作成功');
+      return { reads, pages: [1, 2] };
+    },
+    'the answer is lost': async (approve: Locator) => {
+      await loseReply(page, decisions, { times: 1 });
+      const reads = await watchRequests(page, '**/team_user');
+      await approve.click();
+      await acknowledge(page, '网络请求失败');
+      // The third decision of thirteen: the rest fit on one page.
+      return { reads, pages: [1] };
+    },
+  };
+  for (const [name, decide] of Object.entries(mishaps)) {
+    const { reads, pages } = await decide((await openApplicants(page)).first());
+    await scrollTo(page, '没有更多陪陪了');
+    expect(
+      reads.map((read) => read.postDataJSON().page),
+      name,
+    ).toEqual(pages);
+  }
 });
 
 test('starting over brings the texts back, but never deletes a guild approved meanwhile', async ({

@@ -3,7 +3,9 @@ import { useCallback, useEffect } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { wasRefused } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
+import { runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
 import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
@@ -46,10 +48,11 @@ export function GuildMembersScreen() {
       drop: rows.length === 0 ? 'if it fails' : undefined,
     });
 
-  function takeOut(memberId: string) {
+  /** `isDone` is false after a failure, where only the answer may have been lost. */
+  function settle(memberId: string, isDone: boolean) {
     const before = loader.get();
     if (before.is !== 'ready') return loadAnew();
-    const rest = { ...before.data, rows: before.data.rows.filter((member) => member.id !== memberId) };
+    const rest = { ...before.data, rows: before.data.rows.filter((member) => !isDone || member.id !== memberId) };
     // A reload that began before the action would bring the member back.
     loader.stop();
     loader.change(() => rest);
@@ -57,6 +60,7 @@ export function GuildMembersScreen() {
   }
 
   function handleLoadMore(page: number) {
+    if (processingId !== null) return;
     const now = loader.get();
     return now.is === 'ready' && now.failed?.step === 'quiet'
       ? readAgain(now.data)
@@ -66,11 +70,14 @@ export function GuildMembersScreen() {
   const handleProcess = (memberId: string, action: 1 | 2) =>
     run(memberId, async () => {
       if (!memberId) return;
+      // A further page waits for the decision: nobody could tell on which side of it the service had counted.
+      if (runningStep(loader.get()) === 'more') loader.stop();
       try {
         await processGuildMember({ id: memberId, type: action });
-        takeOut(memberId);
+        settle(memberId, true);
         tell('公会旗下陪陪', '操作成功', GUILD_LOOK);
       } catch (error) {
+        if (!wasRefused(error)) settle(memberId, false);
         tell('公会旗下陪陪', errorText(error, '公会成员操作失败'), GUILD_LOOK);
       }
     });
