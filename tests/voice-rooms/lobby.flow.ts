@@ -25,8 +25,16 @@ const scrollTo = (page: Page, pixels: number, name: string) =>
   scrollUntil(page, pixels, () => expect(button(page, name)).toBeInViewport({ timeout: 200 }));
 
 test('a guest browses both sides of the tab, and is asked to log in at a card', async ({ visit }) => {
-  const page = await visit({ path: '/voice' });
+  const page = await visit({ path: 'about:blank' });
+  await refuse(page, ROOMS, '服务繁忙', { when: isPage(2), times: 1 });
+  await page.goto('/voice');
   await expect(button(page, '进入峡谷夜话')).toBeVisible();
+
+  // The error box stands above the cards, far from whoever waits for a further page.
+  await scrollTo(page, 2000, '加载失败，请重试');
+  await button(page, '加载失败，请重试').click();
+  await scrollUntil(page, 2000, () => expect(page.getByText('已经到底啦')).toBeInViewport({ timeout: 200 }));
+  await scrollTo(page, -2000, '音乐电台');
 
   await refuse(page, ROOMS, '服务繁忙', { times: 1 });
   await button(page, '音乐电台').click();

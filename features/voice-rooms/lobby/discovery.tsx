@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ReactElement, useCallback, useMemo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
@@ -19,6 +19,7 @@ import { SIDES, type Side } from './sides';
 import { type PagedList, type Row, isNearEnd, keyOf, usePagedList } from './use-paged-list';
 
 const { gap, endReachedThreshold } = ENTERTAINMENT_LAYOUT;
+const LOAD_FAILED = '加载失败，请重试';
 
 type DiscoveryProps = {
   tab: Side;
@@ -107,7 +108,15 @@ function Cards<T extends Row>({ tab, search, header, width, list, shown, renderC
     </View>
   );
   const spinner = <ActivityIndicator color={ENTERTAINMENT_COLORS.primary} />;
-  const end = <Text style={styles.endText}>{list.hasMore ? '继续上滑，发现更多' : '已经到底啦'}</Text>;
+  // After a failure scrolling asks for nothing, and the error box is far above.
+  const end =
+    failure && list.hasMore ? (
+      <Pressable accessibilityRole="button" hitSlop={12} onPress={list.retry}>
+        <Text style={[styles.endText, styles.retry]}>{LOAD_FAILED}</Text>
+      </Pressable>
+    ) : (
+      <Text style={styles.endText}>{list.hasMore ? '继续上滑，发现更多' : '已经到底啦'}</Text>
+    );
 
   return (
     // Each card brings half a gap on either side.
@@ -120,7 +129,7 @@ function Cards<T extends Row>({ tab, search, header, width, list, shown, renderC
         header={
           <View style={styles.sides}>
             {header}
-            {failure && <FailureNotice text={errorText(failure.error, '加载失败，请重试')} onRetry={list.retry} />}
+            {failure && <FailureNotice text={errorText(failure.error, LOAD_FAILED)} onRetry={list.retry} />}
           </View>
         }
         ListEmptyComponent={running ? <View style={styles.empty}>{spinner}</View> : failure ? null : nothing}
@@ -146,4 +155,5 @@ const styles = StyleSheet.create({
   emptyText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 14, lineHeight: 20 },
   end: { height: 44, alignItems: 'center', justifyContent: 'center' },
   endText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
+  retry: { color: ENTERTAINMENT_COLORS.primary, fontWeight: '700' },
 });
