@@ -25,12 +25,12 @@ it('lets a banner count up within its time, and starts anew only for another key
   await render(banner('a', 1));
   await wait(2000);
   await screen.rerender(banner('a', 3));
-  expect(screen.getByText('送给 房间 火箭 ×3')).toBeTruthy();
+  expect(screen.root).toHaveTextContent(/送给 房间 火箭 ×3/);
   await wait(600);
   expect(screen.toJSON()).toBeNull();
 
   await screen.rerender(banner('b', 0));
-  expect(screen.getByText('送给 房间 火箭 ×1')).toBeTruthy();
+  expect(screen.root).toHaveTextContent(/送给 房间 火箭 ×1/);
   await screen.rerender(<ChatGiftAnimationOverlay onFinish={onFinish} />);
   await wait(5000);
   expect(onFinish).toHaveBeenCalledTimes(1);

@@ -26,9 +26,15 @@ export function GiftBanner({ gift }: { gift: GiftBannerItem }) {
         <Text numberOfLines={1} style={styles.sender}>
           {firstText(gift.senderName, '用户')}
         </Text>
-        <Text numberOfLines={1} style={styles.deed}>
-          {`送给 ${recipient} ${title} ×${asNumber(gift.quantity) || 1}`}
-        </Text>
+        {/* A long row of receivers gives way; what they got, and how many, stays. */}
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[styles.deed, styles.texts]}>
+            {`送给 ${recipient}`}
+          </Text>
+          <Text numberOfLines={1} style={[styles.deed, styles.gift]}>
+            {` ${title} ×${asNumber(gift.quantity) || 1}`}
+          </Text>
+        </View>
       </View>
       <GiftPicture source={firstText(gift.image)} size={36} />
     </View>
@@ -51,6 +57,9 @@ const styles = StyleSheet.create({
   },
   avatar: { width: 34, height: 34, borderRadius: 17, backgroundColor: 'rgba(255, 255, 255, 0.18)' },
   texts: { flexShrink: 1 },
+  // A browser drops the blank at the start of a line.
+  line: { flexDirection: 'row', gap: 3 },
+  gift: { flexShrink: 0, maxWidth: 150 },
   sender: { fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#FFFFFF' },
   deed: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFDF8E' },
 });
