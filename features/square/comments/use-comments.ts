@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { requireSessionToken } from '@/core/account/session';
+import { createQueue } from '@/core/async';
 import { lastFailure } from '@/core/loading/loader';
 import { useAction } from '@/core/use-action';
 import { isLoginRequiredError } from '@/shell/access/login-required';
@@ -53,19 +54,24 @@ export function useComments(id: string, countComment: HeldPost['countComment']) 
       }
     });
 
+  // The service toggles: were two answers to cross, the row would end on the wrong one.
+  const [inTurn] = useState(createQueue);
   const like = useCallback(
     async (commentId: string) => {
       if (!commentId) return;
       try {
         const viewer = await readViewer();
         if (!viewer) return showSignInFirst();
-        const { msg } = await likeSquareComment({ id: commentId, token: viewer.token });
-        changeRows((rows) => withLike(rows, commentId, msg === '点赞成功'));
+        await inTurn(async () => {
+          if (!viewer.isCurrent()) return;
+          const { msg } = await likeSquareComment({ id: commentId, token: viewer.token });
+          changeRows((rows) => withLike(rows, commentId, msg === '点赞成功'));
+        });
       } catch (error) {
         showLikeFailure(error, '评论点赞失败');
       }
     },
-    [changeRows],
+    [changeRows, inTurn],
   );
 
   async function perform(action: SquareCommentAction) {

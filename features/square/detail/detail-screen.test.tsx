@@ -1,8 +1,14 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
-import { allowAccountSessionAccess } from '@/core/account/guard';
+import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
 
-import { addSquareGoodsComment, getSquareGoodsCommentList, getSquareGoodsDetail } from '../api';
+import {
+  addSquareGoodsComment,
+  getSquareGoodsCommentList,
+  getSquareGoodsDetail,
+  likeSquareComment,
+  voteSquareGoods,
+} from '../api';
 import { formatSquareDate } from '../formats';
 import { readComment, readGoods } from '../records';
 import { SquareDetailScreen } from './detail-screen';
@@ -31,10 +37,10 @@ const page = (length: number) => ({
   data: { data: Array.from({ length }, (_, index) => readComment({ id: index + 1, content: `评论${index}` })) },
 });
 
-async function openPost() {
+async function openPost(fields = {}) {
   allowAccountSessionAccess();
   mockId = '7';
-  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文' }) });
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文', ...fields }) });
   await render(<SquareDetailScreen />);
   await screen.findByText('正文');
 }
@@ -66,4 +72,29 @@ test('a post does not stand under the id of another', async () => {
   mockId = '8';
   await screen.rerender(<SquareDetailScreen />);
   expect(screen.queryByText('正文')).toBeNull();
+});
+
+test('two likes of a comment reach the service in turn, so that the last answer is the true one', async () => {
+  const answers: ((reply: never) => void)[] = [];
+  jest.mocked(likeSquareComment).mockImplementation(() => new Promise((answer) => answers.push(answer)));
+  jest.mocked(getSquareGoodsCommentList).mockResolvedValue(page(1));
+  await openPost();
+  const like = await screen.findByLabelText('点赞评论');
+  await userEvent.press(like);
+  await userEvent.press(like);
+  expect(answers).toHaveLength(1);
+  await act(async () => answers[0]!({ msg: '点赞成功' } as never));
+  expect(answers).toHaveLength(2);
+});
+
+test('a vote that is answered after its account has gone posts no comment', async () => {
+  jest.mocked(addSquareGoodsComment).mockClear();
+  jest.mocked(voteSquareGoods).mockImplementation(async () => {
+    blockAccountSessionAccess();
+    return { msg: '', data: null };
+  });
+  await openPost({ talvobody: '谁会赢', talvolist: [{ body: '蓝方' }] });
+  await fireEvent.press(screen.getByLabelText('投票给蓝方'));
+  expect(voteSquareGoods).toHaveBeenCalled();
+  expect(addSquareGoodsComment).not.toHaveBeenCalled();
 });

@@ -33,6 +33,7 @@ export function useVote(id: string, held: HeldPost, showSent: (viewer: Viewer, r
       if (!viewer) return;
       const neirong = `投票给-${body}`;
       await voteSquareGoods({ id, index, neirong, token: viewer.token });
+      if (!viewer.isCurrent()) return;
       held.change((post) => withVote(post, index));
       await tellInComments(viewer, neirong);
     } catch (error) {

@@ -10,6 +10,8 @@ import { postRoute } from '../open';
 export type Viewer = {
   token: string;
   userId: NumberOrText;
+  /** False once the account has gone: nothing more is sent for it, and nothing told to the next. */
+  isCurrent: () => boolean;
   /** Tells the other screens what came of it, unless they are another account's by then. */
   tell: typeof squareChanges.emit;
 };
@@ -22,11 +24,13 @@ export async function readViewer(): Promise<Viewer | null> {
   const ticket = beginAccountSessionRead();
   const session = await readSession();
   if (!session?.loginToken) return null;
+  const isCurrent = () => isAccountSessionReadCurrent(ticket);
   return {
     token: session.loginToken,
     userId: session.userId,
+    isCurrent,
     tell: (name, change) => {
-      if (isAccountSessionReadCurrent(ticket)) squareChanges.emit(name, change);
+      if (isCurrent()) squareChanges.emit(name, change);
     },
   };
 }
