@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { useImperativeHandle as mockUseHandle } from 'react';
 import { View as MockView } from 'react-native';
 
+import { enginePage } from '@/core/platform/voice/engine-page';
 import { loadVoiceEngine } from '@/core/platform/voice/load-engine';
 
 import { VoiceEngineHost } from './voice-engine-host';
@@ -18,7 +19,10 @@ jest.mock('../lazy-view', () => ({
 
 const page = () => screen.queryByTestId('page', { includeHiddenElements: true })?.props;
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockPerform.mockReset();
+});
 afterEach(() => jest.useRealTimers());
 
 async function load() {
@@ -33,8 +37,6 @@ test("a phone's engine is a web view: each call gets its own answer, and destroy
   const { loading } = await load();
   await page()!.onReady();
   const engine = await loading;
-  const listener = jest.fn();
-  await engine.addListener(listener);
 
   const [switching, starting] = [engine.switchRole('anchor'), engine.startLocalAudio()];
   const [first, second] = mockPerform.mock.calls.flat();
@@ -44,12 +46,32 @@ test("a phone's engine is a web view: each call gets its own answer, and destroy
   await page()!.onAnswer(first.id, null);
   await switching;
 
-  // The system has ended the view's process, and the page has loaded anew.
-  await page()!.onReady();
-  expect(listener.mock.calls).toEqual([[{ kind: 'error' }]]);
-
   await act(() => engine.destroy());
   expect(page()).toBeUndefined();
+});
+
+test.each([
+  ['a live microphone goes on', [], ['enterRoom', 'startLocalAudio']],
+  ['one that was switched off meanwhile stays off', ['stopLocalAudio'], ['enterRoom']],
+  ['a room that was left meanwhile is not entered', ['exitRoom'], []],
+] as const)("the system ends the view's process, and a new view takes over: %s", async (_, meanwhile, repeated) => {
+  const { loading } = await load();
+  await page()!.onReady();
+  const engine = await loading;
+  const listener = jest.fn();
+  await engine.addListener(listener);
+  const unanswered = [engine.enterRoom({} as never), engine.startLocalAudio()];
+  const { key } = enginePage.get()!;
+
+  await act(() => page()!.dom.onRenderProcessGone());
+  await Promise.all([...unanswered, ...meanwhile.map((name) => engine[name]())]);
+  expect(enginePage.get()!.key).not.toBe(key);
+  expect(listener.mock.calls).toEqual([[{ kind: 'error' }]]);
+
+  mockPerform.mockClear();
+  await page()!.onReady();
+  expect(mockPerform.mock.calls.map(([{ name }]) => name)).toEqual(repeated);
+  await act(() => engine.destroy());
 });
 
 test('a page that never loads is given up', async () => {

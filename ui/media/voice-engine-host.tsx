@@ -29,7 +29,7 @@ function HiddenPage({ page }: { page: EnginePage }) {
         <VoiceEnginePage
           ref={handle}
           address={page.address}
-          dom={WEB_VIEW}
+          dom={{ ...WEB_VIEW, onRenderProcessGone: page.onGone }}
           onReady={async () => page.onReady((call) => handle.current?.perform(call))}
           onAnswer={async (id: number, failure: string | null) => page.onAnswer(id, failure)}
           onEvent={async (event: VoiceEngineEvent) => page.onEvent(event)}

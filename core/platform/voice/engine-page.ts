@@ -10,11 +10,20 @@ export type PageCallName = Exclude<keyof VoiceEngine, 'addListener' | 'removeLis
 export type PageCall = { id: number; name: PageCallName; value?: unknown };
 export type PageHandle = { perform: (call: PageCall) => void };
 
+/** What a call takes back. */
+const UNDOES: Partial<Record<PageCallName, PageCallName[]>> = {
+  stopLocalAudio: ['startLocalAudio'],
+  exitRoom: ['enterRoom', 'startLocalAudio'],
+};
+
 export type EnginePage = {
+  /** A new one asks for a new web view. */
   key: number;
   address: string;
   /** The page has loaded, and takes calls through `send`. */
   onReady: (send: (call: PageCall) => void) => void;
+  /** The system has ended the web view's process. */
+  onGone: () => void;
   /** `failure` is null after a success, else the text for the user, which may be empty. */
   onAnswer: (id: number, failure: string | null) => void;
   onEvent: (event: VoiceEngineEvent) => void;
@@ -29,17 +38,38 @@ let lastNumber = 0;
 export function openEnginePage(address: string): Promise<VoiceEngine> {
   const listeners = new Set<VoiceEngineListener>();
   const waiting = new Map<number, (failure: string | null) => void>();
+  /** The calls that are still in force, in their order: a page that begins anew is given them again. */
+  const standing = new Map<PageCallName, unknown>();
   let send: ((call: PageCall) => void) | undefined;
 
   const tell = (event: VoiceEngineEvent) => listeners.forEach((listener) => listener(event));
   const takeAway = () => enginePage.set(null);
 
-  const inPage = (name: PageCallName) => (value?: unknown) =>
+  /** While there is no page nothing sounds or listens, and a call only changes what the next one is given. */
+  const perform = (name: PageCallName, value?: unknown) =>
     new Promise<void>((resolve, reject) => {
+      if (!send) return resolve();
       const id = (lastNumber += 1);
       waiting.set(id, (failure) => (failure === null ? resolve() : reject(new Refusal(failure))));
-      send?.({ id, name, value });
+      send({ id, name, value });
     });
+
+  const inPage = (name: PageCallName) => (value?: unknown) => {
+    if (UNDOES[name]) UNDOES[name].forEach((undone) => standing.delete(undone));
+    else standing.set(name, value);
+    return perform(name, value);
+  };
+
+  function onGone() {
+    const page = enginePage.get();
+    if (page?.onGone !== onGone) return;
+    send = undefined;
+    waiting.forEach((answer) => answer(null));
+    waiting.clear();
+    tell({ kind: 'error' });
+    // Android can't use such a view again, not even to reload it.
+    enginePage.set({ ...page, key: (lastNumber += 1) });
+  }
 
   const engine: VoiceEngine = {
     addListener: async (listener) => void listeners.add(listener),
@@ -65,12 +95,14 @@ export function openEnginePage(address: string): Promise<VoiceEngine> {
       key: (lastNumber += 1),
       address,
       onReady: (sendToPage) => {
-        // The system ended the web view's process: the page has begun anew, outside the room.
-        if (send) tell({ kind: 'error' });
         send = sendToPage;
+        standing.forEach((value, name) => {
+          perform(name, value).catch(({ message }: Refusal) => tell({ kind: 'error', message }));
+        });
         clearTimeout(timer);
         resolve(engine);
       },
+      onGone,
       onAnswer: (id, failure) => {
         waiting.get(id)?.(failure);
         waiting.delete(id);
