@@ -89,5 +89,12 @@ test('the lines follow a burst, and wait for a reader who has scrolled up', asyn
   await expect(page.getByText('第 70 句')).toBeInViewport();
   say(1);
   await expect(page.getByText('第 71 句')).toBeInViewport();
+
+  // A lively room: never many lines at once, but more before the list has reached the last.
+  for (let round = 0; round < 10; round++) {
+    say(3);
+    await page.waitForFunction((line) => document.body.innerText.includes(line), `第 ${said - 2} 句`);
+  }
+  await expect(page.getByText(`第 ${said} 句`)).toBeInViewport();
   await expect(pill).toBeHidden();
 });

@@ -8,8 +8,8 @@ import { AppList, type AppListRef } from './list';
 const NEAR_START = 0.25;
 const FROM_THE_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
-/** In rows. */
-const BURST = 5;
+/** A glide, the list's or the reader's, is over by then. */
+const GLIDE_MS = 500;
 
 export type TimelineRef = { toEnd: (animated?: boolean) => void; atEnd: () => boolean };
 
@@ -50,9 +50,11 @@ export function Timeline<T>({
   const list = useRef<AppListRef<T>>(null);
   const atEnd = useRef(true);
   const offset = useRef(0);
+  const movedUpAt = useRef(0);
 
   const toEnd = useCallback((animated = true) => {
     atEnd.current = true;
+    movedUpAt.current = 0;
     requestAnimationFrame(() => list.current?.scrollToEnd({ animated }));
   }, []);
   useImperativeHandle(ref, () => ({ toEnd, atEnd: () => atEnd.current }), [toEnd]);
@@ -67,20 +69,29 @@ export function Timeline<T>({
     if (isFocused) stayAtEnd();
   }, [isFocused, stayAtEnd]);
 
-  // By itself the list glides after new rows, and loses the end when many come at once.
-  const count = useRef(rows.length);
+  // The list's own following gives up once it is behind. A single row glides in; for more there is no time.
+  const grown = useRef({ count: rows.length, at: 0 });
   useEffect(() => {
-    if (rows.length - count.current > BURST) stayAtEnd();
-    count.current = rows.length;
-  }, [rows.length, stayAtEnd]);
+    const before = grown.current;
+    const now = Date.now();
+    grown.current = { count: rows.length, at: now };
+    // Pulled back at every row, a reader would never get far enough up to have left the end.
+    const isLeaving = now - movedUpAt.current < GLIDE_MS;
+    if (rows.length <= before.count || !atEnd.current || isLeaving) return;
+    toEnd(rows.length === before.count + 1 && now - before.at > GLIDE_MS);
+  }, [rows.length, toEnd]);
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentSize, contentOffset, layoutMeasurement: seen } = nativeEvent;
     if (!seen.height) return;
-    // In a burst the content grows before the list follows: only scrolling up leaves the end.
-    if (contentSize.height - contentOffset.y - seen.height <= nearEnd) atEnd.current = true;
-    else if (contentOffset.y < offset.current) atEnd.current = false;
+    const below = contentSize.height - contentOffset.y - seen.height;
+    // At the very end it was not the reader who moved: the content has shrunk.
+    const movedUp = contentOffset.y < offset.current && below > 1;
     offset.current = contentOffset.y;
+    if (movedUp) movedUpAt.current = Date.now();
+    // In a burst the content grows before the list follows: only scrolling up leaves the end.
+    if (below <= nearEnd) atEnd.current = true;
+    else if (movedUp) atEnd.current = false;
     onAtEnd?.(atEnd.current);
   }
 
