@@ -2,16 +2,21 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { allowAccountSessionAccess } from '@/core/account/guard';
 import { switchTeenMode } from '@/core/account/teen-mode';
+import { ApiError } from '@/core/api/api-error';
 
 import { hasPassword, readSettings } from './records';
 import { useSettings } from './use-settings';
 
 /** The service acts when a request reaches it, and its reply can wait. */
-const mockWorld = { service: 0, phone: 0, requests: [] as { arrive: () => void; answer: () => void }[] };
+const mockWorld = { service: 0, phone: 0, requests: [] as Record<'arrive' | 'answer' | 'fail', () => void>[] };
 function mockRequest<T>(perform: () => T) {
   let reply: T;
-  return new Promise<T>((resolve) =>
-    mockWorld.requests.push({ arrive: () => (reply = perform()), answer: () => resolve(reply) }),
+  return new Promise<T>((resolve, reject) =>
+    mockWorld.requests.push({
+      arrive: () => (reply = perform()),
+      answer: () => resolve(reply),
+      fail: () => reject(new ApiError('请求超时')),
+    }),
   );
 }
 
@@ -52,6 +57,19 @@ test.each([
     await act(async () => waiting.answer());
   }
   expect(mockWorld.phone).toBe(1);
+});
+
+test('a refresh that fails leaves a switch where it was put back meanwhile', async () => {
+  allowAccountSessionAccess();
+  const { result } = await renderHook(useSettings);
+  await act(async () => result.current.reload());
+  await act(async () => mockWorld.requests.pop()!.answer());
+
+  await act(async () => result.current.show({ is_tuisong: true }));
+  await act(async () => result.current.reload());
+  await act(async () => result.current.show({ is_tuisong: false }));
+  await act(async () => mockWorld.requests.pop()!.fail());
+  expect(result.current).toMatchObject({ notice: '请求超时', load: { data: { is_tuisong: false } } });
 });
 
 test.each([

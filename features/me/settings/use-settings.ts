@@ -38,15 +38,16 @@ export function useSettings() {
   const [notice, tell] = useState('');
 
   const reload = useCallback(() => {
-    const held = loader.get();
-    const isLoaded = held.is === 'ready';
+    const isLoaded = loader.get().is === 'ready';
     void loader.load(isLoaded ? 'refresh' : 'first', (signal) =>
       fetchSettings(signal).catch((error: unknown) => {
         if (signal.aborted) throw error;
         if (isLoginRequiredError(error)) askToLogIn();
         else if (isLoaded) tell(errorText(error, '设置刷新失败'));
         else throw error;
-        return isLoaded ? held.data : NO_SETTINGS;
+        // As they stand now: a change that this load waited for may have moved a switch.
+        const held = loader.get();
+        return held.is === 'ready' ? held.data : NO_SETTINGS;
       }),
     );
   }, [loader]);
