@@ -122,6 +122,19 @@ it('keeps a result open whose record would not go', async () => {
   expect(shown().pendingError).toBe('');
 });
 
+it.each([
+  ['gone', null],
+  ['that of the next draw', { request_id: 'request-9' }],
+])('closes a result whose record another tab has left %s', async (_, pending) => {
+  const { page, shown, kept } = await open();
+  await ended(page.submitDraw());
+  const [key, record] = [...kept][0]!;
+  if (pending) kept.set(key, record.replace('request-1', pending.request_id));
+  else kept.delete(key);
+  expect(await ended(page.closeDialog())).toBe(true);
+  expect(shown()).toMatchObject({ dialog: null, pendingError: '', pending });
+});
+
 it('blocks on a record that cannot be read, until a reload reads it', async () => {
   const { page, shown, kept } = await open();
   await ended(page.submitDraw());

@@ -6,7 +6,7 @@ import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import { platformActivityReason, platformWheelStop } from './builders';
 import { PLATFORM_ACTIVITY_LAYOUT, PLATFORM_ACTIVITY_ROUTES, type PlatformActivityMode } from './constants';
-import type { DrawMeans, PlatformDrawRequests } from './draw-requests';
+import { AlreadyAcknowledged, type DrawMeans, type PlatformDrawRequests } from './draw-requests';
 import { type PlatformDrawResult, type PlatformLotteryPrize, visiblePlatformPrizes } from './prizes';
 import {
   type PendingPlatformDraw,
@@ -191,8 +191,11 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       try {
         await draws.acknowledgePlatformDraw(dialog.result, dialog.userId);
       } catch (error) {
-        if (isWanted()) update({ pendingError: errorText(error, '结果确认未完成，请稍后重试') });
-        return false;
+        // No further press could bring a record back that has gone, and the dialog has no other way out.
+        if (!(error instanceof AlreadyAcknowledged)) {
+          if (isWanted()) update({ pendingError: errorText(error, '结果确认未完成，请稍后重试') });
+          return false;
+        }
       }
       if (!isWanted()) return false;
       update({ dialog: null, pending: null });

@@ -19,6 +19,13 @@ export type DrawMeans = {
   now: () => number;
 };
 
+/** Another tab of the browser has closed the same result. */
+export class AlreadyAcknowledged extends Refusal {
+  constructor() {
+    super('抽奖记录已变化，请重新进入');
+  }
+}
+
 const versionOf = (record: PendingPlatformDraw) => record.api_version ?? 2;
 
 const isNotFound = (error: unknown) =>
@@ -107,7 +114,7 @@ export function createPlatformDrawRequests({ calls, account, readSession, storag
       const { userId, key, readRecord, ensureCurrent } = await lotteryContext();
       if (String(userId) !== String(drawnFor)) throw new Refusal('登录账号已变化，请重新进入');
       const record = await readRecord();
-      if (record?.request_id !== result.request_id) throw new Refusal('抽奖记录已变化，请重新进入');
+      if (record?.request_id !== result.request_id) throw new AlreadyAcknowledged();
       ensureCurrent();
       await storage.remove(key);
       if ((await storage.get(key)) !== null) throw new Refusal('结果确认未完成，请稍后重试');
