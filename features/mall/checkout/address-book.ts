@@ -1,15 +1,16 @@
+import { beginAccountSessionRead } from '@/core/account/guard';
 import { wasRefused } from '@/core/api/api-error';
 import {
   type AdministrativeDistrict,
   type AdministrativeProvince,
   normalizeAdministrativeAddress,
 } from '@/core/api/regions';
-import { errorText } from '@/core/errors';
+import { AccountChanged, errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
 import type * as api from '../api';
-import type { MallAddress } from '../records';
+import type { MallAddress, MallAddressDraft } from '../records';
 import {
   EMPTY_ADDRESS_FORM,
   type MallAddressForm,
@@ -18,6 +19,7 @@ import {
   draftOf,
   firstOpenLevel,
   formOf,
+  isSavedFrom,
 } from './address-form';
 
 export type AddressCalls = Pick<
@@ -55,6 +57,9 @@ type Means = {
   onSelect: () => void;
 };
 
+/** A new address that was sent without an answer, and the addresses that were there before it. */
+type Unanswered = { draft: MallAddressDraft; before: MallAddress[] };
+
 export type AddressBook = ReturnType<typeof createAddressBook>;
 
 /** The user's addresses, the one that the goods go to, and the three sheets in which they are kept. */
@@ -71,6 +76,7 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
     formError: '',
   });
   const update = updaterOf(state);
+  let unanswered: Unanswered | null = null;
   const selectedId = () => String(state.get().selected?.id ?? '');
 
   /** Selects the preferred address, else the default, else the first. */
@@ -103,16 +109,32 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
 
   const catchUp = () => act(() => reloadAddresses());
 
+  /** The service takes no request id, so only its list can tell whether the address was added. */
+  async function findAdded({ draft, before }: Unanswered) {
+    const ticket = beginAccountSessionRead();
+    const list = await calls.getMallAddresses();
+    if (beginAccountSessionRead() !== ticket) throw new AccountChanged();
+    return list.find((address) => isSavedFrom(draft, address) && !before.some(({ id }) => id === address.id));
+  }
+
   async function save() {
-    const { provinces, form } = state.get();
+    const { provinces, form, addresses } = state.get();
     const draft = draftOf(provinces, form);
     update({ formError: '' });
-    const id = await calls.saveMallAddress(draft).catch((error) => {
-      if (!wasRefused(error)) update({ isStale: true });
+    const added = unanswered && (await findAdded(unanswered));
+    unanswered = null;
+    // From here on the form edits it.
+    if (added) update({ form: { ...state.get().form, id: added.id } });
+    const sent = added ? { ...draft, id: added.id } : draft;
+
+    const id = await calls.saveMallAddress(sent).catch((error) => {
+      if (wasRefused(error)) throw error;
+      if (!sent.id) unanswered = { draft, before: addresses };
+      update({ isStale: true });
       throw error;
     });
     update({ isStale: true, sheet: state.get().sheet && 'picker' });
-    await reloadAddresses(id || String(form.id ?? ''));
+    await reloadAddresses(id || String(sent.id ?? ''));
   }
 
   const removeAddress = ({ id }: MallAddress) =>
@@ -149,7 +171,9 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
 
     openAddressEditor(address?: MallAddress) {
       // The answer to a save that is under way belongs to the form that is held.
-      if (!state.get().isBusy) update({ sheet: 'editor', ...formOf(state.get().provinces, address) });
+      if (state.get().isBusy) return;
+      unanswered = null;
+      update({ sheet: 'editor', ...formOf(state.get().provinces, address) });
     },
 
     editForm: (change: Partial<MallAddressForm>) => update({ form: { ...state.get().form, ...change } }),

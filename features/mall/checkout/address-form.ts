@@ -57,6 +57,11 @@ export function draftOf(provinces: Provinces, form: MallAddressForm): MallAddres
   return { ...(form.id ? { id: form.id } : null), ...draft, is_default: form.is_default };
 }
 
+const TELLING_FIELDS = ['receiver_name', 'mobile', 'city_code', 'district_code', 'detail_address'] as const;
+
+export const isSavedFrom = (draft: MallAddressDraft, address: MallAddress) =>
+  TELLING_FIELDS.every((field) => address[field] === draft[field]);
+
 export const firstOpenLevel = (form: MallAddressForm): RegionLevel =>
   !form.province_code ? 'province' : !form.city_code ? 'city' : 'district';
 

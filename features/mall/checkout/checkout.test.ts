@@ -231,6 +231,24 @@ describe('the address book', () => {
     expect(book.get()).toMatchObject({ selected: { id: 1 }, sheet: 'picker', isBusy: false });
   });
 
+  it.each([
+    { what: 'was booked', listed: [address(1), address(4, { receiver_name: '收货人1' })], ids: [undefined, 4] },
+    { what: 'never arrived', listed: [address(1), address(4)], ids: [undefined, undefined] },
+    { what: 'cannot be looked up', listed: null, ids: [undefined] },
+  ])('adds an address once whose unanswered save $what', async ({ listed, ids }) => {
+    const { book, calls } = await openCheckout();
+    // Word for word one that is there already, which must not be taken for it.
+    book.openAddressEditor({ ...addresses[0]!, id: '' });
+    calls.saveMallAddress.mockRejectedValueOnce(lost);
+    await book.submitAddress();
+
+    calls.getMallAddresses.mockImplementation(async () => listed ?? Promise.reject(lost));
+    book.editForm({ detail_address: '鸿福路 1 号' });
+    await book.submitAddress();
+    expect(calls.saveMallAddress.mock.calls.flat().map(({ id }) => id)).toEqual(ids);
+    expect(book.get()).toMatchObject(listed ? { sheet: 'picker' } : { sheet: 'editor', formError: '请求超时' });
+  });
+
   it('brings back what was typed when a save fails after the editor was closed', async () => {
     const { book, calls } = await openCheckout();
     const reply = hold(calls.saveMallAddress);
