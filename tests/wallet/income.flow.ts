@@ -22,6 +22,7 @@ test('a player hands out her invitation and pages through the friends who came',
   );
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, '保存到相册').click()]);
   expect(await download.failure()).toBeNull();
+  expect(download.suggestedFilename()).toMatch(/^invite-reward-qr-\d{13}\.png$/);
   await expect(page.getByText('图片已在浏览器中下载或打开')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, '复制链接')).toBeHidden();

@@ -12,12 +12,16 @@ const MESSAGES = {
 };
 
 /** Fails with the error of the download or of the album. */
-export async function saveImageUri(uri: string, requestAppPermission: RequestAppPermission): Promise<ImageSaveResult> {
+export async function saveImageUri(
+  uri: string,
+  requestAppPermission: RequestAppPermission,
+  fileName?: string,
+): Promise<ImageSaveResult> {
   const [fileSystem, mediaLibrary] = await Promise.all([
     import('@/core/platform/downloads'),
     import('expo-media-library/legacy'),
   ]);
   const requestPermission = () => requestAppPermission('save-image');
-  const result = await saveNativeImage({ fileSystem, mediaLibrary, requestPermission, uri });
+  const result = await saveNativeImage({ fileSystem, mediaLibrary, requestPermission, uri, fileName });
   return { result, message: MESSAGES[result] };
 }

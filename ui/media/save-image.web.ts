@@ -7,11 +7,11 @@ const MESSAGES = {
   unavailable: SAVE_FAILED_MESSAGE,
 };
 
-export function downloadWebImage(uri: string, page: Page): 'downloaded' | 'unavailable' {
+export function downloadWebImage(uri: string, page: Page, fileName?: string): 'downloaded' | 'unavailable' {
   if (!isSaveableImageUri(uri)) return 'unavailable';
   const link = page.document.createElement('a');
   link.href = uri.trim();
-  link.download = createSavedImageFileName(uri);
+  link.download = fileName ?? createSavedImageFileName(uri);
   link.rel = 'noopener';
   // Browsers open a picture of another host instead of saving it: not in place of the app.
   if (new URL(link.href).origin !== page.location.origin) link.target = '_blank';
@@ -22,7 +22,11 @@ export function downloadWebImage(uri: string, page: Page): 'downloaded' | 'unava
 }
 
 /** A page has no album and needs no permission: the browser saves the picture. */
-export async function saveImageUri(uri: string, _requestAppPermission: unknown): Promise<ImageSaveResult> {
-  const result = downloadWebImage(uri, globalThis);
+export async function saveImageUri(
+  uri: string,
+  _requestAppPermission: unknown,
+  fileName?: string,
+): Promise<ImageSaveResult> {
+  const result = downloadWebImage(uri, globalThis, fileName);
   return { result, message: MESSAGES[result] };
 }

@@ -53,6 +53,12 @@ it.each([
   expect([...disk.keys()]).toEqual(['file:///photos/me.png']);
 });
 
+it('puts a picture there under the name that it is given', async () => {
+  const { disk: _, album, ...services } = phone();
+  await saveNativeImage({ ...services, requestPermission: yes, uri: web, fileName: 'code.png' });
+  expect(album).toEqual([`file:///cache/own/code.png=${web}`]);
+});
+
 it.each([{ fails: true }, { refuses: true }])('fails and leaves nothing behind with %o', async (fault) => {
   const { disk, album, ...services } = phone(fault);
   await expect(saveNativeImage({ ...services, requestPermission: yes, uri: web })).rejects.toThrow();

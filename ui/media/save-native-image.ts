@@ -9,6 +9,8 @@ type SaveImageOptions = {
   mediaLibrary: Pick<typeof import('expo-media-library/legacy'), 'saveToLibraryAsync'>;
   requestPermission: () => Promise<boolean>;
   uri: string;
+  /** In place of the name that the picture has at its address. */
+  fileName?: string;
 };
 
 /** The album refuses a file whose name doesn't say what picture it is. */
@@ -32,7 +34,7 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
   try {
     const fetched = `${folder}/fetched`;
     const contentType = await fetchPicture(fileSystem, uri, fetched);
-    const name = nameForAlbum(createSavedImageFileName(uri), contentType);
+    const name = nameForAlbum(options.fileName ?? createSavedImageFileName(uri), contentType);
     const picture = `${folder}/${encodeURIComponent(name)}`;
     await fileSystem.moveFile(fetched, picture);
     await mediaLibrary.saveToLibraryAsync(picture);

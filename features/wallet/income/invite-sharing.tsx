@@ -27,7 +27,7 @@ const SAVE_NOTICES = {
 export async function saveInviteQr(image: string, askPermission: () => Promise<boolean>): Promise<string> {
   if (!isSaveableImageUri(image)) return SAVE_FAILED;
   try {
-    const { result, message } = await saveImageUri(image, askPermission);
+    const { result, message } = await saveImageUri(image, askPermission, `invite-reward-qr-${Date.now()}.png`);
     return result === 'downloaded' ? message : SAVE_NOTICES[result];
   } catch {
     return SAVE_FAILED;
