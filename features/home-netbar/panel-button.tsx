@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
   soft: { backgroundColor: '#EFE8FF' },
   link: { minWidth: 44, paddingHorizontal: 0 },
   pressed: { opacity: 0.75 },
-  disabled: { opacity: 0.4 },
+  disabled: { opacity: 0.5 },
   label: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   mainLabel: { color: '#FFFFFF' },
   hint: { color: '#EADCFF', fontSize: 11, lineHeight: 15 },
