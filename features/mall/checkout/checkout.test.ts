@@ -1,4 +1,5 @@
 import { announceAccountChange } from '@/core/account/account-change';
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 
 import { readMallAddress, readMallCartItem, readMallProduct, readMallQuote } from '../records';
@@ -247,6 +248,17 @@ describe('the address book', () => {
     await book.submitAddress();
     expect(calls.saveMallAddress.mock.calls.flat().map(({ id }) => id)).toEqual(ids);
     expect(book.get()).toMatchObject(listed ? { sheet: 'picker' } : { sheet: 'editor', formError: '请求超时' });
+  });
+
+  it('saves nothing for an account that signed in while an unanswered save was looked up', async () => {
+    const { book, calls } = await openCheckout();
+    book.openAddressEditor({ ...addresses[0]!, id: '' });
+    calls.saveMallAddress.mockRejectedValueOnce(lost);
+    await book.submitAddress();
+    const press = book.submitAddress();
+    allowAccountSessionAccess();
+    await press;
+    expect(calls.saveMallAddress).toHaveBeenCalledTimes(1);
   });
 
   it('brings back what was typed when a save fails after the editor was closed', async () => {
