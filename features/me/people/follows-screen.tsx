@@ -33,15 +33,15 @@ export function MeFollowsScreen() {
   const userId = getParamText(params.userId) || undefined;
   const [load, loader] = useLoader<Paged<User>>();
 
-  const readPage = useCallback(
+  const loadFollowPage = useCallback(
     async (page: number) => {
       const { list, lastPage } = await kind.getList({ userId, page });
       return readPaged({ list, last_page: lastPage }, page, readUser);
     },
     [kind, userId],
   );
-  useEffect(() => void loader.load('first', () => readPage(1), { drop: 'now' }), [loader, readPage]);
-  const refresh = () => void loader.load('refresh', () => readPage(1));
+  useEffect(() => void loader.load('first', () => loadFollowPage(1), { drop: 'now' }), [loader, loadFollowPage]);
+  const refresh = () => void loader.load('refresh', () => loadFollowPage(1));
   useRefreshOnFocus(refresh);
 
   const running = runningStep(load);
@@ -49,7 +49,7 @@ export function MeFollowsScreen() {
 
   function loadMore() {
     if (load.is !== 'ready' || !hasMore(load.data) || failure) return;
-    void loader.more(() => readPage(load.data.page + 1), appendPage);
+    void loader.more(() => loadFollowPage(load.data.page + 1), appendPage);
   }
 
   return (

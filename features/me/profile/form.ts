@@ -1,12 +1,14 @@
-import { asId, asNumber, asRecord, asRecords, asText } from '@/core/api/readers';
+import { type Fields, asId, asNumber, asRecord, asRecords, asText } from '@/core/api/readers';
 import type { MineEditProfile } from '@/core/profile/mine';
 import { dateText } from '@/core/time';
 
 export type MineEditForm = ReturnType<typeof readForm>;
 
+const readMineData = (data: Fields) => asRecord(data.userinfo) ?? data;
+
 export function readForm(profile?: MineEditProfile) {
   const data = asRecord(profile) ?? {};
-  const user = asRecord(data.userinfo) ?? data;
+  const user = readMineData(data);
   return {
     /** What is seen, while `truehead` is what gets saved. */
     avatar: asText(user.avatar),

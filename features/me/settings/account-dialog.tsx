@@ -31,12 +31,14 @@ export const ACCOUNT_ACTIONS = {
 } as const;
 export type AccountAction = keyof typeof ACCOUNT_ACTIONS;
 
+type AccountActionState = { hasStartedLocalCleanup: boolean; errorMessage: string };
+const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage: '' };
+
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
 export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
-  const [hasStartedLocalCleanup, setHasStartedLocalCleanup] = useState(false);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [{ hasStartedLocalCleanup, errorMessage }, setState] = useState(ASKING);
   const [running, run] = useAction<'leave'>();
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
@@ -60,12 +62,11 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
     run('leave', async (isHere) => {
       page.stopLoading();
       if (action === 'deleteAccount' && !hasStartedLocalCleanup && !(await deleteAtService(isHere))) return;
-      setHasStartedLocalCleanup(true);
-      setHasFailed(false);
+      setState({ hasStartedLocalCleanup: true, errorMessage: '' });
       // Success takes this screen with it. Whoever has left it meanwhile is signed out, but sent nowhere.
       await (isHere() ? logOut() : clearAccountSession()).catch((error: unknown) => {
         warn('本地登录态清理失败')(error);
-        setHasFailed(true);
+        setState({ hasStartedLocalCleanup: true, errorMessage: unfinished });
       });
     });
 
@@ -76,9 +77,9 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
       iconColor={DANGER.color}
       iconBackgroundColor={DANGER.plate}
       title={title}
-      message={hasFailed ? unfinished : message}
+      message={errorMessage || message}
       showCloseButton={!hasStartedLocalCleanup}
-      confirmLabel={hasFailed ? '重试' : label}
+      confirmLabel={errorMessage ? '重试' : label}
       isRunning={isWorking}
       mayCancel={!isLocked}
       onCancel={onClose}

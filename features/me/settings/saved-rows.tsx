@@ -14,24 +14,26 @@ export const DONE_COLOR = '#75F0A3';
 
 type RowProps = { page: SettingsPage; settings: Settings };
 
-type SavedSwitchProps = RowProps & {
-  name: 'is_tuisong' | 'is_see_follow' | 'is_see_fans';
-  icon: MaterialIconName;
-  title: string;
-  /** The switch is on where the setting is off. */
-  negated?: boolean;
+/** What the service calls each switch. A negated one is on where the service's setting is off. */
+const SENT_AS = {
+  pushEnabled: { type: 'is_tuisong', negated: false },
+  followVisible: { type: 'is_see_follow', negated: true },
+  fansVisible: { type: 'is_see_fans', negated: true },
 };
 
+type SavedSwitchProps = RowProps & { name: keyof typeof SENT_AS; icon: MaterialIconName; title: string };
+
 /** Moves at once, and goes back if the service refuses. Each is busy by itself. */
-export function SavedSwitch({ page, settings, name, negated = false, ...label }: SavedSwitchProps) {
+export function SavedSwitch({ page, settings, name, ...label }: SavedSwitchProps) {
   const [running, run] = useAction<'save'>();
 
   const save = (isOn: boolean) =>
     run('save', async (isHere) => {
+      const { type, negated } = SENT_AS[name];
       const value = isOn !== negated;
-      page.show({ [name]: value });
+      page.show({ [name]: isOn });
       try {
-        await page.write(async () => updateMineSetting({ type: name, value, token: await requireSessionToken() }));
+        await page.write(async () => updateMineSetting({ type, value, token: await requireSessionToken() }));
       } catch (error) {
         if (!isHere()) return;
         if (isLoginRequiredError(error)) return askToLogIn();
@@ -41,12 +43,7 @@ export function SavedSwitch({ page, settings, name, negated = false, ...label }:
     });
 
   return (
-    <SwitchRow
-      {...label}
-      value={settings[name] !== negated}
-      disabled={running !== null}
-      onChange={(isOn) => void save(isOn)}
-    />
+    <SwitchRow {...label} value={settings[name]} disabled={running !== null} onChange={(isOn) => void save(isOn)} />
   );
 }
 
@@ -59,7 +56,7 @@ export function WechatRow({ page, settings }: RowProps) {
       try {
         await bindWechatApp({ token: await requireSessionToken() });
         page.stopLoading();
-        page.show({ app_openid: true });
+        page.show({ wechatBound: true });
         page.tell('微信绑定成功');
       } catch (error) {
         if (!isLoginRequiredError(error)) page.tell(errorText(error, '微信绑定失败'));
@@ -67,7 +64,7 @@ export function WechatRow({ page, settings }: RowProps) {
       }
     });
 
-  if (settings.app_openid) return <SettingRow icon="wechat" title="微信" value="已绑定" valueColor={DONE_COLOR} />;
+  if (settings.wechatBound) return <SettingRow icon="wechat" title="微信" value="已绑定" valueColor={DONE_COLOR} />;
   return (
     <SettingRow
       icon="wechat"

@@ -86,16 +86,16 @@ function Sections({ onAccountAction, ...shared }: SectionsProps) {
         <SettingRow
           icon="shield-account-outline"
           title="实名认证"
-          value={settings.is_renzheng ? '已认证' : '未认证'}
-          valueColor={settings.is_renzheng ? DONE_COLOR : '#FFCF7A'}
+          value={settings.verified ? '已认证' : '未认证'}
+          valueColor={settings.verified ? DONE_COLOR : '#FFCF7A'}
           onPress={() => openRoute('/me/verification')}
         />
       </Section>
       <Section title="隐私与通知">
-        <SavedSwitch {...shared} name="is_tuisong" icon="bell-ring-outline" title="推送通知" />
-        <SavedSwitch {...shared} negated name="is_see_follow" icon="account-heart-outline" title="允许查看我的关注" />
-        <SavedSwitch {...shared} negated name="is_see_fans" icon="account-multiple-outline" title="允许查看我的粉丝" />
-        <TeenModeRow page={page} isOn={settings.is_qsn} />
+        <SavedSwitch {...shared} name="pushEnabled" icon="bell-ring-outline" title="推送通知" />
+        <SavedSwitch {...shared} name="followVisible" icon="account-heart-outline" title="允许查看我的关注" />
+        <SavedSwitch {...shared} name="fansVisible" icon="account-multiple-outline" title="允许查看我的粉丝" />
+        <TeenModeRow page={page} isOn={settings.teenMode} />
         <SettingRow icon="account-cancel-outline" title="黑名单" onPress={() => openRoute('/me/blacklist')} />
       </Section>
       {settings.news.length > 0 && (

@@ -42,7 +42,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
         await page.write(() =>
           switchTeenMode(enabling ? { key: 1, password, password_confirm: repeated } : { key: 0, password }),
         );
-        page.show({ is_qsn: enabling });
+        page.show({ teenMode: enabling });
         close();
         // Also from wherever the user has gone meanwhile: that is closed to them now.
         if (enabling) router.replace('/events');

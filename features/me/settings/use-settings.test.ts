@@ -65,11 +65,11 @@ test('a refresh that fails leaves a switch where it was put back meanwhile', asy
   await act(async () => result.current.reload());
   await act(async () => mockWorld.requests.pop()!.answer());
 
-  await act(async () => result.current.show({ is_tuisong: true }));
+  await act(async () => result.current.show({ pushEnabled: true }));
   await act(async () => result.current.reload());
-  await act(async () => result.current.show({ is_tuisong: false }));
+  await act(async () => result.current.show({ pushEnabled: false }));
   await act(async () => mockWorld.requests.pop()!.fail());
-  expect(result.current).toMatchObject({ notice: '请求超时', load: { data: { is_tuisong: false } } });
+  expect(result.current).toMatchObject({ notice: '请求超时', load: { data: { pushEnabled: false } } });
 });
 
 test.each([

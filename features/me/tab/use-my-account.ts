@@ -11,7 +11,7 @@ import { warn } from '@/shell/warn';
 import { OUTFIT_CATEGORY_TYPES, getOutfitBagList } from '../outfit-api';
 import { type Profile, formatDisplayValue, getUsingAvatarFrameUri, normalizeMineData } from './profile';
 
-async function readBalance() {
+async function loadMeBalance() {
   try {
     const token = await getSessionToken();
     return token ? formatDisplayValue((await getMineWalletInfo({ token }))?.money) : '0';
@@ -21,7 +21,7 @@ async function readBalance() {
   }
 }
 
-async function readProfile() {
+async function loadMeProfile() {
   const token = await getSessionToken();
   return token ? normalizeMineData(await getMineProfile({ token })) : null;
 }
@@ -41,8 +41,8 @@ export function useMyAccount() {
   useFocusEffect(
     useCallback(() => {
       refreshAppConfig().catch(warn('我的页全局配置刷新失败'));
-      void balanceLoader.load('quiet', readBalance);
-      const newProfile = readProfile();
+      void balanceLoader.load('quiet', loadMeBalance);
+      const newProfile = loadMeProfile();
       void profileLoader.load('quiet', () => newProfile);
       // The profile never waits for the bag, but a card that could not be renewed keeps its frame too.
       void frameLoader.load('quiet', async () => (await Promise.all([readFrame(), newProfile]))[0]);

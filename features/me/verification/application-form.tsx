@@ -20,7 +20,7 @@ export function ApplicationForm({ state, onFieldFocus }: { state: Verification; 
     <View style={[styles.stack, isWide && styles.sideBySide]}>
       <NoticePanel isWide={isWide} />
       <View style={[darkStyles.card, isWide && styles.wideForm]}>
-        <Press accessibilityLabel="上传身份证正面" onPress={state.pickPhoto}>
+        <Press accessibilityLabel="上传身份证正面" onPress={state.handlePickImage}>
           <Picture source={photo.preview?.uri} standIn={<PhotoHint />} style={styles.photo} />
         </Press>
         {photo.isUploading && <ListStatus is="loading" text="正在上传身份证照片" />}
@@ -42,13 +42,13 @@ export function ApplicationForm({ state, onFieldFocus }: { state: Verification; 
             onFocus={onFieldFocus}
           />
         </View>
-        <ErrorLine text={state.error} />
+        <ErrorLine text={state.errorMessage} />
         <PillButton
           label="提交审核"
-          busyLabel={state.running === 'submit' && '提交中'}
+          busyLabel={state.submitting && '提交中'}
           disabled={!state.canSubmit}
           style={styles.below}
-          onPress={state.submit}
+          onPress={state.handleSubmit}
         />
       </View>
     </View>

@@ -9,7 +9,18 @@ import { Text } from '@/ui/text';
 import { PillButton } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { ErrorLine } from '../kit/error-line';
-import { STATUS, type Verification } from './use-verification';
+import { STATUS } from './use-verification';
+
+type ReviewStateProps = {
+  status: number;
+  /** Of a rejection. */
+  reason: string;
+  withdrawing: boolean;
+  errorMessage: string;
+  onWithdraw: () => void;
+  onRetry: () => void;
+  onReload: () => void;
+};
 
 type Card = {
   icon: MaterialIconName;
@@ -20,8 +31,8 @@ type Card = {
   onPress: () => void;
 };
 
-function cardOf(state: Verification, leave: () => void): Card {
-  switch (state.status) {
+function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStateProps, leave: () => void): Card {
+  switch (status) {
     case STATUS.reviewing:
       return {
         icon: 'clock-time-four-outline',
@@ -29,7 +40,7 @@ function cardOf(state: Verification, leave: () => void): Card {
         title: '审核中',
         message: '审核人员将在三个工作日内完成审核，请留意系统通知。',
         label: '撤回申请',
-        onPress: state.withdraw,
+        onPress: onWithdraw,
       };
     case STATUS.passed:
       return {
@@ -45,9 +56,9 @@ function cardOf(state: Verification, leave: () => void): Card {
         icon: 'alert-circle-outline',
         color: '#FF6F91',
         title: '审核不通过',
-        message: state.reason && `拒绝理由：${state.reason}`,
+        message: reason && `拒绝理由：${reason}`,
         label: '重新提交',
-        onPress: state.applyAgain,
+        onPress: onRetry,
       };
     default:
       return {
@@ -56,15 +67,15 @@ function cardOf(state: Verification, leave: () => void): Card {
         title: '认证状态异常',
         message: '暂时无法识别当前认证状态，请稍后刷新重试。',
         label: '重新加载',
-        onPress: state.reload,
+        onPress: onReload,
       };
   }
 }
 
 /** What has become of an application. */
-export function ReviewState({ state }: { state: Verification }) {
+export function ReviewState(props: ReviewStateProps) {
   const router = useRouter();
-  const { icon, color, title, message, ...button } = cardOf(state, () => goBack(router));
+  const { icon, color, title, message, ...button } = cardOf(props, () => goBack(router));
   return (
     <View style={[darkStyles.card, styles.card]}>
       <View style={[darkStyles.centred, styles.plate, { backgroundColor: `${color}26` }]}>
@@ -74,8 +85,8 @@ export function ReviewState({ state }: { state: Verification }) {
         {title}
       </Text>
       {message !== '' && <Text style={styles.message}>{message}</Text>}
-      <ErrorLine text={state.error} />
-      <PillButton {...button} busyLabel={state.running === 'withdraw' && '撤回中'} style={styles.button} />
+      <ErrorLine text={props.errorMessage} />
+      <PillButton {...button} busyLabel={props.withdrawing && '撤回中'} style={styles.button} />
     </View>
   );
 }

@@ -63,8 +63,9 @@ export function useVerification() {
   return {
     ...application,
     isLoading: load.is === 'loading',
-    error: error ?? (load.is === 'failed' ? errorText(load.error, '认证信息加载失败') : ''),
-    running,
+    errorMessage: error ?? (load.is === 'failed' ? errorText(load.error, '认证信息加载失败') : ''),
+    submitting: running === 'submit',
+    withdrawing: running === 'withdraw',
     texts,
     photo,
     isWithdrawn,
@@ -73,26 +74,26 @@ export function useVerification() {
     type: (change: Partial<typeof texts>) => setTexts((now) => ({ ...now, ...change })),
     hideWithdrawn: () => setIsWithdrawn(false),
 
-    pickPhoto: () => {
+    handlePickImage: () => {
       setError('');
       void photo.pick();
     },
 
-    submit: () =>
+    handleSubmit: () =>
       attempt('submit', '提交认证失败', async (isHere) => {
         await submitVerification({ name, idNumber, image: photo.url });
         emptyForm();
         if (isHere()) reload();
       }),
 
-    withdraw: () =>
+    handleWithdraw: () =>
       attempt('withdraw', '撤回申请失败', async () => {
         await withdrawVerification({ id: application.id });
         loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' }));
         setIsWithdrawn(true);
       }),
 
-    applyAgain: () => {
+    handleRetry: () => {
       loader.change(() => NO_APPLICATION);
       emptyForm();
     },

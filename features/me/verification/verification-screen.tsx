@@ -49,7 +49,15 @@ export function VerificationScreen() {
             ) : state.status === STATUS.none ? (
               <ApplicationForm state={state} onFieldFocus={showEnd} />
             ) : (
-              <ReviewState state={state} />
+              <ReviewState
+                status={state.status}
+                reason={state.reason}
+                withdrawing={state.withdrawing}
+                errorMessage={state.errorMessage}
+                onWithdraw={state.handleWithdraw}
+                onRetry={state.handleRetry}
+                onReload={state.reload}
+              />
             )}
           </View>
         </ResponsiveScreen>
