@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
 /** The service's own values, handed on; only the time must be text. */
-export type WechatPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 'package' | 'sign', string | number> & {
+export type WechatAppPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 'package' | 'sign', string | number> & {
   timeStamp: string;
 };
 
@@ -12,7 +12,7 @@ export type WechatPayResult = { errCode?: number | string | null; errStr?: strin
 export type WechatNativeModule = {
   registerApp?: (appId: string, universalLink?: string) => Promise<boolean>;
   sendAuthRequest?: (scope: string, state: string) => Promise<{ code?: string } | null>;
-  pay?: (params: WechatPayParams) => Promise<WechatPayResult>;
+  pay?: (params: WechatAppPayParams) => Promise<WechatPayResult>;
   isWXAppInstalled?: () => Promise<boolean>;
 };
 

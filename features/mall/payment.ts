@@ -2,11 +2,11 @@ import { ensureWechatRegistered } from '@/core/account/wechat';
 import { readText } from '@/core/api/envelope';
 import { asRecord, asText, firstText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-import { WechatNative, type WechatPayParams } from '@/core/platform/wechat-native';
+import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
 import { createMallPayment } from './api';
 
-export type MallAppPayParams = WechatPayParams;
+export type MallAppPayParams = WechatAppPayParams;
 
 /** "submitted" is WeChat's word, not the service's: only the order tells whether it is paid. */
 export type MallPaymentResult = { status: 'cancelled' | 'submitted' };

@@ -1,16 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
-
 import { MallButton, MallTextButton } from '../kit/button';
 import { MallCard } from '../kit/card';
 import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook } from './address-book';
+import type { AddressBook, AddressBookState } from './address-book';
 import { AddressLines } from './address-card';
 
-export function AddressPicker({ book }: { book: AddressBook }) {
-  const { addresses, selected, isBusy } = useStore(book);
+export function renderAddressPicker(book: AddressBook, { addresses, selected, isBusy }: AddressBookState) {
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>

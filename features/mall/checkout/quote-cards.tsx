@@ -21,18 +21,16 @@ export function ItemsCard({ lines, quote }: { lines: MallCartItem[]; quote: Chec
           平台自营商品
         </Text>
       </View>
-      {rows.map((row, place) => (
-        <ItemRow key={place} row={row} isQuoted={!!quote} />
-      ))}
+      {rows.map((row, place) => renderQuoteItem(row, place, !!quote))}
     </MallCard>
   );
 }
 
 type Row = Omit<MallQuoteItem, 'sku_id' | 'line_amount'> & { line_amount?: string };
 
-function ItemRow({ row, isQuoted }: { row: Row; isQuoted: boolean }) {
+function renderQuoteItem(row: Row, place: number, isQuoted: boolean) {
   return (
-    <View style={styles.row}>
+    <View key={place} style={styles.row}>
       {isQuoted ? <MallCover size={60} source={row.cover_image} /> : <MallCover size={60} icon="time-outline" />}
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.title}>

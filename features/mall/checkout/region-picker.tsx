@@ -1,11 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
 import { Text } from '@/ui/text';
 
 import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook } from './address-book';
+import type { AddressBook, AddressBookState } from './address-book';
 import { regionOptions } from './address-form';
 
 /** Each level can be reached once the one above it is chosen. */
@@ -16,8 +15,7 @@ const LEVELS = [
 ] as const;
 
 /** One level at a time, below a row of what has been chosen so far. */
-export function RegionPicker({ book }: { book: AddressBook }) {
-  const { provinces, form, level: shown } = useStore(book);
+export function renderRegionPicker(book: AddressBook, { provinces, form, level: shown }: AddressBookState) {
   const options = regionOptions(provinces, form, shown);
   return (
     <>

@@ -14,7 +14,7 @@ import { MallCard } from '../kit/card';
 import { MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
-import type { MallShipment } from '../shipments';
+import type { MallShipment, MallTrace } from '../shipments';
 import { type Parcel, type ParcelAddress, WORDINGS, type Wording, getParcel } from './parcel';
 import { SummaryCard } from './summary-card';
 import { TraceRow } from './trace-row';
@@ -93,6 +93,10 @@ function Traces({ parcel, wording, error, isReading, onRead }: TracesProps) {
   const { traces } = shipment;
   const warning = warningOf(shipment, error);
 
+  const renderTrace = ({ item, index }: { item: MallTrace; index: number }) => (
+    <TraceRow trace={item} isNewest={index === 0} isOldest={index === traces.length - 1} />
+  );
+
   const header = (
     <View style={styles.header}>
       <SummaryCard parcel={parcel} wording={wording} />
@@ -124,9 +128,7 @@ function Traces({ parcel, wording, error, isReading, onRead }: TracesProps) {
     <AppList
       data={traces}
       keyExtractor={({ time }, index) => `${time}-${index}`}
-      renderItem={({ item, index }) => (
-        <TraceRow trace={item} isNewest={index === 0} isOldest={index === traces.length - 1} />
-      )}
+      renderItem={renderTrace}
       header={header}
       contentContainerStyle={{ paddingBottom: bottom + 24 }}
       refreshing={isReading}

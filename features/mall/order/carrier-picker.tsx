@@ -19,6 +19,7 @@ export function useCarrierPicker() {
   const [load, loader] = useLoader<MallExpressCompany[]>();
   const [isOpen, setIsOpen] = useState(false);
   const [search, setSearch] = useState('');
+  const height = useWindowDimensions().height * 0.7;
   const loadExpressCompanies = () => void loader.load('refresh', getMallExpressCompanies);
 
   function openCompanyPicker() {
@@ -27,18 +28,26 @@ export function useCarrierPicker() {
     loadExpressCompanies();
   }
 
-  return { load, isOpen, search, setSearch, loadExpressCompanies, openCompanyPicker, close: () => setIsOpen(false) };
+  return {
+    load,
+    height,
+    isOpen,
+    search,
+    setSearch,
+    loadExpressCompanies,
+    openCompanyPicker,
+    close: () => setIsOpen(false),
+  };
 }
 
-type CarrierPickerProps = {
+type CompanyPickerOptions = {
   picker: ReturnType<typeof useCarrierPicker>;
   chosen: MallExpressCompany | null;
   onChoose: (carrier: MallExpressCompany) => void;
 };
 
-export function CarrierPicker({ picker, chosen, onChoose }: CarrierPickerProps) {
-  const { load, search } = picker;
-  const { height } = useWindowDimensions();
+export function renderCompanyPicker({ picker, chosen, onChoose }: CompanyPickerOptions) {
+  const { load, search, height } = picker;
   const found = findCarriers(load.is === 'ready' ? load.data : [], search);
   const isLoading = !!runningStep(load);
   const failure = lastFailure(load);
@@ -61,7 +70,7 @@ export function CarrierPicker({ picker, chosen, onChoose }: CarrierPickerProps) 
       visible={picker.isOpen}
       title="选择退货承运公司"
       closeAccessibilityLabel="关闭承运公司选择"
-      contentStyle={{ height: height * 0.7 }}
+      contentStyle={{ height }}
       onClose={picker.close}
     >
       <Field

@@ -49,17 +49,15 @@ export function GoodsCard({ order }: Props) {
   return (
     <MallCard style={shared.stack}>
       <Text style={shared.title}>商品信息</Text>
-      {order.items.map((item, place) => (
-        <OrderItem key={place} item={item} />
-      ))}
+      {order.items.map(renderOrderItem)}
       <MallAmounts of={order} />
     </MallCard>
   );
 }
 
-function OrderItem({ item }: { item: MallOrderItem }) {
+function renderOrderItem(item: MallOrderItem, place: number) {
   return (
-    <View style={styles.item}>
+    <View key={place} style={styles.item}>
       <MallCover source={item.cover_image} />
       <View style={styles.lines}>
         <Text numberOfLines={2} style={shared.subtitle}>

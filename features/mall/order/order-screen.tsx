@@ -14,15 +14,15 @@ import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
 import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
-import { AfterSaleCard } from './after-sale-card';
+import { renderAfterSale } from './after-sale-card';
 import { GoodsCard, InformationCard, ReceiverCard, StatusCard } from './order-cards';
 import { type OrderPage, createOrderPage, isPayable } from './order-page';
 import { outside } from './outside';
-import { DeliveryCard } from './parcel-summaries';
+import { renderLogisticsSummary } from './parcel-summaries';
 import { isShipped } from './parcels';
 import { shared } from './pieces';
 import { createReturnRequest } from './return-request';
-import { ReturnSheet } from './return-sheet';
+import { ReturnModal } from './return-sheet';
 
 const TITLE = '订单详情';
 
@@ -61,16 +61,16 @@ function Order({ orderNo }: { orderNo: string }) {
             {!!error && (
               <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
             )}
-            {isShipped(order) && <DeliveryCard parcels={page.parcels} order={order} />}
+            {isShipped(order) && renderLogisticsSummary(page.parcels, order)}
             {!!notice && <NoticeBar notice={notice} onPress={page.refresh} />}
-            {order.after_sale && <AfterSaleCard page={page} afterSale={order.after_sale} />}
+            {order.after_sale && renderAfterSale(page, order.after_sale)}
             <GoodsCard order={order} />
             <ReceiverCard order={order} />
             <InformationCard order={order} />
           </View>
         </ResponsiveScreen>
         <Actions page={page} onReturn={request.open} />
-        <ReturnSheet request={request} isSending={busy === 'returning'} />
+        <ReturnModal request={request} isSending={busy === 'returning'} />
       </MallPage>
     </KeyboardAvoidingView>
   );

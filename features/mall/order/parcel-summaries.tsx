@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
-import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Loader, lastFailure, runningStep } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
@@ -54,14 +54,13 @@ const SENT_BACK: typeof OUTBOUND = {
 
 const LOGISTICS = '/mall/logistics/[orderNo]';
 
-export function DeliveryCard({ parcels, order }: { parcels: Parcels; order: MallOrder }) {
-  const load = useStore(parcels.delivery);
+export function renderLogisticsSummary(parcels: Parcels, order: MallOrder) {
   return (
     <MallCard style={styles.summary}>
       <Summary
         texts={OUTBOUND}
-        load={load}
-        status={shownOf(load)?.status_text ?? '查看配送进展'}
+        loader={parcels.delivery}
+        statusOf={(record) => record?.status_text ?? '查看配送进展'}
         known={{ company: order.logistics_company, tracking_no: order.tracking_no }}
         onOpen={() => openRoute({ pathname: LOGISTICS, params: { orderNo: parcels.orderNo } })}
         onRetry={() => parcels.readDelivery(order)}
@@ -70,8 +69,7 @@ export function DeliveryCard({ parcels, order }: { parcels: Parcels; order: Mall
   );
 }
 
-export function SentBackSummary({ parcels, afterSale }: { parcels: Parcels; afterSale: MallAfterSale }) {
-  const load = useStore(parcels.sentBack);
+export function renderReturnLogisticsSummary(parcels: Parcels, afterSale: MallAfterSale) {
   const id = readMallAfterSaleId(afterSale.id);
   if (!id) return <Warning>售后编号缺失，请刷新订单后查看退货轨迹</Warning>;
 
@@ -80,8 +78,8 @@ export function SentBackSummary({ parcels, afterSale }: { parcels: Parcels; afte
     <View style={shared.inset}>
       <Summary
         texts={SENT_BACK}
-        load={load}
-        status={getMallReturnTrackingStatus(shownOf(load))}
+        loader={parcels.sentBack}
+        statusOf={getMallReturnTrackingStatus}
         known={{ company: afterSale.return_company, tracking_no: afterSale.return_tracking_no }}
         onOpen={() => openRoute({ pathname: LOGISTICS, params })}
         onRetry={parcels.readSentBack}
@@ -92,10 +90,10 @@ export function SentBackSummary({ parcels, afterSale }: { parcels: Parcels; afte
   );
 }
 
-type SummaryProps = {
+type SummaryProps<Shipment> = {
   texts: typeof OUTBOUND;
-  load: Load<MallShipment | null>;
-  status: string;
+  loader: Loader<Shipment | null>;
+  statusOf: (record: Shipment | null) => string;
   /** The waybill as the order knows it, until the parcel itself has been read. */
   known: Pick<MallShipment, 'company' | 'tracking_no'>;
   /** Stands above the waybill. */
@@ -104,7 +102,9 @@ type SummaryProps = {
   onRetry: () => void;
 };
 
-function Summary({ texts, load, status, known, children, onOpen, onRetry }: SummaryProps) {
+function Summary<Shipment extends MallShipment>(props: SummaryProps<Shipment>) {
+  const { texts, loader, statusOf, known, children, onOpen, onRetry } = props;
+  const load = useStore(loader);
   const record = shownOf(load);
   const { company, tracking_no } = record ?? known;
   const newest = record?.traces[0];
@@ -119,7 +119,7 @@ function Summary({ texts, load, status, known, children, onOpen, onRetry }: Summ
       <Pressable accessibilityRole="button" accessibilityLabel={texts.linkLabel} style={shared.row} onPress={onOpen}>
         <View style={styles.heading}>
           <Text style={shared.title}>{texts.title}</Text>
-          <Text style={shared.link}>{status}</Text>
+          <Text style={shared.link}>{statusOf(record)}</Text>
         </View>
         <Text style={shared.hint}>{texts.link}</Text>
         <Ionicons name="chevron-forward" size={15} color={MALL_COLORS.muted} style={styles.chevron} />

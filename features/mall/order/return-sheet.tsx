@@ -18,7 +18,7 @@ const REASON_TYPES = [
   { value: 'other', title: '其他原因' },
 ] as const;
 
-export function ReturnSheet({ request, isSending }: { request: ReturnRequest; isSending: boolean }) {
+export function ReturnModal({ request, isSending }: { request: ReturnRequest; isSending: boolean }) {
   const { isOpen, reasonType, reason, evidence, isUploading, error } = useStore(request);
   useEffect(() => {
     if (isOpen) preloadPicker();

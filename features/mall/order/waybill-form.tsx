@@ -7,7 +7,7 @@ import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MALL_COLORS } from '../kit/tokens';
-import { CarrierPicker, useCarrierPicker } from './carrier-picker';
+import { renderCompanyPicker, useCarrierPicker } from './carrier-picker';
 import type { OrderPage } from './order-page';
 import { outside } from './outside';
 import { Field, Warning, shared } from './pieces';
@@ -66,7 +66,7 @@ export function WaybillForm({ page }: { page: OrderPage }) {
         disabled={isSending}
         onPress={waybill.submitReturnShipping}
       />
-      <CarrierPicker picker={picker} chosen={carrier} onChoose={waybill.selectReturnCompany} />
+      {renderCompanyPicker({ picker, chosen: carrier, onChoose: waybill.selectReturnCompany })}
     </View>
   );
 }

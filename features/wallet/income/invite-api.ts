@@ -53,6 +53,7 @@ const readCoinLogEntry = recordOf({
 export type CoinLogEntry = ReturnType<typeof readCoinLogEntry>;
 
 const readCoinLogPage = recordOf({ data: listOf(readCoinLogEntry), current_page: asNumber, last_page: asNumber });
+type CoinLogPage = ReturnType<typeof readCoinLogPage>;
 
 export const INVITE_FAILED = '邀请奖励加载失败';
 export const COIN_LOG_FAILED = '充值奖励明细加载失败';
@@ -75,7 +76,7 @@ export const getInviteRewardQrCode = ({ token }: Call = {}) =>
 type LogCall = Call & { type?: number; page?: number };
 
 /** `type` 0 lists everything, 4 the income from orders. */
-export async function getInviteRechargeRewardLogs({ type = 0, page = 1, token }: LogCall = {}) {
+export async function getInviteRechargeRewardLogs({ type = 0, page = 1, token }: LogCall = {}): Promise<CoinLogPage> {
   const reply = await accountPost('/api/user/gifmoney_log', { type, page }, COIN_LOG_FAILED, { token });
   return readCoinLogPage(requirePage(reply, COIN_LOG_FAILED));
 }

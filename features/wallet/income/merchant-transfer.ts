@@ -2,6 +2,7 @@ import { asRecord, firstText } from '@/core/api/readers';
 import type { getWechatApiTicket } from '@/core/commerce/payments';
 import { configureWechatH5Jssdk, resolveWechatH5SignUrl } from '@/core/commerce/wechat-page';
 import {
+  type WechatBridge,
   type WechatPageScript,
   type WechatWindow,
   loadWechatJssdk,
@@ -49,6 +50,9 @@ function checkMerchantTransferSupport(wxObject: WechatPageScript): Promise<void>
   });
 }
 
+const invokeWechatBridge = (bridge: WechatBridge, info: WithdrawConfirmPackage) =>
+  new Promise((answer) => bridge.invoke(TRANSFER, info, answer));
+
 type Transfer = {
   info?: Partial<WithdrawConfirmPackage>;
   platform: string;
@@ -76,7 +80,7 @@ export async function openWechatMerchantTransfer(transfer: Transfer): Promise<Wi
 
   const bridge = await waitWeixinJSBridge({ lateText: TRANSFER_FAILED, windowRef });
   if (!bridge) throw new Refusal(TRANSFER_FAILED);
-  const result = normalizeWechatTransferResult(await new Promise((answer) => bridge.invoke(TRANSFER, info, answer)));
+  const result = normalizeWechatTransferResult(await invokeWechatBridge(bridge, info));
   if (!result.ok) throw new Refusal(result.message);
   return result;
 }

@@ -90,14 +90,14 @@ export function createGiftWithdrawController(options: Options) {
     };
   }
 
-  const pageData = (summary: GiftIncomeSummary, page: number, before: GiftWithdrawRecord[] = []) => ({
+  const applyPageData = (summary: GiftIncomeSummary, page: number, before: GiftWithdrawRecord[] = []) => ({
     summary,
     page,
     records: [...before, ...summary.list],
     hasMore: summary.list.length >= pageSize,
   });
 
-  async function loadFirstPage(flag: 'initialLoading' | 'refreshing') {
+  async function loadFirstPageData(flag: 'initialLoading' | 'refreshing') {
     const { set } = begin();
     const own = ++generation;
     const end = (outcome: Partial<GiftWithdrawState>) => {
@@ -106,13 +106,13 @@ export function createGiftWithdrawController(options: Options) {
     set({ [flag]: true, loadingMore: false, errorMessage: '' });
     try {
       const [summary, amount] = await Promise.all([fetchMoney({ page: 1 }), options.fetchDisplayMoney()]);
-      end({ ...pageData(summary, 1), displayGiftMoney: amount ?? getState().displayGiftMoney });
+      end({ ...applyPageData(summary, 1), displayGiftMoney: amount ?? getState().displayGiftMoney });
     } catch (error) {
       end({ errorMessage: errorText(error, '收入信息加载失败') });
     }
   }
 
-  const refresh = () => loadFirstPage('refreshing');
+  const refresh = () => loadFirstPageData('refreshing');
 
   async function loadMore() {
     const { initialLoading, refreshing, loadingMore, hasMore, page, records } = getState();
@@ -122,7 +122,7 @@ export function createGiftWithdrawController(options: Options) {
     set({ loadingMore: true });
     // A failure is not told: the next scroll to the end asks again.
     const summary = await fetchMoney({ page: page + 1 }).catch(() => null);
-    if (own === generation) set({ ...(summary && pageData(summary, page + 1, records)), loadingMore: false });
+    if (own === generation) set({ ...(summary && applyPageData(summary, page + 1, records)), loadingMore: false });
   }
 
   async function submit({ tiMoney }: { tiMoney: NumberOrText }): Promise<WithdrawActionResult> {
@@ -172,7 +172,7 @@ export function createGiftWithdrawController(options: Options) {
   return {
     getState,
     subscribe: store.subscribe,
-    loadInitial: () => loadFirstPage('initialLoading'),
+    loadInitial: () => loadFirstPageData('initialLoading'),
     refresh,
     loadMore,
     submit,

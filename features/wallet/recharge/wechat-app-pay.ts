@@ -2,7 +2,7 @@ import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { createWechatPayOrder } from '@/core/commerce/payments';
-import { WechatNative, type WechatPayParams } from '@/core/platform/wechat-native';
+import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
 /** "submitted": handed over inside WeChat's browser; the service confirms it later. */
 export type PayResult = { status: 'success' | 'submitted' | 'cancelled' };
@@ -15,7 +15,7 @@ const CANCEL_CODE = -2;
 const readWechatPayField = (order: Fields, ...names: string[]) =>
   (names.map((name) => order[name]).find((value) => firstText(value)) ?? '') as string | number;
 
-function normalizeWechatPayParams(order: Fields): WechatPayParams {
+function normalizeWechatPayParams(order: Fields): WechatAppPayParams {
   // Names only: the values are signed.
   console.info('微信支付下单返回字段', Object.keys(order));
   const params = {
@@ -61,7 +61,7 @@ export function readWechatPayErrorMessage(error: unknown, fallback = PAY_FAILED)
 /** Only WeChat can report a cancel: a refusal of the service that happens to speak of one must be shown. */
 async function payInWechat(
   wechat: ReturnType<typeof loadWechatPayModule>,
-  params: WechatPayParams,
+  params: WechatAppPayParams,
 ): Promise<PayResult> {
   try {
     const result = await wechat.pay(params);
