@@ -34,7 +34,7 @@ type Parts = {
   socket: Pick<typeof messageSocket, 'blockAccountConnections' | 'allowAccountConnections'>;
   setUnreadCount: (count: number) => void;
   announceChange: () => void;
-  loadSettings: (options: { token: string }) => Promise<{ is_qsn?: unknown } | undefined>;
+  loadSettings: (options: { token: string }) => Promise<{ is_qsn?: unknown } | null>;
 };
 
 /** Login, restore at the start and log-out: each cuts the old account off first and opens access last. */

@@ -1,5 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject, isSuccessPayload, parseJson, readPayloadError } from '@/core/api/envelope';
+import type { Unread } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
@@ -17,7 +18,7 @@ export type SessionRecord = {
   money?: NumberOrText;
 };
 
-type SessionProfile = Partial<Pick<SessionRecord, 'nickname' | 'avatar' | 'openId'>>;
+type SessionProfile = Unread<'nickname' | 'avatar' | 'openId'>;
 
 /** The names under which other areas keep records that belong to an account. */
 export {

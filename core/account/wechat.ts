@@ -1,6 +1,7 @@
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
+import { ensureSuccess } from '@/core/api/envelope';
+import { type Unread, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { singleFlight } from '@/core/async';
 import { WechatNative } from '@/core/platform/wechat-native';
@@ -44,10 +45,8 @@ export async function bindWechatApp(options: { token?: string | null } = {}) {
   return accountPost('/api/user/wx_app_bd', { code }, '微信绑定失败', { token });
 }
 
-/** What WeChat tells of a user who still has to name a phone number. */
-export type WechatProfile = Partial<Record<'nickname' | 'city' | 'email' | 'avatar', string>> & {
-  sex?: NumberOrText;
-};
+/** What WeChat tells of a user who still has to name a phone number. It goes back to the service as it came. */
+export type WechatProfile = Unread<'nickname' | 'city' | 'email' | 'sex' | 'avatar'>;
 
 export type WechatH5Outcome =
   | { type: 'session'; session: SessionRecord }
@@ -58,7 +57,7 @@ export async function loginWithWechatH5Code(input: { code?: string }): Promise<W
   const code = input.code?.trim();
   if (!code) throw new ApiError('微信授权码缺失');
   const reply = await api.post('/api/login/h5wxcode', { code });
-  const data = ensureSuccess<(WechatProfile & { login_token?: string }) | undefined>(reply, '微信授权登录失败');
+  const data = asRecord(ensureSuccess(reply, '微信授权登录失败'));
   if (data?.login_token) return { type: 'session', session: normalizeSessionPayload(reply) };
   const { nickname, city, email, sex, avatar } = data ?? {};
   return { type: 'phoneBinding', profile: { nickname, city, email, sex, avatar } };

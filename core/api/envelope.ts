@@ -4,11 +4,7 @@ import { ApiError } from './api-error';
 export type NumberOrText = number | string;
 
 /** The reply of every JSON endpoint. */
-export type ApiEnvelope<T = unknown> = {
-  code?: NumberOrText;
-  msg?: string;
-  data?: T;
-};
+export type ApiEnvelope = { code?: NumberOrText; msg?: unknown; data?: unknown };
 
 export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null;
@@ -34,7 +30,7 @@ export function usableMessage(value: unknown): string {
   return text.toLowerCase() === 'ok' || encodingError.test(text) ? '' : text;
 }
 
-export function isSuccessPayload<T>(reply: unknown): reply is ApiEnvelope<T> {
+export function isSuccessPayload(reply: unknown): reply is ApiEnvelope {
   return isObject(reply) && [1, 200, '1', '200'].includes(reply.code as NumberOrText);
 }
 
@@ -45,8 +41,8 @@ export function readPayloadError(reply: unknown, fallback: string): string {
 }
 
 /** The payload of a successful reply; any other reply becomes an ApiError that carries the reply's code. */
-export function ensureSuccess<T = unknown>(reply: unknown, fallback: string): T {
-  if (isSuccessPayload<T>(reply)) return reply.data as T;
+export function ensureSuccess(reply: unknown, fallback: string): unknown {
+  if (isSuccessPayload(reply)) return reply.data;
   const error = new ApiError(readPayloadError(reply, fallback));
   const code = isObject(reply) ? reply.code : undefined;
   if (typeof code === 'number' || typeof code === 'string') error.businessCode = code;

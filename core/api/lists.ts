@@ -1,6 +1,6 @@
 import { ApiError } from './api-error';
 import { isObject } from './envelope';
-import { asNumber, asNumberOrNull, asRecord } from './readers';
+import { type Fields, asNumber, asNumberOrNull, asRecord } from './readers';
 
 export type PagedList = { list: unknown[]; total: number; per_page: number; last_page: number };
 
@@ -21,10 +21,8 @@ export function toPagedList(value: unknown): PagedList {
   };
 }
 
-type Page<T> = Record<string, unknown> & { data: T[] };
-
 /** For callers to whom a reply without rows is a failure, not an empty page. */
-export function requirePage<T>(value: unknown, failed: string): Page<T> {
-  if (isObject(value) && Array.isArray(value.data)) return value as Page<T>;
+export function requirePage(value: unknown, failed: string): Fields & { data: unknown[] } {
+  if (isObject(value) && Array.isArray(value.data)) return { ...value, data: value.data };
   throw new ApiError(failed);
 }

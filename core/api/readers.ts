@@ -12,6 +12,9 @@ export type Reader<T> = (value: unknown) => T;
 /** A record whose fields have not been read yet. */
 export type Fields = Record<string, unknown>;
 
+/** The same with the names that it is known to have, for a reply of which each caller reads its own part. */
+export type Unread<Name extends string> = { [Field in Name]?: unknown };
+
 /** A text as it came, a number written out; "" for anything else. */
 export const asText = (value: unknown): string =>
   typeof value === 'string' || Number.isFinite(value) ? String(value) : '';

@@ -1,5 +1,6 @@
 import { isObject } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
+import { asText } from '@/core/api/readers';
 
 import type { HomeIndexData } from './home';
 
@@ -17,7 +18,7 @@ let GiftCatalogCache: CatalogueGift[] = [];
 
 function toGift(record: Record<string, unknown>): CatalogueGift {
   const { title, image, svga } = record;
-  return { ...record, title: String(title ?? ''), image: String(image ?? ''), svga: String(svga ?? '') };
+  return { ...record, title: asText(title), image: asText(image), svga: asText(svga) };
 }
 
 const keyOf = ({ id, title, svga }: CatalogueGift) => String(id ?? (title || svga));

@@ -2,6 +2,7 @@ import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { readList, toPagedList } from '@/core/api/lists';
+import { type Fields, asNumberOrText, asRecord, asText, firstText } from '@/core/api/readers';
 
 /** A gift that can be sent, with every field of the service's own record beside these. */
 export type GiftItem = {
@@ -23,19 +24,7 @@ export type GiftItem = {
 
 export type GiftCategory = { data: GiftItem[]; [field: string]: unknown };
 
-export type GiftIncomeSummary = Partial<
-  Record<
-    | 'gift_money'
-    | 'canWithdrawMoney'
-    | 'freezeMoney'
-    | 'yitixian'
-    | 'zong_money'
-    | 'gift_tixian_name'
-    | 'gift_tixian_bili'
-    | 'tixian_shouxufei',
-    NumberOrText
-  >
-> & { list: unknown[] };
+export type GiftIncomeSummary = Fields & { list: unknown[] };
 
 export const BAG_GIFT = 666;
 
@@ -49,14 +38,14 @@ export function normalizeGiftItem(record: Record<string, unknown>): GiftItem {
   const unlocked = isEnabledFlag(record.unlocked ?? record.can_send);
   return {
     ...record,
-    id: record.id as GiftItem['id'],
-    title: String(record.title ?? ''),
-    image: String(record.image ?? ''),
+    id: asNumberOrText(record.id),
+    title: asText(record.title),
+    image: asText(record.image),
     money: Number(record.money ?? 0),
     type: Number(record.type ?? 0),
-    svga: String(record.svga ?? ''),
+    svga: asText(record.svga),
     nobilityMinLevel: level,
-    nobilityName: String(record.nobility_name ?? record.noble_name ?? NOBILITY_NAMES[level] ?? '').trim(),
+    nobilityName: firstText(record.nobility_name ?? record.noble_name ?? NOBILITY_NAMES[level]),
     unlocked,
     canSend: isEnabledFlag(record.can_send ?? unlocked),
   };
@@ -82,7 +71,7 @@ export async function sendPrivateGift({ userId, gift, num, token }: GiftSending)
   if (!gift.id) throw new ApiError('请选择要赠送的礼物');
   if (!gift.unlocked || !gift.canSend) throw new ApiError(`需要${gift.nobilityName || '对应贵族'}后才能赠送`);
 
-  const data = await accountPost<{ usermoney?: NumberOrText } | undefined>(
+  const data = await accountPost(
     gift.type === BAG_GIFT ? '/api/gift/giftfouser_bag' : '/api/gift/giftfouser',
     {
       user_id: userId,
@@ -95,25 +84,17 @@ export async function sendPrivateGift({ userId, gift, num, token }: GiftSending)
     '礼物赠送失败',
     { token },
   );
-  return { userMoney: data?.usermoney, data };
+  return { userMoney: asRecord(data)?.usermoney, data };
 }
 
 /** The gifts that a user received, page by page. */
 export async function getGiftUser({ userId, page = 1 }: { userId: NumberOrText; page?: number }) {
-  const data = await accountPost<{ userInfo?: Record<string, unknown>; gift?: unknown } | undefined>(
-    '/api/gift/gift_user',
-    { user_id: userId, page },
-    '礼物列表加载失败',
-  );
-  return { user: data?.userInfo ?? null, ...toPagedList(data?.gift) };
+  const data = asRecord(await accountPost('/api/gift/gift_user', { user_id: userId, page }, '礼物列表加载失败'));
+  return { user: asRecord(data?.userInfo), ...toPagedList(data?.gift) };
 }
 
 export async function getGiftIncomeSummary({ page = 1 } = {}): Promise<GiftIncomeSummary> {
-  const data = await accountPost<Partial<GiftIncomeSummary> | undefined>(
-    '/api/gift/money',
-    { page },
-    '收入信息加载失败',
-  );
+  const data = asRecord(await accountPost('/api/gift/money', { page }, '收入信息加载失败'));
   return { ...data, list: Array.isArray(data?.list) ? data.list : [] };
 }
 
@@ -128,8 +109,4 @@ export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image
 
 /** What WeChat needs to let the user confirm the receipt of a withdrawal. */
 export const getWithdrawConfirmPackage = ({ tid, lailu }: Record<'tid' | 'lailu', NumberOrText>) =>
-  accountPost<Partial<Record<'mchId' | 'appId' | 'package', string>> | undefined>(
-    '/api/gift/wx_package_info',
-    { tid, lailu },
-    '获取微信确认收款信息失败',
-  );
+  accountPost('/api/gift/wx_package_info', { tid, lailu }, '获取微信确认收款信息失败');

@@ -1,13 +1,10 @@
 import { accountPost, accountPostReply } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
 import { type PagedList, readList, toPagedList } from '@/core/api/lists';
+import { type Unread, asRecord } from '@/core/api/readers';
 
 /** The content of the home tab; each reader checks the part it shows. */
-export type HomeIndexData = {
-  swiperList?: unknown;
-  iconnew?: unknown;
-  gift_svga?: unknown;
-};
+export type HomeIndexData = Unread<'swiperList' | 'iconnew' | 'gift_svga'>;
 
 export type CompanionListQuery = {
   city_id?: NumberOrText;
@@ -19,8 +16,8 @@ export type CompanionListQuery = {
 
 const asGuest = { token: '' };
 
-export const getHomeIndex = ({ type = 1 } = {}) =>
-  accountPost<HomeIndexData | undefined>('/api/index/index', { type }, '首页数据加载失败', asGuest);
+export const getHomeIndex = async ({ type = 1 } = {}): Promise<HomeIndexData | undefined> =>
+  asRecord(await accountPost('/api/index/index', { type }, '首页数据加载失败', asGuest)) ?? undefined;
 
 export async function getGameUserList(query: CompanionListQuery = {}): Promise<PagedList> {
   const body = { city_id: 0, currenttiezi: 0, tagsindex: '-', page: 1, ...query };

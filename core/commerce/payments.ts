@@ -1,6 +1,7 @@
 import { accountPost, accountPostReply } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject, readPayloadError, readText } from '@/core/api/envelope';
+import { type Unread, asNumberOrText, asRecord, asText, recordOf } from '@/core/api/readers';
 import { getMineWalletInfo } from '@/core/profile/mine';
 
 export type RechargePlan = {
@@ -20,7 +21,7 @@ export type IphonePayOrder = {
 };
 
 /** `is_processed` is 1 once the purchase is credited. */
-export type IphonePayResult = { is_processed?: NumberOrText } | undefined;
+export type IphonePayResult = Unread<'is_processed'> | null;
 
 export type WechatPageSignature = {
   appId: string;
@@ -37,7 +38,7 @@ const isAmount = (value: number) => Number.isFinite(value) && value > 0;
 function readPlan(record: Record<string, unknown>): RechargePlan {
   const bonus = Number(record.song_money);
   return {
-    id: String(record.id ?? ''),
+    id: asText(record.id),
     price: Number(record.money),
     diamonds: Number(record.xuni_money),
     bonus: isAmount(bonus) ? bonus : 0,
@@ -60,14 +61,12 @@ export const getRechargePlans = async () =>
 export const getRechargeUserIndex = () => getMineWalletInfo();
 
 /** The signature without which WeChat's page script does nothing on the page `url`. */
-export async function getWechatApiTicket({ url }: { url: string }): Promise<WechatPageSignature> {
+export async function getWechatApiTicket({ url }: { url: string }): Promise<unknown> {
   const failed = '获取微信 JSSDK 配置失败';
-  const reply = await accountPostReply<WechatPageSignature>('/api/gift/getApiTicketAction', { url }, failed, {
-    token: '',
-  });
+  const reply = await accountPostReply('/api/gift/getApiTicketAction', { url }, failed, { token: '' });
   // Unlike everywhere else, a 1 is no success here.
   if (reply.code !== 200) throw new ApiError(readPayloadError(reply, failed));
-  return reply.data as WechatPageSignature;
+  return reply.data;
 }
 
 async function createWechatOrder(path: string, { id }: OfPlan): Promise<Record<string, unknown>> {
@@ -80,16 +79,14 @@ export const createWechatPayOrder = (plan: OfPlan) => createWechatOrder('/api/pa
 
 export const createWechatH5PayOrder = (plan: OfPlan) => createWechatOrder('/api/Payment/wxpay_chong_h5', plan);
 
+const readIphoneOrder = recordOf({ id: asNumberOrText, apple_product_id: asText, apple_order_token: asText });
+
 export async function createIphonePayOrder({ id }: OfPlan): Promise<IphonePayOrder> {
-  const order = await accountPost<Partial<IphonePayOrder> | undefined>(
-    '/api/Payment/iphonepay',
-    { id },
-    '苹果内购下单失败',
-  );
-  if (!order?.apple_product_id) throw new ApiError('苹果商品ID缺失');
+  const order = readIphoneOrder(await accountPost('/api/Payment/iphonepay', { id }, '苹果内购下单失败'));
+  if (!order.apple_product_id) throw new ApiError('苹果商品ID缺失');
   if (!order.apple_order_token) throw new ApiError('苹果订单Token缺失');
   if (!order.id) throw new ApiError('苹果订单ID缺失');
-  return order as IphonePayOrder;
+  return order;
 }
 
 export const queryIphonePayTransaction = ({ signedTransaction }: Signed) =>
@@ -99,16 +96,19 @@ export const queryIphonePayTransaction = ({ signedTransaction }: Signed) =>
     '苹果内购交易查询失败',
   );
 
-export const restoreIphonePayTransaction = ({ signedTransaction }: Signed) =>
-  accountPost<IphonePayResult>(
-    '/api/Payment/iphonepay_restore',
-    { signed_transaction: signedTransaction },
-    '苹果内购交易恢复失败',
+export const restoreIphonePayTransaction = async ({ signedTransaction }: Signed): Promise<IphonePayResult> =>
+  asRecord(
+    await accountPost(
+      '/api/Payment/iphonepay_restore',
+      { signed_transaction: signedTransaction },
+      '苹果内购交易恢复失败',
+    ),
   );
 
-export const confirmIphonePayOrder = ({ id, signedTransaction }: Signed & Pick<IphonePayOrder, 'id'>) =>
-  accountPost<IphonePayResult>(
-    '/api/Payment/iphonepay_back',
-    { id, pay_verify_type: 'jws', signed_transaction: signedTransaction },
-    '苹果内购验单失败',
-  );
+export async function confirmIphonePayOrder({
+  id,
+  signedTransaction,
+}: Signed & Pick<IphonePayOrder, 'id'>): Promise<IphonePayResult> {
+  const body = { id, pay_verify_type: 'jws', signed_transaction: signedTransaction };
+  return asRecord(await accountPost('/api/Payment/iphonepay_back', body, '苹果内购验单失败'));
+}

@@ -39,7 +39,8 @@ it('tells why the service refused, and never a bare "ok"', async () => {
 it.each([
   ['a wrapped profile', getMineProfile, { userinfo: { id: 7 } }, { id: 7 }],
   ['a plain profile', getMineProfile, { id: 7 }, { id: 7 }],
-  ['no wallet', getMineWalletInfo, {}, undefined],
+  ['a plain profile beside an empty wrapper', getMineProfile, { id: 7, userinfo: [] }, { id: 7, userinfo: [] }],
+  ['no wallet', getMineWalletInfo, {}, null],
   ['a bare log', getMoneyLog, [{ id: 1 }], [{ id: 1 }]],
   ['a paged log', getMoneyLog, { data: [{ id: 1 }] }, [{ id: 1 }]],
   ['a log without rows', getMoneyLog, { data: {} }, []],

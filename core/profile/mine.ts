@@ -2,70 +2,30 @@ import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList, requirePage } from '@/core/api/lists';
+import { type Fields, type Unread, asRecord, asRecords } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
-/** The service sends more; the user's appearance is read from the whole record. */
-export type MineProfile = {
-  id?: NumberOrText;
-  nickname?: string;
-  avatar?: string;
-  /** 2 is female. */
-  sex?: NumberOrText;
-  vip?: NumberOrText;
-  vip_lv?: NumberOrText;
-  lv?: NumberOrText;
-  talvo_id?: NumberOrText;
-  /** Follows, fans and likes received. */
-  guanzhu?: NumberOrText;
-  fansi?: NumberOrText;
-  zhan?: NumberOrText;
-  /** Wealth and charm. */
-  caifuzhi?: NumberOrText;
-  meilizhi?: NumberOrText;
-  /** Only companions have one. */
-  goods_id?: NumberOrText;
-  appearance?: unknown;
-};
+// Many areas ask for these records and judge their fields differently, so they are handed on unread.
+
+export type MineProfile = Fields;
 
 /** The fields lie in `userinfo` or, without it, in the record itself; `biaoqian` lists the personal tags. */
-export type MineEditProfile = Record<string, unknown> & { userinfo?: unknown; biaoqian?: unknown };
+export type MineEditProfile = Fields;
 
-export type MineSettings = {
-  mobile?: string;
-  /** A flag: whether WeChat is bound. */
-  app_openid?: NumberOrText | boolean;
-  is_renzheng?: NumberOrText;
-  is_tuisong?: NumberOrText | boolean;
-  /** 1 hides the list from others. */
-  is_see_follow?: NumberOrText;
-  is_see_fans?: NumberOrText;
-  /** Teen mode. */
-  is_qsn?: NumberOrText | boolean;
-  news?: { id: NumberOrText; title?: string }[];
-  /** 1 when the account signs in with a password. */
-  regtype?: NumberOrText;
-};
+/** `is_qsn` is the teen mode. */
+export type MineSettings = Fields;
 
-export type MineWalletInfo = { id?: NumberOrText; money?: NumberOrText };
+/** `money` is the balance in diamonds of the user `id`. */
+export type MineWalletInfo = Unread<'id' | 'money'>;
 
 export type TeenModeRequest = { type: 'is_qsn'; key: 0 | 1; password: string; password_confirm?: string };
 
-export type FollowListItem = { id: NumberOrText; nickname?: string; avatar?: string; dec?: string };
-
 export type FollowListPage = {
-  list: FollowListItem[];
+  list: unknown[];
   total: number;
   perPage: number;
   currentPage: number;
   lastPage: number;
-};
-
-export type ExperienceLogEntry = {
-  id: NumberOrText;
-  event_name?: string;
-  exp?: NumberOrText;
-  created_at?: NumberOrText;
-  created_at_text?: string;
 };
 
 export type ExperienceLogPage = {
@@ -73,32 +33,21 @@ export type ExperienceLogPage = {
   per_page: number;
   current_page: number;
   last_page: number;
-  data: ExperienceLogEntry[];
+  data: unknown[];
 };
 
-export type BlacklistPage = {
-  data?: { user_id: NumberOrText; nickname?: string; avatar?: string; create_time?: NumberOrText }[];
-  current_page?: NumberOrText;
-  last_page?: NumberOrText;
-};
+export type BlacklistPage = Unread<'data' | 'current_page' | 'last_page'>;
 
-export type MoneyLogEntry = {
-  id: NumberOrText;
-  money?: NumberOrText;
-  description?: string;
-  create_time?: NumberOrText;
-};
+export type MoneyLogEntry = Fields;
 
-export async function getMineProfile(options?: AccountCallOptions): Promise<MineProfile | undefined> {
-  type Reply = MineProfile & { userinfo?: MineProfile };
-  const data = await accountPost<Reply | undefined>('/api/four/GetUser_mine', {}, '个人信息加载失败', options);
-  return data?.userinfo ?? data;
+export async function getMineProfile(options?: AccountCallOptions): Promise<MineProfile | null> {
+  const data = asRecord(await accountPost('/api/four/GetUser_mine', {}, '个人信息加载失败', options));
+  return asRecord(data?.userinfo) ?? data;
 }
 
-export async function getMineWalletInfo(options?: AccountCallOptions): Promise<MineWalletInfo | undefined> {
-  type Reply = { userinfo?: MineWalletInfo };
-  const data = await accountPost<Reply | undefined>('/api/User/index', {}, '用户余额刷新失败', options);
-  return data?.userinfo;
+export async function getMineWalletInfo(options?: AccountCallOptions): Promise<MineWalletInfo | null> {
+  const data = asRecord(await accountPost('/api/User/index', {}, '用户余额刷新失败', options));
+  return asRecord(data?.userinfo);
 }
 
 export async function getMineExperienceLog({
@@ -108,7 +57,7 @@ export async function getMineExperienceLog({
 }: { page?: number; pageSize?: number } & AccountCallOptions = {}): Promise<ExperienceLogPage> {
   const body = { page, page_size: pageSize };
   const reply = await accountPost('/api/user/experience-log', body, '等级明细加载失败', options);
-  const log = requirePage<ExperienceLogEntry>(reply, '等级明细数据格式异常');
+  const log = requirePage(reply, '等级明细数据格式异常');
   return {
     total: Number(log.total ?? log.data.length),
     per_page: Number(log.per_page ?? pageSize),
@@ -119,21 +68,21 @@ export async function getMineExperienceLog({
 }
 
 /** What the form for editing the own profile starts from. */
-export const getMineEditProfile = (options?: AccountCallOptions) =>
-  accountPost<MineEditProfile | undefined>('/api/four/GetUser', {}, '资料加载失败', options);
+export const getMineEditProfile = async (options?: AccountCallOptions): Promise<MineEditProfile | null> =>
+  asRecord(await accountPost('/api/four/GetUser', {}, '资料加载失败', options));
 
 export const updateMineProfile = ({ profile, ...options }: { profile: object } & AccountCallOptions) =>
   accountPost('/api/four/userset', profile, '资料保存失败', options);
 
-export const getMineSettings = (options?: AccountCallOptions) =>
-  accountPost<MineSettings | undefined>('/api/user/setindex', {}, '设置加载失败', options);
+export const getMineSettings = async (options?: AccountCallOptions): Promise<MineSettings | null> =>
+  asRecord(await accountPost('/api/user/setindex', {}, '设置加载失败', options));
 
-export const getMineBlacklist = ({
+export const getMineBlacklist = async ({
   page = 1,
   limit = 20,
   ...options
-}: { page?: number; limit?: number } & AccountCallOptions = {}) =>
-  accountPost<BlacklistPage | undefined>('/api/user/blacklist/list', { page, limit }, '黑名单加载失败', options);
+}: { page?: number; limit?: number } & AccountCallOptions = {}): Promise<BlacklistPage | null> =>
+  asRecord(await accountPost('/api/user/blacklist/list', { page, limit }, '黑名单加载失败', options));
 
 export const removeMineBlacklist = ({ userId, ...options }: { userId: NumberOrText } & AccountCallOptions) =>
   accountPost('/api/user/blacklist/remove', { user_id: userId }, '解除黑名单失败', options);
@@ -170,7 +119,7 @@ async function readPagedItems(
   failed: string,
 ): Promise<FollowListPage> {
   const reply = await accountPost(path, { user_id: userId, page }, failed, options);
-  const { data: list, ...rest } = requirePage<FollowListItem>(reply, failed);
+  const { data: list, ...rest } = requirePage(reply, failed);
   return {
     list,
     total: Number(rest.total ?? list.length),
@@ -189,8 +138,8 @@ export const getMoneyLog = async ({
   page = 1,
   id = '',
   ...options
-}: { page?: number; id?: NumberOrText } & AccountCallOptions = {}) =>
-  readList(await accountPost('/api/user/money_log', { id, page }, '使用明细加载失败', options)) as MoneyLogEntry[];
+}: { page?: number; id?: NumberOrText } & AccountCallOptions = {}): Promise<MoneyLogEntry[]> =>
+  asRecords(readList(await accountPost('/api/user/money_log', { id, page }, '使用明细加载失败', options)));
 
 export const uploadMineAvatar = (image: UploadSource & { token?: string }) =>
   uploadUserImage({ ...image, emptyMessage: '请选择头像', fallbackMessage: '头像上传失败' });

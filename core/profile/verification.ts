@@ -1,17 +1,16 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
+import { type Unread, asRecord } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
 
-export type VerificationInfo = {
-  /** None or empty: never applied; 0: under review; 1: passed; 3: refused. */
-  status?: NumberOrText;
-  id?: NumberOrText;
-  /** Why it was refused. */
-  body?: string;
-};
+/**
+ * `status` is none or empty for somebody who has never applied, 0 under review, 1 passed and 3 refused; `body` tells
+ * why it was refused.
+ */
+export type VerificationInfo = Unread<'status' | 'id' | 'body'>;
 
-export const getVerificationInfo = (options?: AccountCallOptions) =>
-  accountPost<VerificationInfo | undefined>('/api/user/renzheng_info', { type: 'work' }, '认证信息加载失败', options);
+export const getVerificationInfo = async (options?: AccountCallOptions): Promise<VerificationInfo | null> =>
+  asRecord(await accountPost('/api/user/renzheng_info', { type: 'work' }, '认证信息加载失败', options));
 
 export const VERIFICATION_PASSED = 1;
 

@@ -99,5 +99,7 @@ it('reads what joining a group told, and what it left out', async () => {
     joined: true,
     existing: false,
   });
+  sent.mockResolvedValueOnce({ code: 1, data: { joined: '0', member_status: '0' } });
+  expect(await joinGroup({ groupId: '9', token })).toMatchObject({ memberStatus: 0, joined: false });
   expect(await markAllMessagesRead({ token })).toBe(true);
 });

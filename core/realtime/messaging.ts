@@ -2,12 +2,11 @@ import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/a
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { requirePage } from '@/core/api/lists';
+import { type Fields, type Unread, asFlag, asNumber, asNumberOrNull } from '@/core/api/readers';
 import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 
-import type { LegacySocketMessage, TimelineMessage } from './messages';
+import type { LegacySocketMessage } from './messages';
 
-/** As the service sent it; each screen reads what it shows. */
-type Row = Record<string, unknown>;
 type Account = { token?: string };
 type Page = Account & { page?: number };
 type Chat = Account & { toid: NumberOrText; service?: boolean };
@@ -21,7 +20,7 @@ export const MessageNoticeMarkers = [
 ] as const;
 
 type NoticeMarker = (typeof MessageNoticeMarkers)[number];
-export type MessageNoticeCounts = Partial<Record<NoticeMarker['count'], NumberOrText>>;
+export type MessageNoticeCounts = Unread<NoticeMarker['count']>;
 
 const REALTIME = '/api/v2/realtime';
 /** The customer service has a chat of its own. */
@@ -29,17 +28,18 @@ const chatPath = (service: boolean, operation: string) => `${REALTIME}/${service
 
 type Call = [path: string, body: object, failed: string, options: AccountCallOptions];
 
-const askList = async (...call: Call) => requirePage<Row>(await accountPost(...call), call[2]).data;
+// Rows and records are handed on as the service sent them; each screen reads what it shows.
+const askList = async (...call: Call) => requirePage(await accountPost(...call), call[2]).data;
 
-async function askObject<T extends object = Row>(...call: Call): Promise<T> {
-  const data = await accountPost<T>(...call);
+async function askObject(...call: Call): Promise<Fields> {
+  const data = await accountPost(...call);
   if (!isObject(data)) throw new ApiError(call[2]);
   return data;
 }
 
 /** Without its total a page would pass for the last one. */
-async function askCountedList<T = Row>(noTotal: string, ...call: Call) {
-  const page = requirePage<T>(await accountPost(...call), call[2]);
+async function askCountedList(noTotal: string, ...call: Call) {
+  const page = requirePage(await accountPost(...call), call[2]);
   const total = Number.parseFloat(String(page.total));
   if (!Number.isFinite(total)) throw new ApiError(noTotal);
   return { list: page.data, total };
@@ -47,7 +47,7 @@ async function askCountedList<T = Row>(noTotal: string, ...call: Call) {
 
 /** The service sends the newest first, a timeline shows it last. */
 async function askHistory(noTotal: string, ...call: Call) {
-  const { list, total } = await askCountedList<TimelineMessage>(noTotal, ...call);
+  const { list, total } = await askCountedList(noTotal, ...call);
   return { list: list.reverse(), total };
 }
 
@@ -57,8 +57,8 @@ const change = async (...call: Call): Promise<unknown> => (await accountPost(...
 export const getMessageCounts = ({
   markers = {},
   token,
-}: Account & { markers?: Partial<Record<NoticeMarker['key'], string | null>> } = {}) =>
-  askObject<MessageNoticeCounts>('/api/four/msgconut', markers, '消息数量加载失败', { token });
+}: Account & { markers?: Partial<Record<NoticeMarker['key'], string | null>> } = {}): Promise<MessageNoticeCounts> =>
+  askObject('/api/four/msgconut', markers, '消息数量加载失败', { token });
 
 export const getSystemMessages = ({ page = 1, token }: Page = {}) =>
   askList('/api/user/getMessageList', { page }, '官方消息加载失败', { token });
@@ -149,10 +149,10 @@ export const discoverGroups = ({ query = '', page = 1, token }: Page & { query?:
 export async function joinGroup({ groupId, token }: Account & { groupId: NumberOrText }) {
   const data = await askObject(`${REALTIME}/group/join`, { group_id: groupId }, '加入群聊失败', { token });
   return {
-    groupId: Number(data.group_id ?? groupId) || 0,
-    memberStatus: Number(data.member_status ?? -1),
-    joined: Boolean(data.joined),
-    existing: Boolean(data.existing),
+    groupId: asNumber(data.group_id ?? groupId),
+    memberStatus: asNumberOrNull(data.member_status) ?? -1,
+    joined: asFlag(data.joined),
+    existing: asFlag(data.existing),
   };
 }
 

@@ -1,4 +1,5 @@
 import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { asText } from '@/core/api/readers';
 
 import type { SocketEventFrame } from './frames';
 import type { LegacySocketMessage } from './messages';
@@ -46,8 +47,6 @@ const MESSAGE_TYPES = new Map<unknown, string>([
 /** What of it has really come. */
 type ChatMessageData = Partial<ServerChatMessage>;
 
-const textOf = (value: unknown) => String(value ?? '');
-
 /** What private and group messages have in common. */
 function readMessage(message: ChatMessageData, frame: SocketEventFrame) {
   const sender: Record<string, unknown> = isObject(message.sender) ? message.sender : {};
@@ -60,8 +59,8 @@ function readMessage(message: ChatMessageData, frame: SocketEventFrame) {
     message_type: message.message_type,
     data: content,
     content,
-    fromname: textOf(sender.nickname),
-    fromhead: textOf(sender.avatar),
+    fromname: asText(sender.nickname),
+    fromhead: asText(sender.avatar),
     sender,
     time,
     create_time: time,
@@ -71,12 +70,12 @@ function readMessage(message: ChatMessageData, frame: SocketEventFrame) {
 }
 
 function readPrivateMessage(message: ChatMessageData, frame: SocketEventFrame, currentUserId: string) {
-  const fromid = textOf(message.from_uid);
+  const fromid = asText(message.from_uid);
   return {
     ...readMessage(message, frame),
     type: MESSAGE_TYPES.get(message.message_type) ?? 'text',
     fromid,
-    toid: textOf(message.to_uid),
+    toid: asText(message.to_uid),
     receiver: message.receiver,
     animation_expires_at: message.animation_expires_at,
     localEcho: fromid !== '' && fromid === currentUserId,
@@ -84,7 +83,7 @@ function readPrivateMessage(message: ChatMessageData, frame: SocketEventFrame, c
 }
 
 function readNotification(notice: ServerNotification, frame: SocketEventFrame): LegacySocketMessage {
-  const legacyType = textOf(notice.legacy_type);
+  const legacyType = asText(notice.legacy_type);
   const content = notice.content || '';
   return {
     ...notice.legacy_payload,
@@ -111,15 +110,15 @@ export function normalizeV2GroupEvent(frame: SocketEventFrame, currentUserId: st
   if (frame.type !== 'group.message.created' || !isObject(frame.data)) return null;
   const message: ChatMessageData = frame.data;
   const shared = readMessage(message, frame);
-  const fromid = textOf(message.from_uid ?? shared.sender.uid);
+  const fromid = asText(message.from_uid ?? shared.sender.uid);
   const isOwn = fromid !== '' && fromid === currentUserId;
   return {
     ...shared,
     // A kind that only groups know keeps its name.
     type: MESSAGE_TYPES.get(message.message_type) ?? (message.message_type || 'text'),
     fromid,
-    group_id: textOf(message.group_id),
-    room_id: textOf(message.group_id ?? message.room_id),
+    group_id: asText(message.group_id),
+    room_id: asText(message.group_id ?? message.room_id),
     localEcho: isOwn,
     is_self: isOwn,
   };

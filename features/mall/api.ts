@@ -27,7 +27,7 @@ export const MALL_PAGE_SIZE = 20;
 
 /** The shop window is the same for everybody, and is never told who looks. */
 const getPublic = (path: string, failed: string, query?: Fields) =>
-  accountGet<unknown>(`${MALL_API_ROOT}/${path}`, query, failed, { token: '' });
+  accountGet(`${MALL_API_ROOT}/${path}`, query, failed, { token: '' });
 
 function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string): Promise<unknown> {
   const send = method === 'GET' ? accountGet : accountPost;

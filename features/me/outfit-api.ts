@@ -2,7 +2,7 @@ import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/a
 import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
-import { asId, asNumber, asNumberOrNull, asText, listOf, recordOf } from '@/core/api/readers';
+import { asId, asNumber, asNumberOrNull, asNumberOrText, asText, listOf, recordOf } from '@/core/api/readers';
 
 export const OUTFIT_CATEGORY_TYPES = Object.freeze({ avatarFrame: 2 });
 
@@ -13,8 +13,7 @@ export type OutfitShopInfo = { categories: OutfitCategory[]; money: number };
 
 /** One entry of the shop or of the bag. */
 export const normalizeOutfitItem = recordOf({
-  /** Goes back to the service in the form in which it came. */
-  id: (value): NumberOrText => (typeof value === 'number' ? value : asText(value)),
+  id: asNumberOrText,
   image: asText,
   /** The price in diamonds. */
   money: asNumber,

@@ -28,6 +28,7 @@ it.each([
   [{ userMoney: 0, data: { usermoney: 5 } }, 0],
   [{ data: { usermoney: '12.5' } }, '12.5'],
   [{ userMoney: '' }, null],
+  [{ userMoney: [] }, null],
 ])('finds in %j the balance %p', (result, money) => expect(getGiftResultMoney(result)).toBe(money));
 
 describe("a gift with a path on its sender's phone", () => {

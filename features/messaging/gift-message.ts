@@ -1,5 +1,13 @@
 import { type NumberOrText, parseJson } from '@/core/api/envelope';
-import { type Fields, asNumberOrNull, asRecord, asText, firstText } from '@/core/api/readers';
+import {
+  type Fields,
+  type Unread,
+  asNumberOrNull,
+  asNumberOrText,
+  asRecord,
+  asText,
+  firstText,
+} from '@/core/api/readers';
 import { type CatalogueGift, cacheGiftCategories, getCachedGiftCatalog } from '@/core/commerce/gift-catalogue';
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
 import { messageSocket } from '@/core/realtime/message-socket';
@@ -80,11 +88,11 @@ export function createGiftHydrator(token?: string) {
   };
 }
 
-type GiftResult = { userMoney?: NumberOrText | null; data?: { usermoney?: NumberOrText | null } | null };
+type GiftResult = Unread<'userMoney' | 'data'>;
 
 /** The sender's balance after a payment; null where the service told none. */
 export function getGiftResultMoney(result?: GiftResult | null): NumberOrText | null {
-  const money = result?.userMoney ?? result?.data?.usermoney ?? '';
+  const money = asNumberOrText(result?.userMoney ?? asRecord(result?.data)?.usermoney);
   return money === '' ? null : money;
 }
 

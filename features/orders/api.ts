@@ -10,7 +10,7 @@ import { readPeipeiCenter } from './records';
 
 type Id = NumberOrText;
 
-const post = (name: string, body: Fields, failed: string) => accountPost<unknown>(`/api/games/${name}`, body, failed);
+const post = (name: string, body: Fields, failed: string) => accountPost(`/api/games/${name}`, body, failed);
 
 // Placed orders
 
@@ -84,7 +84,7 @@ type Certification = Record<'gameId' | 'city' | 'jineng' | 'daqu' | 'weizhi' | '
 
 export function submitGameCertification({ gameId, bgImg, moneyList, token, ...fields }: Certification) {
   const body = { type: 0, ...fields, game_id: gameId, bg_img: bgImg, money_list: moneyList };
-  return accountPost<unknown>('/api/games/add_new', body, '提交审核失败', { token });
+  return accountPost('/api/games/add_new', body, '提交审核失败', { token });
 }
 
 // The workspace

@@ -27,7 +27,7 @@ type Shelf = { mode: OutfitMode; position: number };
 const FIRST_SHELF: Shelf = { mode: 'shop', position: 0 };
 const NO_ITEMS: OutfitItem[] = [];
 
-const readAvatarUri = (profile?: MineProfile) => firstText(profile?.avatar);
+const readAvatarUri = (profile: MineProfile | null) => firstText(profile?.avatar);
 
 async function readShelf({ mode, position }: Shelf) {
   const token = await getSessionToken().catch(() => '');

@@ -6,8 +6,8 @@ export type MineEditForm = ReturnType<typeof readForm>;
 
 const readMineData = (data: Fields) => asRecord(data.userinfo) ?? data;
 
-export function readForm(profile?: MineEditProfile) {
-  const data = asRecord(profile) ?? {};
+export function readForm(profile?: MineEditProfile | null) {
+  const data = profile ?? {};
   const user = readMineData(data);
   return {
     /** What is seen, while `truehead` is what gets saved. */

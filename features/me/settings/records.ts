@@ -6,7 +6,7 @@ const readPolicy = recordOf({ id: asText, title: (value) => asText(value) || 'è¯
 /** The service's flag hides a list, while its switch says that it is shown. */
 const readVisible = (isHidden: unknown) => !asFlag(isHidden);
 
-export const readSettings = (reply?: MineSettings) => ({
+export const readSettings = (reply?: MineSettings | null) => ({
   mobile: asText(reply?.mobile),
   wechatBound: asFlag(reply?.app_openid),
   verified: reply?.is_renzheng === 1,

@@ -2,6 +2,8 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { readText } from '@/core/api/envelope';
+import { asNumberOrText } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import {
@@ -18,8 +20,7 @@ export const STATUS = { none: -1, reviewing: 0, passed: 1, rejected: 3 } as cons
 
 async function readApplication() {
   const info = await getVerificationInfo();
-  const reason = typeof info?.body === 'string' ? info.body.trim() : '';
-  return { status: normalizeVerificationStatus(info), id: info?.id ?? '', reason };
+  return { status: normalizeVerificationStatus(info), id: asNumberOrText(info?.id), reason: readText(info?.body) };
 }
 type Application = Awaited<ReturnType<typeof readApplication>>;
 

@@ -13,8 +13,6 @@ import type { ParticipationMode } from '../personal-records';
 import { modeText, slashedTimeText } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
-/** Not the tournaments' banner: a missing picture has a sign of its own here. */
-
 function matchTime(time: Time): string {
   const date = readProjectTime(time);
   return date ? slashedTimeText(date) : '待公布';

@@ -22,7 +22,7 @@ export type SignupMeans = {
   attempts: SquadRegistrationRequests;
   getBootstrap: (tournamentId: string) => Promise<Pick<TournamentBootstrap, 'categories'>>;
   getTeam: (teamId: number) => Promise<Pick<PlatformTeamDetail, 'team' | 'members'>>;
-  getWallet: (token: string) => Promise<MineWalletInfo | undefined>;
+  getWallet: (token: string) => Promise<MineWalletInfo | null>;
   open: (href: Href) => void;
   toast: (toast: { message: string; type: 'success' | 'error' }) => void;
   promptLogin: (returnTo: Href) => void;

@@ -50,7 +50,7 @@ async function openDrawer() {
     },
   };
   const layers = createRoomLayers(room);
-  const [wallet, send] = [held<{ money: number } | undefined>(), held<{ user_money: number | null }>()];
+  const [wallet, send] = [held<{ money: number } | null>(), held<{ user_money: number | null }>()];
   const toast = jest.fn();
   const calls = { getVoiceRoomGiftCatalog: async () => catalog, sendVoiceRoomGift: send.call };
   const drawer = createGiftDrawer(room, layers, { calls, readWallet: wallet.call, toast });
@@ -131,7 +131,7 @@ it('sends again after a refusal, but after a lost answer only when the balance h
   wallet.answers[0]!.resolve({ money: 100 });
   wallet.answers[1]!.reject(new ApiError('网络连接失败'));
   await settle(3000);
-  wallet.answers[2]!.resolve(undefined);
+  wallet.answers[2]!.resolve(null);
   await settle(3000);
   void drawer.sendSelectedGift();
   expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['', true, 2]);

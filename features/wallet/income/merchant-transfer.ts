@@ -1,4 +1,5 @@
-import { asRecord, firstText } from '@/core/api/readers';
+import type { NumberOrText } from '@/core/api/envelope';
+import { asNumber, asNumberOrText, asRecord, asText, firstText, recordOf } from '@/core/api/readers';
 import type { getWechatApiTicket } from '@/core/commerce/payments';
 import { configureWechatH5Jssdk, resolveWechatH5SignUrl } from '@/core/commerce/wechat-page';
 import {
@@ -21,11 +22,15 @@ export const TRANSFER_FAILED = '拉起微信确认收款失败';
 const TRANSFER = 'requestMerchantTransfer';
 
 /** What the service issues for the receipt of one withdrawal. */
-export type WithdrawConfirmPackage = Record<'mchId' | 'appId' | 'package', string>;
+export type WithdrawConfirmPackage = Record<'mchId' | 'appId' | 'package', NumberOrText>;
 
-export function requirePackage(info?: Partial<WithdrawConfirmPackage> | null): WithdrawConfirmPackage {
-  if (!info?.mchId || !info.appId || !info.package) throw new Refusal('微信提现参数不完整，请稍后重试');
-  return { mchId: info.mchId, appId: info.appId, package: info.package };
+const readPackage = recordOf({ mchId: asNumberOrText, appId: asNumberOrText, package: asNumberOrText });
+const readSignature = recordOf({ appId: asText, timestamp: asNumber, nonceStr: asText, signature: asText });
+
+export function requirePackage(reply: unknown): WithdrawConfirmPackage {
+  const info = readPackage(reply);
+  if (!Object.values(info).every(Boolean)) throw new Refusal('微信提现参数不完整，请稍后重试');
+  return info;
 }
 
 export function normalizeWechatTransferResult(answer?: unknown): WithdrawActionResult {
@@ -73,9 +78,9 @@ export async function openWechatMerchantTransfer(transfer: Transfer): Promise<Wi
   const wxObject = await loadWechatJssdk(windowRef);
   if (!wxObject) throw new Refusal('微信JSSDK加载失败，请刷新后重试');
   const signUrl = resolveWechatH5SignUrl({ pageUrl: windowRef.location?.href ?? '', userAgent });
-  const { appId, timestamp, nonceStr, signature } = { ...(await fetchApiTicket({ url: signUrl })) };
-  if (!appId || !timestamp || !nonceStr || !signature) throw new Refusal('微信JSSDK签名参数不完整，请稍后重试');
-  await configureWechatH5Jssdk({ config: { appId, timestamp, nonceStr, signature }, signUrl, wxObject });
+  const config = readSignature(await fetchApiTicket({ url: signUrl }));
+  if (!Object.values(config).every(Boolean)) throw new Refusal('微信JSSDK签名参数不完整，请稍后重试');
+  await configureWechatH5Jssdk({ config, signUrl, wxObject });
   await checkMerchantTransferSupport(wxObject);
 
   const bridge = await waitWeixinJSBridge({ lateText: TRANSFER_FAILED, windowRef });

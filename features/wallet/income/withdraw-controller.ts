@@ -50,10 +50,7 @@ type Options = {
   /** Without an amount the one on show stays. */
   fetchDisplayMoney: () => Promise<string | undefined>;
   submitWithdraw: typeof submitGiftWithdraw;
-  fetchConfirmPackage: (of: {
-    tid: NumberOrText;
-    lailu: string;
-  }) => Promise<Partial<WithdrawConfirmPackage> | undefined>;
+  fetchConfirmPackage: (of: { tid: NumberOrText; lailu: string }) => Promise<unknown>;
   openTransfer: (info: WithdrawConfirmPackage) => Promise<unknown>;
   /** Another one with every change of the account. */
   readTicket: () => AccountReadTicket;

@@ -1,4 +1,4 @@
-import { asNumber, asNumberOrNull, asText, listOf, recordOf } from '@/core/api/readers';
+import { asNumber, asNumberOrNull, asNumberOrText, asText, listOf, recordOf } from '@/core/api/readers';
 
 export const WITHDRAW_TYPE = { BANK: 1, WECHAT_BALANCE: 2, WECHAT_QR: 3, ALIPAY_QR: 4 } as const;
 export const WITHDRAW_SOURCE = { APP: 'app', H5: 'h5' } as const;
@@ -27,8 +27,7 @@ export const WITHDRAW_STATUS_META: Record<number, WithdrawStatus> = {
 export const formatAmount = (value: unknown): string => asText(value) || '0';
 
 const readRecordFields = recordOf({
-  /** Goes back to the service in the form in which it came. */
-  id: (value) => (typeof value === 'number' ? value : asText(value)),
+  id: asNumberOrText,
   money: formatAmount,
   type: asNumber,
   name: asText,
