@@ -13,5 +13,7 @@ module.exports = {
   transformIgnorePatterns: [packages.replace('react-native|', 'react-native|@shopify/flash-list|'), ...rest],
   // The first test of a file also pays for translating what it draws. Cold machines are slow, not wrong.
   testTimeout: 120_000,
+  // A worker that has run a hundred files needs a second to give its memory back, which is no leak.
+  workerGracefulExitTimeout: 5000,
   ...(process.env.FAILURES_ONLY && { silent: true, reporters: [['summary', { summaryThreshold: 0 }]] }),
 };
