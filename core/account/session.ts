@@ -1,6 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject, isSuccessPayload, parseJson, readPayloadError } from '@/core/api/envelope';
-import type { Unread } from '@/core/api/readers';
+import { type Unread, asNumberOrText } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
@@ -35,7 +35,7 @@ export function normalizeSessionPayload(reply: unknown, profile: SessionProfile 
   if (!data.login_token) throw new ApiError(readPayloadError(reply, '登录失败'));
   return {
     loginToken: String(data.login_token),
-    userId: data.user_id as SessionRecord['userId'],
+    userId: asNumberOrText(data.user_id),
     nickname: String(data.nickname || profile.nickname || ''),
     avatar: String(data.avatar || profile.avatar || ''),
     openId: String(data.open_id || profile.openId || ''),
