@@ -1,3 +1,4 @@
+import { formatAmount } from '@/core/amount';
 import { wasRefused } from '@/core/api/api-error';
 import { Refusal, errorText } from '@/core/errors';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
@@ -33,11 +34,7 @@ export const readCount = (typed: string): number => Math.max(1, Number(typed.rep
 /** The travel fee counts once. */
 export const totalOf = ({ price, num, lufei }: GameOrderSubmission): number => Math.max(0, price * num + lufei);
 
-export function formatPrice(amount: number): string {
-  // 8.2 × 15 is whole only after rounding.
-  const rounded = Math.round(amount * 100) / 100;
-  return Number.isInteger(rounded) ? String(rounded) : rounded.toFixed(2);
-}
+export const formatPrice = formatAmount;
 
 /** What the page shows and what a press sends, from one source; null where there is no price. */
 export function draftOrder(service: GameServiceInfo, form: OrderForm): GameOrderSubmission | null {

@@ -1,12 +1,13 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { formatAmount } from '@/core/amount';
 import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { diamondStyles } from './diamond-page';
-import { formatAmount, readPriceLabel } from './texts';
+import { readPriceLabel } from './texts';
 
 export const TIER_PICTURES: number[] = [
   require('@/assets/images/recharge/small-diamond.png'),
