@@ -6,6 +6,7 @@ import { Text } from '@/ui/text';
 
 type TournamentStateProps = {
   icon: MaterialIconName;
+  iconSize?: number;
   title: string;
   actionLabel?: string;
   onActionPress?: () => void;
@@ -13,10 +14,17 @@ type TournamentStateProps = {
 };
 
 /** What a dark page of the event centre shows in place of rows: loading, failed or empty. */
-export function TournamentState({ icon, title, actionLabel, onActionPress, style }: TournamentStateProps) {
+export function TournamentState({
+  icon,
+  iconSize = 26,
+  title,
+  actionLabel,
+  onActionPress,
+  style,
+}: TournamentStateProps) {
   return (
     <View style={[styles.box, style]}>
-      <MaterialCommunityIcons name={icon} size={26} color="#8F8AB8" />
+      <MaterialCommunityIcons name={icon} size={iconSize} color="#8F8AB8" />
       <Text style={styles.title}>{title}</Text>
       {actionLabel && (
         <Pressable

@@ -11,16 +11,14 @@ import { eventStatusLabel, useDict } from '@/features/tournaments/dictionary';
 import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
-import { Text } from '@/ui/text';
 
-import { COLORS } from './colors';
 import { GamePager } from './game-pager';
+import { MyEventsHeader } from './my-events-header';
 import { RegisteredEventCard } from './registered-event-card';
 import { readGames } from './rules';
 import { PanelText, SectionPanel } from './section-panel';
 import { REGISTERED_EVENTS, type SectionLook, SectionState } from './section-state';
 import { TeamPager } from './team-pager';
-import { TeenModeExit } from './teen-mode-exit';
 
 type Source<Row> = SectionLook & { failed: string; ask: (signal: AbortSignal) => Promise<Row[]> };
 
@@ -33,18 +31,16 @@ const events = {
 };
 
 const teams = {
-  name: '赛事临时战队',
-  loadingIcon: 'shield-half-full',
-  emptyIcon: 'shield-off-outline',
+  loading: { icon: 'shield-half-full', title: '赛事临时战队加载中' },
+  empty: { icon: 'shield-off-outline', title: '暂无赛事临时战队' },
   failed: '赛事临时战队加载失败',
   ask: async (signal: AbortSignal) =>
     (await getMyTournamentTeams({ ...FIRST_PAGE, role: 'all', audit_status: '' }, { signal })).list,
 } as const;
 
 const games = {
-  name: '我的游戏',
-  loadingIcon: 'gamepad-variant-outline',
-  emptyIcon: 'gamepad-variant-outline',
+  loading: { icon: 'gamepad-variant-outline', title: '我的游戏加载中' },
+  empty: { icon: 'gamepad-variant-outline', title: '暂无我的游戏' },
   failed: '我的游戏加载失败',
   ask: async () => readGames(await getGameCategories({ type: 0 })),
 } as const;
@@ -58,25 +54,20 @@ export function EventsMyScreen() {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
-        <View style={styles.header}>
-          <Text accessibilityRole="header" style={styles.title}>
-            我的
-          </Text>
-          <TeenModeExit />
-        </View>
+        <MyEventsHeader />
         <SectionPanel title="平台战队" action="进入" onActionPress={() => openRoute('/teams')}>
           <PanelText>创建长期战队，管理成员与入队申请。</PanelText>
         </SectionPanel>
-        <SectionPanel title={events.name} action="全部" onActionPress={() => openRoute('/events/my/registered')}>
+        <SectionPanel title="已报名赛事" action="全部" onActionPress={() => openRoute('/events/my/registered')}>
           <RegisteredEvents />
         </SectionPanel>
         <SectionPanel title="平台小队" action="参赛记录" onActionPress={() => openRoute('/events/my/platform-squads')}>
           <PanelText>查看平台战队在新版赛事中的报名状态、赛果和参赛义务。</PanelText>
         </SectionPanel>
-        <SectionPanel title={teams.name}>
+        <SectionPanel title="赛事临时战队">
           <Teams />
         </SectionPanel>
-        <SectionPanel title={games.name}>
+        <SectionPanel title="我的游戏">
           <Games />
         </SectionPanel>
       </ScrollView>
@@ -95,7 +86,7 @@ function useSection<Row>(source: Source<Row>) {
     const isLoading = runningStep(load) !== undefined;
     const error = failureTextUnlessLogin(load, source.failed);
     if (!isLoading && !error && load.is === 'ready' && load.data.length > 0) return draw(load.data);
-    return <SectionState look={source} isLoading={isLoading} error={error} onRetry={reload} />;
+    return <SectionState look={source} place="panel" isLoading={isLoading} error={error} onRetry={reload} />;
   }
   return { reload, show };
 }
@@ -106,14 +97,18 @@ function RegisteredEvents() {
   useEffect(reload, [reload]);
   return show((rows) => {
     const keys = keysOf(rows, (item) => item.comp_id);
-    return rows.map((item, place) => (
-      <RegisteredEventCard
-        key={keys[place]}
-        place="panel"
-        item={item}
-        eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
-      />
-    ));
+    return (
+      <View style={styles.rows}>
+        {rows.map((item, place) => (
+          <RegisteredEventCard
+            key={keys[place]}
+            place="panel"
+            item={item}
+            eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
+          />
+        ))}
+      </View>
+    );
   });
 }
 
@@ -133,6 +128,6 @@ function Games() {
 const styles = StyleSheet.create({
   // The last panel scrolls clear of the event centre's bottom bar.
   content: { gap: 12, paddingHorizontal: 16, paddingBottom: 112 },
-  header: { height: 60, flexDirection: 'row', alignItems: 'center', marginBottom: -4 },
-  title: { flex: 1, color: COLORS.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
+  // The last row brings its own room above the panel's edge.
+  rows: { marginBottom: -12 },
 });

@@ -8,9 +8,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { COLORS } from './colors';
-import { type Game, inPagesOf } from './rules';
+import { type Game, IN_A_ROW, buildGamePages } from './rules';
 
-const IN_A_ROW = 4;
 const GAP = 8;
 
 function openRecord({ id, title }: Game) {
@@ -21,7 +20,7 @@ export function GamePager({ games }: { games: Game[] }) {
   const width = Math.max(useWindowDimensions().width - 64, 0);
   // Rounded down, or the fourth tile of a row may fall into the next.
   const tileWidth = Math.floor((width - (IN_A_ROW - 1) * GAP) / IN_A_ROW);
-  const pages = useMemo(() => inPagesOf(2 * IN_A_ROW, games), [games]);
+  const pages = useMemo(() => buildGamePages(games), [games]);
 
   const renderPage = (page: Game[]) => (
     <View style={[styles.page, { width }]}>

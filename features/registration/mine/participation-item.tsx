@@ -2,15 +2,15 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { dateText } from '@/core/time';
 import { openTournament } from '@/features/tournaments/open';
 import { Text } from '@/ui/text';
 
 import { COLORS, FRAME } from './colors';
-import { type PlatformSquadParticipation, readStatusText } from './participation';
+import { type PlatformSquadParticipation, formatRegisteredAt, readStatusText } from './participation';
 
 export const ParticipationItem = memo(function ParticipationItem({ item }: { item: PlatformSquadParticipation }) {
   const subtitle = [item.category_name, item.squad_name, item.platform_team_name].filter(Boolean).join(' · ');
+  const date = formatRegisteredAt(item.registered_at);
   const isRanked = item.placement_rank > 0;
   return (
     <Pressable
@@ -39,7 +39,7 @@ export const ParticipationItem = memo(function ParticipationItem({ item }: { ite
           <Text style={styles.text}>{`对战 ${item.match_count} 场`}</Text>
           <Text style={styles.text}>{`胜场 ${item.win_count}`}</Text>
         </View>
-        {item.registered_at && <Text style={styles.small}>{`报名时间：${dateText(item.registered_at)}`}</Text>}
+        {!!date && <Text style={styles.small}>{`报名时间：${date}`}</Text>}
         <Text style={[styles.small, item.obligation_released ? styles.released : styles.bound]}>
           {item.obligation_released ? '参赛义务已解除' : '参赛义务进行中'}
         </Text>

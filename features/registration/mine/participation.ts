@@ -1,5 +1,5 @@
 import { asId, asNumber, asText, recordOf } from '@/core/api/readers';
-import { readTime } from '@/core/time';
+import { dateText, readTime } from '@/core/time';
 
 import { isSet } from '../checks';
 
@@ -26,3 +26,5 @@ const STATUS_WORDS = new Map([
 ]);
 
 export const readStatusText = (status: string) => STATUS_WORDS.get(status) ?? (status || '未知状态');
+
+export const formatRegisteredAt = (date: Date | null) => (date ? dateText(date) : '');

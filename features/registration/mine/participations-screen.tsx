@@ -40,6 +40,8 @@ export function PlatformSquadParticipationsPage() {
     if (!loader.busy) void loader.load(step, ask(1));
   }
 
+  const refreshParticipations = () => reload('refresh');
+
   const step = runningStep(load);
   const message = failureTextUnlessLogin(load, '参赛记录加载失败');
   const list = load.is === 'ready' ? load.data : null;
@@ -71,7 +73,7 @@ export function PlatformSquadParticipationsPage() {
         ItemSeparatorComponent={Gap}
         contentContainerStyle={{ ...column, paddingTop: 6 }}
         refreshing={step === 'refresh'}
-        onRefresh={() => reload('refresh')}
+        onRefresh={refreshParticipations}
         header={failure}
         ListEmptyComponent={failure ? null : empty}
         footer={

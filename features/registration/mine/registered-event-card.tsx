@@ -9,7 +9,7 @@ import { Text } from '@/ui/text';
 
 import { COLORS, FRAME } from './colors';
 import { CrestBadge } from './crest-badge';
-import { firstCharacters } from './rules';
+import { getEventBadgeText } from './rules';
 
 const LOGO = 72;
 const CREST_COLORS = ['#15145A', '#7A34FF', '#100C2E'] as const;
@@ -42,13 +42,13 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`查看${item.title}赛事详情`}
-      style={({ pressed }) => [styles.card, { minHeight: sizes.card }, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.card, styles[place], { minHeight: sizes.card }, pressed && styles.pressed]}
       onPress={() => openTournament(item)}
     >
       {item.logo ? (
         <RowPicture source={item.logo} style={styles.logo} />
       ) : (
-        <CrestBadge item={{ colors: CREST_COLORS, mark: firstCharacters(item.title, 4) }} size={LOGO} textSize={20} />
+        <CrestBadge item={{ colors: CREST_COLORS, mark: getEventBadgeText(item) }} size={LOGO} textSize={20} />
       )}
       <View style={styles.body}>
         <View style={styles.line}>
@@ -72,13 +72,22 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
         )}
       </View>
       {place === 'panel' && pill}
-      <MaterialCommunityIcons name="chevron-right" size={sizes.chevron} color={COLORS.faint} />
+      <MaterialCommunityIcons
+        name="chevron-right"
+        size={sizes.chevron}
+        color={COLORS.faint}
+        style={place === 'panel' && styles.tightChevron}
+      />
     </Pressable>
   );
 });
 
 const styles = StyleSheet.create({
-  card: { ...FRAME, flexDirection: 'row', alignItems: 'center', paddingLeft: 10, backgroundColor: COLORS.card },
+  card: { flexDirection: 'row', alignItems: 'center' },
+  list: { ...FRAME, paddingLeft: 10, backgroundColor: COLORS.card },
+  // A second frame within the panel's, and the blank around the chevron, would cost the title two characters.
+  panel: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.line },
+  tightChevron: { marginLeft: -5, marginRight: -9 },
   pressed: { opacity: 0.75 },
   logo: { width: LOGO, height: LOGO, borderRadius: 14, backgroundColor: COLORS.wash },
   body: { flex: 1, gap: 4, paddingVertical: 10, paddingLeft: 10, paddingRight: 4 },

@@ -66,7 +66,7 @@ export function MyRegisteredEventsScreen() {
         ListEmptyComponent={
           <SectionState
             look={REGISTERED_EVENTS}
-            minHeight={118}
+            place="list"
             isLoading={isReplacing}
             error={error}
             onRetry={() => loader.load('first', ask(1))}

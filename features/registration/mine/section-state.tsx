@@ -1,36 +1,34 @@
 import { TournamentState } from '@/features/tournaments/tournament-state';
+import type { MaterialIconName } from '@/ui/icon-names';
 
-type Icon = Parameters<typeof TournamentState>[0]['icon'];
+type Sign = { icon: MaterialIconName; title: string };
 
-/** What a section calls its rows, and its signs while they load and when there are none. */
-export type SectionLook = { name: string; loadingIcon: Icon; emptyIcon: Icon };
+/** What a section shows while its rows load, and when there are none. */
+export type SectionLook = { loading: Sign; empty: Sign };
 
 export const REGISTERED_EVENTS: SectionLook = {
-  name: '已报名赛事',
-  loadingIcon: 'clock-time-four-outline',
-  emptyIcon: 'file-document-outline',
+  loading: { icon: 'clock-time-four-outline', title: '已报名赛事加载中' },
+  empty: { icon: 'file-document-outline', title: '暂无已报名赛事' },
+};
+
+const SIZES = {
+  panel: { iconSize: 23, style: { minHeight: 112 } },
+  list: { iconSize: 24, style: { minHeight: 118 } },
 };
 
 type SectionStateProps = {
   look: SectionLook;
+  place: keyof typeof SIZES;
   isLoading: boolean;
   error: string;
-  minHeight?: number;
   onRetry: () => void;
 };
 
 /** Stands in place of a section's rows. */
-export function SectionState({ look, isLoading, error, minHeight = 112, onRetry }: SectionStateProps) {
-  const style = { minHeight };
-  if (isLoading) return <TournamentState style={style} icon={look.loadingIcon} title={`${look.name}加载中`} />;
-  if (!error) return <TournamentState style={style} icon={look.emptyIcon} title={`暂无${look.name}`} />;
+export function SectionState({ look, place, isLoading, error, onRetry }: SectionStateProps) {
+  const sizes = SIZES[place];
+  if (isLoading || !error) return <TournamentState {...sizes} {...(isLoading ? look.loading : look.empty)} />;
   return (
-    <TournamentState
-      style={style}
-      icon="alert-circle-outline"
-      title={error}
-      actionLabel="重试"
-      onActionPress={onRetry}
-    />
+    <TournamentState {...sizes} icon="alert-circle-outline" title={error} actionLabel="重试" onActionPress={onRetry} />
   );
 }

@@ -11,10 +11,9 @@ import { Text } from '@/ui/text';
 
 import { COLORS, FRAME } from './colors';
 import { CrestBadge } from './crest-badge';
-import { firstCharacters, inPagesOf } from './rules';
+import { IN_A_ROW, buildTeamPages, getTeamDisplayName } from './rules';
 import { TeamProjectTicker } from './team-project-ticker';
 
-const IN_A_ROW = 4;
 const GAP = 10;
 const CREST_COLORS = ['#130B33', '#6542DC', '#050817'] as const;
 
@@ -22,13 +21,13 @@ const idOf = (item?: MyTournamentTeamItem) => item?.team.team_id;
 
 export function TeamPager({ teams }: { teams: MyTournamentTeamItem[] }) {
   const width = Math.max(useWindowDimensions().width - 62, 0);
-  const cardWidth = (width - (IN_A_ROW - 1) * GAP) / IN_A_ROW;
-  const pages = useMemo(() => inPagesOf(IN_A_ROW, teams), [teams]);
+  const teamCardWidth = (width - (IN_A_ROW - 1) * GAP) / IN_A_ROW;
+  const pages = useMemo(() => buildTeamPages(teams), [teams]);
 
   const renderPage = (page: MyTournamentTeamItem[]) => (
     <View style={[styles.page, { width }]}>
       {keysOf(page, idOf).map((key, place) => (
-        <TeamItem key={key} item={page[place]!} width={cardWidth} />
+        <TeamItem key={key} item={page[place]!} teamCardWidth={teamCardWidth} />
       ))}
     </View>
   );
@@ -39,21 +38,22 @@ export function TeamPager({ teams }: { teams: MyTournamentTeamItem[] }) {
   );
 }
 
-function TeamItem({ item, width }: { item: MyTournamentTeamItem; width: number }) {
+function TeamItem({ item, teamCardWidth }: { item: MyTournamentTeamItem; teamCardWidth: number }) {
   const { team_id: teamId, team_name, team_logo } = item.team;
   const [name, logo, project] = [team_name.trim(), team_logo.trim(), item.subtitle.trim()];
-  const size = clampNumber(Math.round(width * 0.72), 48, 60);
+  const teamLogoSize = clampNumber(Math.round(teamCardWidth * 0.72), 48, 60);
+  const logoShape = { width: teamLogoSize, height: teamLogoSize, borderRadius: Math.round(teamLogoSize * 0.27) };
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`编辑${name}赛事临时战队`}
-      style={({ pressed }) => [styles.card, { width }, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.card, { width: teamCardWidth }, pressed && styles.pressed]}
       onPress={() => teamId && openRoute({ pathname: '/events/my/team-edit', params: { teamId } })}
     >
       {logo ? (
-        <RowPicture source={logo} style={{ width: size, height: size, borderRadius: Math.round(size * 0.27) }} />
+        <RowPicture source={logo} style={logoShape} />
       ) : (
-        <CrestBadge item={{ colors: CREST_COLORS, mark: name }} size={size} textSize={14} />
+        <CrestBadge item={{ colors: CREST_COLORS, mark: name }} size={teamLogoSize} textSize={14} />
       )}
       {!!item.member_role_text && (
         <Text numberOfLines={1} style={styles.role}>
@@ -61,7 +61,7 @@ function TeamItem({ item, width }: { item: MyTournamentTeamItem; width: number }
         </Text>
       )}
       <Text numberOfLines={1} style={styles.name}>
-        {firstCharacters(name, 5)}
+        {getTeamDisplayName(name)}
       </Text>
       {!!project && <TeamProjectTicker value={project} />}
     </Pressable>

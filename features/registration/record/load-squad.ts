@@ -10,7 +10,7 @@ import { getTournamentProjectDetail } from '@/features/tournaments/api';
 
 import { requestPlatformSquadRegistration } from '../squad-protocol';
 import { type SelectedSquadRegistration, selectSquadRegistration } from '../squad-rules';
-import type { RecordParams } from './record-params';
+import type { RegistrationDetailParams } from './record-params';
 
 async function loadSquad(categoryId: string, squadId: string) {
   if (!squadId || !categoryId) throw new Refusal('缺少小队编号，请进入报名管理查看当前报名');
@@ -19,7 +19,7 @@ async function loadSquad(categoryId: string, squadId: string) {
 }
 
 /** The squad as the service has it now: read anew at each focus, and never shown from an earlier visit. */
-export function useSquadRegistration({ categoryId, squadId }: RecordParams) {
+export function useSquadRegistration({ categoryId, squadId }: RegistrationDetailParams) {
   const [load, loader] = useLoader<SelectedSquadRegistration>(accountSessionGuard);
   const reload = useCallback(() => {
     void loader.load('first', () => loadSquad(categoryId, squadId), { drop: 'now' });

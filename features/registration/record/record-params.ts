@@ -21,12 +21,15 @@ const NAMES = [
   'members',
 ] as const;
 
-/** Of the detail and the success route; "" where the address names none. The personal mode reads its own. */
-export type RecordParams = Record<(typeof NAMES)[number], string>;
+/** "" where the address names none. The personal mode reads its own. */
+export type RegistrationSuccessParams = Record<(typeof NAMES)[number], string>;
+export type RegistrationDetailParams = Omit<RegistrationSuccessParams, 'submittedAt' | 'members'>;
 
-export function useRecordParams(): RecordParams {
+export function useRecordParams(): RegistrationSuccessParams {
   const params = useLocalSearchParams();
-  const texts = Object.fromEntries(NAMES.map((name) => [name, getParamText(params[name])])) as RecordParams;
+  const texts = Object.fromEntries(
+    NAMES.map((name) => [name, getParamText(params[name])]),
+  ) as RegistrationSuccessParams;
   return { ...texts, mode: texts.mode || 'team' };
 }
 

@@ -23,7 +23,7 @@ import { type SelectedSquadRegistration, isRefunded, squadPaymentText } from '..
 import { loadPictures, useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
 import { RecordCard, RecordRow } from './record-card';
-import { type RecordParams, useRecordParams } from './record-params';
+import { type RegistrationDetailParams, useRecordParams } from './record-params';
 import { StatusCard } from './status-card';
 
 type Squad = SelectedSquadRegistration;
@@ -40,7 +40,7 @@ const namesOf = (squad: Squad | null) => ({
   entrant: squad?.squad_name || '参赛队伍',
 });
 
-function TeamRegistrationDetailScreen({ params }: { params: RecordParams }) {
+function TeamRegistrationDetailScreen({ params }: { params: RegistrationDetailParams }) {
   const router = useRouter();
   const { tournamentId, categoryId } = params;
   const { load, reload } = useSquadRegistration(params);
@@ -73,7 +73,7 @@ function SquadStatus({ load }: { load: Load<Squad> }) {
 }
 
 /** Shows at once, with the pictures of the address until better ones have come. */
-function SquadCard({ squad, params }: { squad: Squad; params: RecordParams }) {
+function SquadCard({ squad, params }: { squad: Squad; params: RegistrationDetailParams }) {
   const { payment, members } = squad;
   const { tournamentId, categoryId } = params;
   const teamId = squad.team?.id;
@@ -110,7 +110,7 @@ function SquadCard({ squad, params }: { squad: Squad; params: RecordParams }) {
 }
 
 /** For any other mode: only what the address says. */
-function SubmissionDetail({ params }: { params: RecordParams }) {
+function SubmissionDetail({ params }: { params: RegistrationDetailParams }) {
   const router = useRouter();
   const names = { project: params.projectName || '赛事项目', entrant: params.squadName || '个人报名' };
   return (

@@ -20,7 +20,7 @@ import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 import { useSquadRegistration } from './load-squad';
 import { PersonalRegistrationRecord } from './personal-registration-record';
 import { RecordCard, RecordRow } from './record-card';
-import { type RecordParams, parseMembers, useRecordParams } from './record-params';
+import { type RegistrationSuccessParams, parseMembers, useRecordParams } from './record-params';
 import { recordTime } from './record-time';
 import { SuccessBanner } from './success-banner';
 
@@ -47,7 +47,7 @@ export function RegistrationSuccessScreen() {
 }
 
 /** The fee is told only as the service has it. A load that fails says nothing: the detail page would. */
-function TeamRegistrationSuccessScreen({ params }: { params: RecordParams }) {
+function TeamRegistrationSuccessScreen({ params }: { params: RegistrationSuccessParams }) {
   const router = useRouter();
   const { mode, squadId, tournamentId, categoryId, cover, teamLogo } = params;
   const { load } = useSquadRegistration(params);
@@ -75,7 +75,7 @@ function TeamRegistrationSuccessScreen({ params }: { params: RecordParams }) {
 }
 
 /** For any other mode: only what the address says. */
-function SubmissionSuccess({ params }: { params: RecordParams }) {
+function SubmissionSuccess({ params }: { params: RegistrationSuccessParams }) {
   const router = useRouter();
   const asTheyCame = useLocalSearchParams();
   const { tournamentId, categoryId } = params;
@@ -92,7 +92,7 @@ function SubmissionSuccess({ params }: { params: RecordParams }) {
 }
 
 type SuccessPageProps = {
-  params: RecordParams;
+  params: RegistrationSuccessParams;
   /** Of a squad only. */
   members?: SquadMember[];
   payment?: SquadRegistrationPayment | null;

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import type { PickerMember } from './member-choice';
+import { type PickerMember, takenBy } from './member-choice';
 import { Avatar, look } from './pieces';
 
 type MemberChipProps = {
@@ -17,7 +17,7 @@ type MemberChipProps = {
 
 export const MemberChip = memo(function MemberChip({ member, selected, disabled, onToggle }: MemberChipProps) {
   // One who is taken but on the roster already can still be taken off it.
-  const unavailable = !!member.takenBy && !selected;
+  const unavailable = !!takenBy(member) && !selected;
   const id = member.game_id ? `游戏ID：${member.game_id}` : `Talvo号：${member.talvo_id || '—'}`;
   return (
     <Pressable
@@ -35,7 +35,7 @@ export const MemberChip = memo(function MemberChip({ member, selected, disabled,
           {member.nickname || '未提供昵称'}
         </Text>
         <Text numberOfLines={1} style={[look.hint, unavailable && look.warning]}>
-          {unavailable ? `已参加 ${member.takenBy}` : id}
+          {unavailable ? `已参加 ${takenBy(member)}` : id}
         </Text>
       </View>
       {unavailable ? (

@@ -6,32 +6,36 @@ import type { SquadRegistration } from '../squad-records';
 import { isQualificationCancelled } from '../squad-rules';
 import { isEntered } from './signup-state';
 
-/** `takenBy` names the squad that holds the member, and is "" for one who is free. */
-export type PickerMember = PlatformTeamMember & { takenBy: string };
+/** With what the other squads of the project say of the member. */
+export type PickerMember = PlatformTeamMember & { is_occupied: boolean; occupied_entry_squad_name: string };
 export type MemberFilter = 'all' | 'available' | 'occupied';
 
-/** A member is taken by another squad of the project, or wherever the team's own record says so. */
 export function pickerMembersOf(members: PlatformTeamMember[], squads: SquadRegistration[], squadId: number) {
   const others = squads.filter((squad) => squad.id !== squadId && isEntered(squad) && !isQualificationCancelled(squad));
   return members.map((member): PickerMember => {
     const holder = others.find((squad) => squad.members?.some(({ user_id }) => user_id === member.user_id));
-    const name = holder?.squad_name || (isSet(member.entry_squad_name) ? member.entry_squad_name : '');
-    return { ...member, takenBy: name || (holder || isSet(member.is_registered) ? '其他参赛队伍' : '') };
+    return { ...member, is_occupied: !!holder, occupied_entry_squad_name: holder?.squad_name ?? '' };
   });
+}
+
+/** The squad that holds the member, by the project or by the team's own record; "" for one who is free. */
+export function takenBy({ is_occupied, occupied_entry_squad_name, is_registered, entry_squad_name }: PickerMember) {
+  const name = occupied_entry_squad_name || (isSet(entry_squad_name) ? entry_squad_name : '');
+  return name || (is_occupied || isSet(is_registered) ? '其他参赛队伍' : '');
 }
 
 export function findMembers(members: PickerMember[], filter: MemberFilter, search = ''): PickerMember[] {
   const sought = search.trim().toLowerCase();
   return members.filter(
-    ({ takenBy, nickname, user_id, game_id }) =>
-      (filter === 'all' || (filter === 'occupied') === !!takenBy) &&
-      `${nickname} ${user_id} ${game_id}`.toLowerCase().includes(sought),
+    (member) =>
+      (filter === 'all' || (filter === 'occupied') === !!takenBy(member)) &&
+      `${member.nickname} ${member.user_id} ${member.game_id}`.toLowerCase().includes(sought),
   );
 }
 
 /** `maxMembers` is 0 where there is no limit. */
 export const canAddMember = (draft: number[], member: PickerMember, maxMembers: number) =>
-  !member.takenBy && !(maxMembers > 0 && draft.length >= maxMembers);
+  !takenBy(member) && !(maxMembers > 0 && draft.length >= maxMembers);
 
 /** Keeps the order of the picking: the first may become the contact. */
 export function toggleDraftMember(draft: number[], member: PickerMember, maxMembers: number): number[] {

@@ -35,7 +35,7 @@ export function MemberPickerSheet({ view, signup }: SignupProps) {
   const { teamMembers, squads, pickerSquadId } = view;
   const { top } = useSafeAreaInsets();
   const isTyping = useIsKeyboardShown();
-  const members = useMemo(
+  const pickerMembers = useMemo(
     () => pickerMembersOf(teamMembers, squads, pickerSquadId),
     [teamMembers, squads, pickerSquadId],
   );
@@ -60,9 +60,9 @@ export function MemberPickerSheet({ view, signup }: SignupProps) {
     >
       <Choice
         key={`${opening.count}:${selectedIds.join()}`}
-        members={members}
+        members={pickerMembers}
         selectedIds={selectedIds}
-        teamSize={squad?.team_size ?? 0}
+        minimumMembers={squad?.team_size ?? 0}
         pricingMode={view.selectedCategory?.signup_pricing_mode}
         maxMembers={view.perPersonPricing ? 0 : (squad?.team_size ?? 0)}
         isTyping={isTyping}
@@ -75,7 +75,7 @@ export function MemberPickerSheet({ view, signup }: SignupProps) {
 type ChoiceProps = {
   members: PickerMember[];
   selectedIds: number[];
-  teamSize: number;
+  minimumMembers: number;
   pricingMode?: string;
   /** 0 for no limit. */
   maxMembers: number;
@@ -83,7 +83,7 @@ type ChoiceProps = {
   onDone: (ids: number[]) => void;
 };
 
-function Choice({ members, selectedIds, teamSize, pricingMode, maxMembers, isTyping, onDone }: ChoiceProps) {
+function Choice({ members, selectedIds, minimumMembers, pricingMode, maxMembers, isTyping, onDone }: ChoiceProps) {
   const [draft, setDraft] = useState(selectedIds);
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState<MemberFilter>('all');
@@ -97,7 +97,7 @@ function Choice({ members, selectedIds, teamSize, pricingMode, maxMembers, isTyp
   return (
     <>
       <Text style={look.hint}>
-        {`已选择 ${draft.length} 人 · ${maxMembers ? `需选 ${maxMembers} 人` : `至少 ${teamSize} 人，无上限`}`}
+        {`已选择 ${draft.length} 人 · ${maxMembers ? `需选 ${maxMembers} 人` : `至少 ${minimumMembers} 人，无上限`}`}
       </Text>
       <View style={styles.search}>
         <Ionicons name="search" size={17} color={TournamentColors.textSoft} />
@@ -147,7 +147,7 @@ function Choice({ members, selectedIds, teamSize, pricingMode, maxMembers, isTyp
         <View style={isTyping && look.grow}>
           <MainButton
             label="确认选择"
-            disabled={!isRegistrationRosterReady(draft.length, teamSize, pricingMode)}
+            disabled={!isRegistrationRosterReady(draft.length, minimumMembers, pricingMode)}
             onPress={() => onDone(draft)}
           />
         </View>

@@ -110,15 +110,22 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
       if (!view().idle || !view().canWithdraw(squad)) return;
       try {
         if (squad.payment) requireSquadFee(squad.payment.amount_diamonds);
-        set({ withdrawal: { squadId: squad.id, squadName: squadNameOf(squad), payment: squad.payment } });
+        set({
+          withdrawal: {
+            squadId: squad.id,
+            squadName: squadNameOf(squad),
+            payment: squad.payment,
+            alreadyRefunded: isRefunded(squad.payment),
+          },
+        });
       } catch (error) {
         page.showSquadOperationFeedback(error, '撤回报名参数无效');
       }
     },
 
     async confirmWithdraw() {
-      const { withdrawal, acting } = view();
-      if (!withdrawal || acting) return;
+      const { withdrawal, busyFlag } = view();
+      if (!withdrawal || busyFlag) return;
       await change(`withdraw-${withdrawal.squadId}`, '撤回结果尚未确认，请核对原付款轮次', async (userId) => {
         const fields = { squad_id: withdrawal.squadId, payment_id: withdrawal.payment?.id ?? 0 };
         const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
@@ -134,8 +141,8 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async confirmDiscard() {
-      const { discard, acting } = view();
-      if (!discard || acting) return;
+      const { discard, busyFlag } = view();
+      if (!discard || busyFlag) return;
       await change(`discard-${discard.squadId}`, '放弃小队失败', async (userId) => {
         await changePlatformSquad('discard', { squad_id: discard.squadId }, userId);
         set({ discard: null });
@@ -145,7 +152,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     closeDialog() {
-      if (!view().acting) set({ confirmation: null, withdrawal: null, discard: null });
+      if (!view().busyFlag) set({ confirmation: null, withdrawal: null, discard: null });
     },
 
     openSignupAgreement: (kind: 'rules' | 'policy') =>
@@ -167,8 +174,8 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   };
 }
 
-function withdrawnText({ payment }: SquadWithdrawal, reply: unknown): string {
+function withdrawnText({ payment, alreadyRefunded }: SquadWithdrawal, reply: unknown): string {
   if (readSquadPayment(asRecord(reply)?.payment).refund_pending) return '报名已撤回，退款处理中，请稍后查看。';
-  if (isRefunded(payment)) return '报名已撤回，本轮费用此前已退款，本次不会重复退款。';
+  if (alreadyRefunded) return '报名已撤回，本轮费用此前已退款，本次不会重复退款。';
   return `报名已撤回。${registrationRefundText(payment)}`;
 }

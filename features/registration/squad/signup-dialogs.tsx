@@ -6,7 +6,7 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { type FeeCarrier, registrationRefundText } from '../fees';
 import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { isRefunded, squadSignupCopy } from '../squad-rules';
+import { squadSignupCopy } from '../squad-rules';
 import type { SquadConfirmation } from './signup-state';
 import { paymentParagraphOf, retryParagraphOf } from './signup-texts';
 import type { SignupProps } from './use-squad-signup';
@@ -18,11 +18,11 @@ function questionOf(page: SignupProps): Question | null {
   const { confirmation, withdrawal, discard, busyKey } = page.view;
   if (confirmation) return confirmationQuestion(confirmation, page);
   if (withdrawal) {
-    const { squadName, payment } = withdrawal;
+    const { squadName, payment, alreadyRefunded } = withdrawal;
     return {
       title: '撤回报名',
       message: `确定撤回「${squadName}」？`,
-      paragraphs: [isRefunded(payment) ? '本次仅撤回报名，不会重复退款。' : registrationRefundText(payment)],
+      paragraphs: [alreadyRefunded ? '本次仅撤回报名，不会重复退款。' : registrationRefundText(payment)],
       action: { label: '确认撤回', loading: busyKey.startsWith('withdraw-'), onPress: page.signup.confirmWithdraw },
     };
   }

@@ -26,7 +26,7 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
   const { store, set, tournamentId } = page;
   const { account, attempts } = means;
   let loadCounter = 0;
-  let focused = false;
+  let screenFocused = false;
   let returnMark: ReturnMark | null = null;
   /** The last load has not come to its end: it runs, or was dropped. */
   let isUnfinished = false;
@@ -93,7 +93,7 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     const entry = projects.find((project) => Number(project.category_id) === categoryId);
     apply(run, {
       selectedCategory: registrationCategory(category, failure && run.quiet ? store.get().selectedCategory : entry),
-      team: team && overDetail(team, detail?.team),
+      teamContext: team && overDetail(team, detail?.team),
       teamMembers: team && detail ? detail.members : [],
       squads: list,
       maxSquads: max_squads > 0 ? max_squads : DEFAULT_MAX_SQUADS,
@@ -173,7 +173,7 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
   }
 
   async function loadCaptainBalance({ userId, token, isCurrent }: Omit<Run, 'quiet'>) {
-    if (!focused || !isCurrent()) return;
+    if (!screenFocused || !isCurrent()) return;
     const wallet = await means.getWallet(token).catch(() => undefined);
     if (isCurrent()) set({ captainBalance: Number(wallet?.id) === userId ? readBalance(wallet?.money) : null });
   }
@@ -208,12 +208,12 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     focus() {
       const mark = returnMark;
       returnMark = null;
-      focused = true;
+      screenFocused = true;
       void (mark ? checkReturn(mark) : loadSquadSignup());
     },
 
     blur() {
-      focused = false;
+      screenFocused = false;
       loadCounter += 1;
       set({ captainBalance: null });
     },

@@ -78,8 +78,8 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
     askQuote,
 
     async confirmRegistration() {
-      const { confirmation, acting } = view();
-      if (!confirmation || acting) return;
+      const { confirmation, busyFlag } = view();
+      if (!confirmation || busyFlag) return;
       await page.whileBusy(`pay-${confirmation.quote.squad_id}`, async () => {
         set({ errorText: '' });
         await pay(confirmation)
@@ -111,7 +111,7 @@ export type SignupPayment = ReturnType<typeof createSignupPayment>;
 
 /** Enough to draw the success page before it has asked the service itself. */
 function successParams(view: SignupView, { payment }: SquadOutcome, squadName: string) {
-  const { selectedCategory: category, team, teamMembers } = view;
+  const { selectedCategory: category, teamContext, teamMembers } = view;
   const squad = view.squadById(payment.squad_id);
   const members = squad ? membersOn(view.rosterFor(squad), teamMembers) : [];
   return {
@@ -122,7 +122,7 @@ function successParams(view: SignupView, { payment }: SquadOutcome, squadName: s
     squadName,
     projectMode: modeTextOf(category),
     cover: category?.game?.music_image ?? '',
-    teamLogo: squadTeamPicture(team),
+    teamLogo: squadTeamPicture(teamContext),
     amount: String(payment.amount_diamonds ?? 0),
     orderNo: squadOrderNumber(payment.order_no),
     members: encodeURIComponent(JSON.stringify(members)),

@@ -54,14 +54,14 @@ export type SquadConfirmation = {
   previousRefunded?: boolean;
 };
 export type SquadDiscard = { squadId: number; squadName: string };
-export type SquadWithdrawal = SquadDiscard & { payment: SquadRegistrationPayment | null };
+export type SquadWithdrawal = SquadDiscard & { payment: SquadRegistrationPayment | null; alreadyRefunded: boolean };
 
 export type SignupState = {
   currentUserId: number;
   /** 0 while none is chosen. */
   selectedCategoryId: number;
   selectedCategory: SquadCategory | null;
-  team: SquadTeam | null;
+  teamContext: SquadTeam | null;
   teamMembers: PlatformTeamMember[];
   squads: SquadRegistration[];
   maxSquads: number;
@@ -85,7 +85,7 @@ export const FIRST_STATE: SignupState = {
   currentUserId: 0,
   selectedCategoryId: 0,
   selectedCategory: null,
-  team: null,
+  teamContext: null,
   teamMembers: [],
   squads: [],
   maxSquads: DEFAULT_MAX_SQUADS,
@@ -128,18 +128,26 @@ export const hasContact = ({ member_user_ids, contact_user_id }: SquadRoster) =>
 
 /** The state with the rules that hang on it; they read the clock, so ask anew for each draw and each press. */
 export function describeSignup(state: SignupState) {
-  const { selectedCategory: category, team, teamMembers, squads, pendingAttempts, confirmation, busyKey } = state;
+  const {
+    selectedCategory: category,
+    teamContext,
+    teamMembers,
+    squads,
+    pendingAttempts,
+    confirmation,
+    busyKey,
+  } = state;
 
-  const captain = !!team?.is_captain;
+  const captain = !!teamContext?.is_captain;
   const signupLocked = category?.signup_lock_status === 1;
   const feeKnown = typeof category?.signup_fee_diamonds === 'number';
   const signupOpen = feeKnown && !signupLocked && !isTournamentSignupClosed(category);
   const pricingMode = category?.signup_pricing_mode;
 
-  const acting = busyKey !== '' && busyKey !== RETURN_CHECK;
+  const busyFlag = busyKey !== '' && busyKey !== RETURN_CHECK;
   const dialogOpen = !!(confirmation || state.withdrawal || state.discard);
   /** Something new may be started. */
-  const idle = !acting && !dialogOpen;
+  const idle = !busyFlag && !dialogOpen;
 
   const sorted = [...squads].sort((a, b) => a.squad_no - b.squad_no);
   const entered = squads.filter(isEntered);
@@ -175,11 +183,12 @@ export function describeSignup(state: SignupState) {
     projectCancelled: !!category?.cancellation_status && category.cancellation_status !== 'none',
     perPersonPricing: pricingMode === PER_PERSON_PRICING,
     signupCopy: squadSignupCopy(category?.signup_fee_diamonds),
-    acting,
+    busyFlag,
     idle,
     busy: !idle || busyKey !== '',
     activeSquad,
     shownSquads: sorted.filter((squad) => isEntered(squad) || squad === activeSquad),
+    teamMemberCount: teamContext?.member_count ?? teamMembers.length,
     registeredSquadCount: entered.length,
     nextSquadNo: activeSquad ? 0 : (freeNumber ?? 0),
     orphanAttempts: pendingAttempts.filter((attempt) => !squadById(attempt.squad_id)),

@@ -33,7 +33,7 @@ export type MainAction = { label: string; hint: string; enabled?: boolean };
 /** Null where the page has no bar. Pressed, it submits the active squad, or else creates the next. */
 export function mainActionOf(view: SignupView): MainAction | null {
   const { activeSquad, nextSquadNo, signupCopy, busy } = view;
-  if (!view.team || view.loading || view.errorText || view.signupLocked || view.projectCancelled) return null;
+  if (!view.teamContext || view.loading || view.errorText || view.signupLocked || view.projectCancelled) return null;
   if (!view.captain) return { label: '仅战队队长可发起报名', hint: '请联系战队队长完成报名' };
   if (!activeSquad) {
     if (!nextSquadNo) return { label: '已完成全部小队报名', hint: '该项目已完成最多三队报名' };

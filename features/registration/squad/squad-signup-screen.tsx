@@ -67,7 +67,7 @@ function SignupPage({ address }: { address: SignupRouteParams }) {
 }
 
 function MainBlock(page: SignupProps) {
-  const { loading, errorText, squads, selectedCategory, team, projectCancelled, perPersonPricing } = page.view;
+  const { loading, errorText, squads, selectedCategory, teamContext, projectCancelled, perPersonPricing } = page.view;
   if (loading && squads.length === 0) {
     return <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />;
   }
@@ -78,22 +78,22 @@ function MainBlock(page: SignupProps) {
       <ProjectCard category={selectedCategory} perPerson={perPersonPricing} />
       {!!errorText && <ErrorBox {...page} />}
       {projectCancelled && <StateBox message="赛事项目已取消，已提交报名的退款结果请查看报名详情。" />}
-      {team ? (
-        <TeamSection {...page} team={team} />
+      {teamContext ? (
+        <TeamSection {...page} team={teamContext} />
       ) : (
-        <NoTeamBox message="请先创建或加入一个平台战队，再进行赛事报名。" />
+        <StateBox message="请先创建或加入一个平台战队，再进行赛事报名。" {...TO_TEAMS} />
       )}
     </>
   );
 }
 
-function ErrorBox({ view: { errorText }, signup }: SignupProps) {
-  if (isMissingPlatformTeamError(errorText)) return <NoTeamBox message={errorText} />;
-  return <StateBox message={errorText} actionLabel="重新加载" onAction={signup.reload} />;
-}
+const TO_TEAMS = { actionLabel: '进入平台战队', onAction: () => openRoute('/teams') };
 
-function NoTeamBox({ message }: { message: string }) {
-  return <StateBox message={message} actionLabel="进入平台战队" onAction={() => openRoute('/teams')} />;
+const readSignupErrorAction = (text: string, reload: () => void) =>
+  isMissingPlatformTeamError(text) ? TO_TEAMS : { actionLabel: '重新加载', onAction: reload };
+
+function ErrorBox({ view: { errorText }, signup }: SignupProps) {
+  return <StateBox message={errorText} {...readSignupErrorAction(errorText, signup.reload)} />;
 }
 
 function ProjectCard({ category, perPerson }: { category: SquadCategory; perPerson: boolean }) {

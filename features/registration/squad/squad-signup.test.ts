@@ -3,7 +3,7 @@ import { readMember } from '@/features/teams/records';
 
 import { readSquad } from '../squad-records';
 import { createStorm } from '../testing/storm';
-import { findMembers, pickerMembersOf, toggleDraftMember } from './member-choice';
+import { findMembers, pickerMembersOf, takenBy, toggleDraftMember } from './member-choice';
 import { FIRST_STATE, describeSignup } from './signup-state';
 import { PROJECT, createLedger, createPhone } from './test-ledger';
 
@@ -250,7 +250,7 @@ describe('the picker', () => {
   );
 
   it('knows who is taken, and searches all but the Talvo number', () => {
-    expect(members.map(({ takenBy }) => takenBy)).toEqual(['', '一队', '其他参赛队伍', '']);
+    expect(members.map(takenBy)).toEqual(['', '一队', '其他参赛队伍', '']);
     expect(findMembers(members, 'all', ' ann ').map(({ user_id }) => user_id)).toEqual([1, 4]);
     expect(findMembers(members, 'occupied', '3')).toEqual([members[2]]);
   });

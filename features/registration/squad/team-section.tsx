@@ -80,7 +80,7 @@ function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
           {team.name}
         </Text>
         <Text numberOfLines={1} style={look.hint}>
-          {`${team.member_count ?? view.teamMembers.length} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`}
+          {`${view.teamMemberCount} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`}
         </Text>
       </View>
       <Ionicons name="chevron-forward" size={18} color={TournamentColors.textSoft} />

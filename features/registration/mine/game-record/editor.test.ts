@@ -46,7 +46,7 @@ test('nothing changes while a save runs, and its notice leaves the page once', a
   await editor.add();
   saving.resolve();
   await settled();
-  expect(editor.get()).toMatchObject({ text: '打野', pictures: [{ url: 'a' }] });
+  expect(editor.get()).toMatchObject({ text: '打野', pictures: [{ uploadedUrl: 'a' }] });
 
   editor.closeNotice();
   editor.closeNotice();

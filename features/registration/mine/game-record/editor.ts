@@ -6,17 +6,17 @@ import type { TournamentGameRecord } from '@/features/tournaments/records';
 export const LONGEST_TEXT = 1000;
 const MOST_PICTURES = 9;
 
-/** `uri` is what shows; `url` is where the service keeps it, and null while it uploads. */
-export type Screenshot = { tempId: number; uri: string; url: string | null };
+/** `uri` is what shows; `uploadedUrl` is where the service keeps it, and null while it uploads. */
+export type GameRecordUpload = { tempId: number; uri: string; uploadedUrl: string | null };
 
 export type Notice = { kind: 'noPicker' | 'pickFailed' | 'uploadFailed' | 'saveFailed' | 'saved'; message: string };
 
-export type Draft = { pictures: Screenshot[]; text: string; isSaving: boolean; notice: Notice | null };
+export type Draft = { pictures: GameRecordUpload[]; text: string; isSaving: boolean; notice: Notice | null };
 
 export const mayAdd = ({ pictures }: Draft) => pictures.length < MOST_PICTURES;
 
 export const maySave = ({ pictures, text, isSaving }: Draft) =>
-  !isSaving && text.length <= LONGEST_TEXT && pictures.every(({ url }) => url !== null);
+  !isSaving && text.length <= LONGEST_TEXT && pictures.every(({ uploadedUrl }) => uploadedUrl !== null);
 
 /** The limit counts UTF-16 units; an emoji that it would halve goes whole. */
 const cut = (text: string) =>
@@ -35,7 +35,7 @@ export type RecordEditor = ReturnType<typeof createRecordEditor>;
 export function createRecordEditor(record: TournamentGameRecord, means: Means) {
   let lastId = 0;
   const draft = createStore<Draft>({
-    pictures: record.record_images.map((url) => ({ tempId: ++lastId, uri: url, url })),
+    pictures: record.record_images.map((url) => ({ tempId: ++lastId, uri: url, uploadedUrl: url })),
     text: record.record_text.trim(),
     isSaving: false,
     notice: null,
@@ -51,10 +51,10 @@ export function createRecordEditor(record: TournamentGameRecord, means: Means) {
 
   async function upload(picture: PickedFile) {
     const tempId = ++lastId;
-    patch({ pictures: [...draft.get().pictures, { tempId, uri: picture.uri, url: null }] });
+    patch({ pictures: [...draft.get().pictures, { tempId, uri: picture.uri, uploadedUrl: null }] });
     try {
-      const url = await means.upload(picture);
-      patch({ pictures: draft.get().pictures.map((one) => (one.tempId === tempId ? { ...one, url } : one)) });
+      const uploadedUrl = await means.upload(picture);
+      patch({ pictures: draft.get().pictures.map((one) => (one.tempId === tempId ? { ...one, uploadedUrl } : one)) });
     } catch (error) {
       drop(tempId);
       tell('uploadFailed', errorText(error, '图片上传失败，请重试'));
@@ -87,7 +87,7 @@ export function createRecordEditor(record: TournamentGameRecord, means: Means) {
     save: async () => {
       if (isLocked() || !maySave(draft.get())) return;
       const { pictures, text } = draft.get();
-      const urls = pictures.map(({ url }) => url).filter(Boolean);
+      const urls = pictures.map(({ uploadedUrl }) => uploadedUrl).filter(Boolean);
       patch({ isSaving: true });
       try {
         await means.save({ record_images: urls.join(','), record_text: text });

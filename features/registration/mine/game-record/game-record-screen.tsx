@@ -53,7 +53,8 @@ export function GameRecordScreen() {
 function GameRecord({ gameId }: { gameId: string }) {
   const [load, loader] = useLoader<TournamentGameRecord>();
   useEffect(() => {
-    void loader.load('first', (signal) => getGameRecord({ music_id: gameId }, { signal }));
+    const loadRecord = (signal: AbortSignal) => getGameRecord({ music_id: gameId }, { signal });
+    void loader.load('first', loadRecord);
   }, [gameId, loader]);
 
   switch (load.is) {

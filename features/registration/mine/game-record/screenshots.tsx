@@ -10,14 +10,14 @@ import { type Draft, type RecordEditor, mayAdd } from './editor';
 export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEditor }) {
   return (
     <View style={styles.grid}>
-      {draft.pictures.map(({ tempId, uri, url }) => (
+      {draft.pictures.map(({ tempId, uri, uploadedUrl }) => (
         <View key={tempId}>
           <Picture
             source={uri}
             style={[styles.tile, styles.picture]}
             standIn={<MaterialCommunityIcons name="image-off-outline" size={24} color={COLORS.faint} />}
           />
-          {url === null ? (
+          {uploadedUrl === null ? (
             <View style={[styles.tile, styles.veil]}>
               <ActivityIndicator size="small" color="#FFFFFF" />
             </View>

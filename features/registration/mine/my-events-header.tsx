@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
 import { switchTeenMode } from '@/core/account/teen-mode';
@@ -20,33 +20,48 @@ import { COLORS, FRAME } from './colors';
 const TITLE = '退出青少年模式';
 const ASK_PASSWORD = '请输入青少年模式密码';
 
-/** The only way out of teen mode: a button that is there while it is on, and its dialog. */
-export function TeenModeExit() {
-  const router = useRouter();
+const isTeenModeEnabled = (stored: string | null) => stored === '1';
+
+export function MyEventsHeader() {
   const [flag, flagLoader] = useLoader<string | null>();
+  useEffect(() => void flagLoader.load('first', () => getPlatformStorageItem(TEEN_MODE_KEY)), [flagLoader]);
+  const showExitTeenModeButton = flag.is === 'ready' && isTeenModeEnabled(flag.data);
+  return (
+    <View style={styles.header}>
+      <Text accessibilityRole="header" style={styles.title}>
+        我的
+      </Text>
+      {showExitTeenModeButton && <TeenModeExit onExited={() => flagLoader.change(() => '0')} />}
+    </View>
+  );
+}
+
+/** The only way out of teen mode: a button and its dialog. */
+function TeenModeExit({ onExited }: { onExited: () => void }) {
+  const router = useRouter();
   const [isOpen, setIsOpen] = useState(false);
   const [{ password, error }, setForm] = useState({ password: '', error: '' });
   const [running, run] = useAction<'exit'>();
-  const isExiting = running !== null;
-
-  useEffect(() => void flagLoader.load('first', () => getPlatformStorageItem(TEEN_MODE_KEY)), [flagLoader]);
+  const exitingTeenMode = running !== null;
 
   const tell = (text: string) => setForm((form) => ({ ...form, error: text }));
 
   function show(open: boolean) {
-    if (isExiting) return;
+    if (exitingTeenMode) return;
     setForm({ password: '', error: '' });
     setIsOpen(open);
   }
+  const onExitTeenModePress = () => show(true);
+  const closeTeenModeExitDialog = () => show(false);
 
-  function submit() {
+  function handleSubmitTeenModeExit() {
     if (!password.trim()) return tell(ASK_PASSWORD);
     void run('exit', async (isHere) => {
       tell('');
       try {
         await switchTeenMode({ key: 0, password: password.trim() });
-        flagLoader.change(() => '0');
         if (isHere()) router.dismissTo('/(tabs)/home');
+        onExited();
       } catch (failure) {
         if (!isLoginRequiredError(failure)) tell(errorText(failure, '退出青少年模式失败'));
         else if (isHere()) showGlobalLoginPrompt('/events/my');
@@ -54,18 +69,17 @@ export function TeenModeExit() {
     });
   }
 
-  if (flag.is !== 'ready' || flag.data !== '1') return null;
   return (
     <>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={TITLE}
-        disabled={isExiting}
-        style={({ pressed }) => [styles.button, (pressed || isExiting) && styles.dimmed]}
-        onPress={() => show(true)}
+        disabled={exitingTeenMode}
+        style={({ pressed }) => [styles.button, (pressed || exitingTeenMode) && styles.dimmed]}
+        onPress={onExitTeenModePress}
       >
         <MaterialCommunityIcons name="logout" size={16} color={COLORS.accent} />
-        <Text style={styles.label}>{isExiting ? '退出中' : TITLE}</Text>
+        <Text style={styles.label}>{exitingTeenMode ? '退出中' : TITLE}</Text>
       </Pressable>
       <AppConfirmDialog
         visible={isOpen}
@@ -74,10 +88,10 @@ export function TeenModeExit() {
         icon="account-school-outline"
         showCloseButton
         confirmLabel="确认"
-        isRunning={isExiting}
-        mayCancel={!isExiting}
-        onCancel={() => show(false)}
-        onConfirm={submit}
+        isRunning={exitingTeenMode}
+        mayCancel={!exitingTeenMode}
+        onCancel={closeTeenModeExitDialog}
+        onConfirm={handleSubmitTeenModeExit}
       >
         <AppTextInput
           secureTextEntry
@@ -85,11 +99,11 @@ export function TeenModeExit() {
           accessibilityLabel="青少年模式密码"
           placeholder={ASK_PASSWORD}
           placeholderTextColor={COLORS.faint}
-          readOnly={isExiting}
+          readOnly={exitingTeenMode}
           value={password}
           style={styles.input}
           onChangeText={(typed) => setForm({ password: typed, error: '' })}
-          onSubmitEditing={submit}
+          onSubmitEditing={handleSubmitTeenModeExit}
         />
         {!!error && <Text style={styles.error}>{error}</Text>}
       </AppConfirmDialog>
@@ -98,6 +112,8 @@ export function TeenModeExit() {
 }
 
 const styles = StyleSheet.create({
+  header: { height: 60, flexDirection: 'row', alignItems: 'center', marginBottom: -4 },
+  title: { flex: 1, color: COLORS.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
   button: { ...FRAME, height: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
   dimmed: { opacity: 0.6 },
   label: { color: COLORS.accent, fontSize: 13, fontWeight: '700' },
