@@ -2,12 +2,13 @@ import type { NumberOrText } from '@/core/api/envelope';
 import { asId } from '@/core/api/readers';
 
 /** The tournaments whose signups were changed in this run of the app. */
-const marked = new Set<string>();
+const TournamentSignupRefreshSet = new Set<string>();
 
 export function markTournamentSignupRefresh(compId?: NumberOrText | null): void {
   const id = asId(compId);
-  if (id) marked.add(id);
+  if (id) TournamentSignupRefreshSet.add(id);
 }
 
 /** True once for a marked tournament: whoever gets that loads its signups afresh. */
-export const consumeTournamentSignupRefresh = (compId?: NumberOrText | null): boolean => marked.delete(asId(compId));
+export const consumeTournamentSignupRefresh = (compId?: NumberOrText | null): boolean =>
+  TournamentSignupRefreshSet.delete(asId(compId));

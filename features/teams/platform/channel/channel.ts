@@ -10,14 +10,14 @@ import { tellFailure } from '../page/failure';
 import { createGeneration, createState } from '../page/state';
 
 /** The detail's tab, "members" or "channel", and the key of the channel. */
-export type ChannelPlace = { tab: string; selected: string };
+export type ChannelPlace = { detailTab: string; selectedChannel: string };
 
 const UNLOADED = {
   canAccess: false,
-  channels: [] as PlatformTeamChannel[],
+  channelItems: [] as PlatformTeamChannel[],
   messages: [] as PlatformTeamMessage[],
-  isLoading: false,
-  error: '',
+  messageLoading: false,
+  messageError: '',
 };
 
 const BLANK = { text: '', is: 'idle' as 'idle' | 'sending' | 'failed' };
@@ -41,14 +41,14 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
   function stop() {
     loads.end();
     unfinished = null;
-    state.patch({ isLoading: false });
+    state.patch({ messageLoading: false });
   }
 
   /** Answers whether the messages came. */
   async function read(request: Request): Promise<boolean> {
     stop();
-    const { canAccess, tab, selected } = state.get();
-    if (!canAccess || !(request.withChannels || tab === 'channel')) {
+    const { canAccess, detailTab, selectedChannel } = state.get();
+    if (!canAccess || !(request.withChannels || detailTab === 'channel')) {
       isLoaded = false;
       return false;
     }
@@ -56,21 +56,21 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
     if (isPaused) return false;
 
     const isCurrent = loads.mark();
-    state.patch({ isLoading: true, error: '' });
+    state.patch({ messageLoading: true, messageError: '' });
     try {
-      const [messages, channels] = await Promise.all([
+      const [messages, channelItems] = await Promise.all([
         readPlatformTeam('messages', {
           team_id: teamId,
-          channel: selected,
+          channel: selectedChannel,
           page: 1,
           limit: PLATFORM_TEAM_LIMITS.pageSize,
         }),
-        request.withChannels ? readPlatformTeam('channels', { team_id: teamId }) : state.get().channels,
+        request.withChannels ? readPlatformTeam('channels', { team_id: teamId }) : state.get().channelItems,
       ]);
-      if (isCurrent()) state.patch({ messages, channels });
+      if (isCurrent()) state.patch({ messages, channelItems });
       return isCurrent();
     } catch (error) {
-      if (isCurrent()) state.patch({ error: tellFailure(error, '频道消息加载失败，请重试') });
+      if (isCurrent()) state.patch({ messageError: tellFailure(error, '频道消息加载失败，请重试') });
       return false;
     } finally {
       if (isCurrent()) stop();
@@ -83,16 +83,16 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
 
   /** Answers whether the message was sent; one whose reload fails was. */
   async function sendMessage(content: string): Promise<boolean> {
-    const { isSending, selected } = state.get();
+    const { isSending, selectedChannel } = state.get();
     if (!teamId || isSending) return false;
-    state.patch({ isSending: true, error: '' });
+    state.patch({ isSending: true, messageError: '' });
     try {
-      await sendPlatformTeamMessage({ teamId, channel: selected, content });
+      await sendPlatformTeamMessage({ teamId, channel: selectedChannel, content });
       await reloadMessages({ withChannels: false });
       return true;
     } catch (failure) {
-      const error = isPaused ? '' : tellFailure(failure, '消息发送失败，请重试');
-      if (state.get().selected === selected) state.patch({ error });
+      const messageError = isPaused ? '' : tellFailure(failure, '消息发送失败，请重试');
+      if (state.get().selectedChannel === selectedChannel) state.patch({ messageError });
       return false;
     } finally {
       state.patch({ isSending: false });
@@ -100,14 +100,14 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
   }
 
   function openDetailTab(tab: string) {
-    if (tab === state.get().tab) return;
-    state.patch({ tab });
-    if (tab === 'channel' && !isLoaded && !state.get().isLoading) void reloadMessages({ withChannels: true });
+    if (tab === state.get().detailTab) return;
+    state.patch({ detailTab: tab });
+    if (tab === 'channel' && !isLoaded && !state.get().messageLoading) void reloadMessages({ withChannels: true });
   }
 
-  function openChannel(selected: string) {
-    if (selected !== state.get().selected) state.patch({ selected, messages: [] });
-    else if (state.get().isLoading) return;
+  function openChannel(selectedChannel: string) {
+    if (selectedChannel !== state.get().selectedChannel) state.patch({ selectedChannel, messages: [] });
+    else if (state.get().messageLoading) return;
     void reloadMessages({ withChannels: false });
   }
 
@@ -117,14 +117,14 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
     openDetailTab,
     openChannel,
 
-    retry: () => {
-      if (!state.get().isLoading) void reloadMessages({ withChannels: true });
+    onRetryMessages: () => {
+      if (!state.get().messageLoading) void reloadMessages({ withChannels: true });
     },
 
     /** The address names another tab or channel. */
-    goTo: ({ tab, selected }: ChannelPlace) => {
-      if (selected !== state.get().selected) openChannel(selected);
-      openDetailTab(tab);
+    goTo: ({ detailTab, selectedChannel }: ChannelPlace) => {
+      if (selectedChannel !== state.get().selectedChannel) openChannel(selectedChannel);
+      openDetailTab(detailTab);
     },
 
     type: (text: string) => composer.patch({ text, is: 'idle' }),
@@ -150,7 +150,7 @@ export function createChannel(teamId: number | null, place: ChannelPlace) {
     /** The last step of the page's load, and the only one that fails alone. */
     fill: async (detail: PlatformTeamDetail | null) => {
       state.patch({ canAccess: isApproved(detail?.team) && detail?.my_role !== 'none' });
-      if (state.get().tab === 'channel') await read({ withChannels: true });
+      if (state.get().detailTab === 'channel') await read({ withChannels: true });
     },
 
     pause: () => {

@@ -18,8 +18,8 @@ import { MessageList } from './message-list';
 const iconOf = (key: string) => TEAM_CHANNELS.find((known) => known.key === key)?.icon ?? 'forum-outline';
 
 export function TeamChannel({ channel, onLayout }: { channel: Channel; onLayout: () => void }) {
-  const { channels, selected, canAccess } = useStore(channel.state);
-  const shown = channels.length > 0 ? channels : [...TEAM_CHANNELS];
+  const { channelItems, selectedChannel, canAccess } = useStore(channel.state);
+  const shown = channelItems.length > 0 ? channelItems : [...TEAM_CHANNELS];
   const keys = keysOf(shown, ({ key }) => key);
 
   return (
@@ -32,16 +32,16 @@ export function TeamChannel({ channel, onLayout }: { channel: Channel; onLayout:
               key={keys[place]}
               accessibilityRole="tab"
               accessibilityLabel={label}
-              aria-selected={key === selected}
-              style={[styles.entry, key === selected && styles.selectedEntry]}
+              aria-selected={key === selectedChannel}
+              style={[styles.entry, key === selectedChannel && styles.selectedEntry]}
               onPress={() => channel.openChannel(key)}
             >
               <IconLine
                 icon={iconOf(key)}
                 text={label}
                 size={14}
-                bold={key === selected}
-                color={key === selected ? TournamentColors.accent : TournamentColors.textMuted}
+                bold={key === selectedChannel}
+                color={key === selectedChannel ? TournamentColors.accent : TournamentColors.textMuted}
               />
             </Pressable>
           ))}
@@ -49,7 +49,7 @@ export function TeamChannel({ channel, onLayout }: { channel: Channel; onLayout:
       </View>
       <View style={styles.main}>
         <Text numberOfLines={1} style={[styles.title, styles.mainTitle]}>
-          # {shown.find(({ key }) => key === selected)?.label || '全部频道'}
+          # {shown.find(({ key }) => key === selectedChannel)?.label || '全部频道'}
         </Text>
         <Talk channel={channel} />
         {canAccess && <Composer channel={channel} />}
@@ -59,7 +59,7 @@ export function TeamChannel({ channel, onLayout }: { channel: Channel; onLayout:
 }
 
 function Talk({ channel }: { channel: Channel }) {
-  const { canAccess, isLoading, error, messages } = useStore(channel.state);
+  const { canAccess, messageLoading, messageError, messages } = useStore(channel.state);
   if (!canAccess) {
     return (
       <Notice
@@ -70,10 +70,10 @@ function Talk({ channel }: { channel: Channel }) {
       />
     );
   }
-  if (isLoading) return <Notice text="正在加载频道消息" />;
-  if (error) {
-    const action = { title: '重新加载', onPress: channel.retry };
-    return <Notice icon="alert-circle-outline" title="频道消息加载失败" text={error} action={action} />;
+  if (messageLoading) return <Notice text="正在加载频道消息" />;
+  if (messageError) {
+    const action = { title: '重新加载', onPress: channel.onRetryMessages };
+    return <Notice icon="alert-circle-outline" title="频道消息加载失败" text={messageError} action={action} />;
   }
   if (messages.length > 0) return <MessageList messages={messages} />;
   return <Notice icon="message-text-outline" title="频道还没有消息" text="发送第一条消息，和战队成员开始交流。" />;

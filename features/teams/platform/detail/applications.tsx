@@ -15,9 +15,9 @@ import { formatTalvoNumber } from '../texts';
 type ApplicationsProps = { page: TeamsPage; applications: Paged<PlatformTeamApplication>; isBusy: boolean };
 
 /** Who waits for the captain's word. */
-export function Applications({ page, applications: { rows, total }, isBusy }: ApplicationsProps) {
+export function Applications({ page, applications: { rows, total: applicationTotal }, isBusy }: ApplicationsProps) {
   const keys = keysOf(rows, ({ id }) => id);
-  const review = (application_id: number, decision: 'approved' | 'rejected') => () =>
+  const onReview = (application_id: number, decision: 'approved' | 'rejected') => () =>
     page.submit('review', { application_id, decision });
 
   return (
@@ -26,14 +26,14 @@ export function Applications({ page, applications: { rows, total }, isBusy }: Ap
         <Text accessibilityRole="header" style={styles.title}>
           入队申请
         </Text>
-        <Text style={styles.total}>{total ?? 0}</Text>
+        <Text style={styles.total}>{applicationTotal ?? 0}</Text>
       </View>
       {rows.length === 0 && <Text style={styles.none}>暂无待审核申请</Text>}
       {rows.map((row, place) => (
         <View key={keys[place]} style={applicationStyles.row}>
           <ApplicationNote name={row.nickname || formatTalvoNumber(row)} message={row.message} />
-          <SmallTeamButton title="同意" disabled={isBusy} onPress={review(row.id, 'approved')} />
-          <SmallTeamButton secondary title="拒绝" disabled={isBusy} onPress={review(row.id, 'rejected')} />
+          <SmallTeamButton title="同意" disabled={isBusy} onPress={onReview(row.id, 'approved')} />
+          <SmallTeamButton secondary title="拒绝" disabled={isBusy} onPress={onReview(row.id, 'rejected')} />
         </View>
       ))}
     </LightCard>

@@ -17,21 +17,22 @@ export function RoleActions({ page, detail, team, isBusy }: RoleActionsProps) {
   const { teamId: team_id } = page;
   const ask = (action: keyof typeof QUESTIONS) => () =>
     page.confirm({ ...QUESTIONS[action], action, body: { team_id } });
+  const [onLeave, onDisband] = [ask('leave'), ask('disband')];
 
   switch (detail.my_role) {
     case 'none': {
       if (!isApproved(team) || detail.application_status) return null;
-      const apply = () => page.submit('apply', { team_id, message: '' });
-      return <TeamButton title="申请加入" icon="account-plus-outline" style={styles.apply} onPress={apply} />;
+      const onApply = () => page.submit('apply', { team_id, message: '' });
+      return <TeamButton title="申请加入" icon="account-plus-outline" style={styles.apply} onPress={onApply} />;
     }
     case 'member':
-      return <TeamButton secondary title="退出战队" disabled={isBusy} onPress={ask('leave')} />;
+      return <TeamButton secondary title="退出战队" disabled={isBusy} onPress={onLeave} />;
     case 'captain': {
       const isLocked = isBusy || !(isApproved(team) || team.review_status === 'rejected');
-      const edit = () => page.form.openEditForm(team);
+      const onEdit = () => page.form.openEditForm(team);
       return (
         <View style={styles.row}>
-          <TeamButton title="编辑战队资料" disabled={isLocked} style={styles.share} onPress={edit} />
+          <TeamButton title="编辑战队资料" disabled={isLocked} style={styles.share} onPress={onEdit} />
           {isApproved(team) && (
             <TeamButton
               secondary
@@ -41,7 +42,7 @@ export function RoleActions({ page, detail, team, isBusy }: RoleActionsProps) {
               onPress={page.openTeamHonors}
             />
           )}
-          <TeamButton danger title="解散战队" disabled={isLocked} style={styles.share} onPress={ask('disband')} />
+          <TeamButton danger title="解散战队" disabled={isLocked} style={styles.share} onPress={onDisband} />
         </View>
       );
     }

@@ -39,10 +39,10 @@ const DRAW_DISTANCE = 150;
 /** A team may have a hundred members: they are the list, and all else is its header or footer. */
 export function TeamDetailView({ page, detail, team, applications }: TeamDetailViewProps) {
   const list = useRef<AppListRef<PlatformTeamMember>>(null);
-  const { tab, isSending } = useStore(page.channel.state);
+  const { detailTab, isSending } = useStore(page.channel.state);
   const isBusy = useStore(page.state).isBusy || isSending;
   const isCaptain = detail.my_role === 'captain';
-  const showsChannel = tab === 'channel' && isApproved(team);
+  const showsChannel = detailTab === 'channel' && isApproved(team);
   // The rows follow a moment after the top: drawn together, they would hold the page for several frames.
   const members = useDeferredValue(detail.members, NOBODY);
   const keys = useMemo(() => keysOf(members, ({ user_id }) => user_id), [members]);
@@ -74,7 +74,7 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
       header={
         <View style={styles.stack}>
           <TeamSummary team={team} />
-          <TabRow tabs={tabs} selected={tab} look={tabLook} onSelect={page.channel.openDetailTab} />
+          <TabRow tabs={tabs} selected={detailTab} look={tabLook} onSelect={page.channel.openDetailTab} />
           {!showsChannel && isCaptain && isApproved(team) && (
             <Applications page={page} applications={applications} isBusy={isBusy} />
           )}

@@ -58,7 +58,7 @@ function TeamCard({ page, team, isCaptain }: { page: TeamsPage; team: PlatformTe
   );
 }
 
-function PendingCard({ page, applications: { rows, total } }: Omit<MyTeamViewProps, 'mine'>) {
+function PendingCard({ page, applications: { rows, total: applicationTotal } }: Omit<MyTeamViewProps, 'mine'>) {
   const keys = keysOf(rows, ({ id }) => id);
   return (
     <LightCard style={styles.card}>
@@ -66,7 +66,7 @@ function PendingCard({ page, applications: { rows, total } }: Omit<MyTeamViewPro
         icon="clock-outline"
         color={PENDING_COLOR}
         title="申请处理中"
-        description={`你有 ${total} 个待审核的入队申请，审核结果会显示在这里。`}
+        description={`你有 ${applicationTotal} 个待审核的入队申请，审核结果会显示在这里。`}
       />
       {rows.map(({ team_id, team_name, message }, place) => (
         <Pressable

@@ -46,7 +46,7 @@ async function answer(name: string, reply: unknown = {}) {
 }
 
 function enter(teamId: number | null, tab = 'members') {
-  const page = createTeamsPage(teamId, { tab, selected: 'all' }, ways);
+  const page = createTeamsPage(teamId, { detailTab: tab, selectedChannel: 'all' }, ways);
   page.enter('list');
   return page;
 }
@@ -145,7 +145,7 @@ describe('leaving', () => {
     await answer('messages', said('迟到'));
     page.enter('list');
     await answer('messages', said('新的'));
-    expect(page.channel.state.get()).toMatchObject({ isLoading: false, messages: [{ content: '新的' }] });
+    expect(page.channel.state.get()).toMatchObject({ messageLoading: false, messages: [{ content: '新的' }] });
   });
 });
 
@@ -161,7 +161,7 @@ describe('the channel', () => {
     channel.openChannel('match');
     await answer('messages', said('闲聊'));
     await answer('messages', LAPSED);
-    expect(channel.state.get()).toMatchObject({ messages: [], error: '', isLoading: false });
+    expect(channel.state.get()).toMatchObject({ messages: [], messageError: '', messageLoading: false });
   });
 
   it('loads once for its tab, and anew after the page has', async () => {

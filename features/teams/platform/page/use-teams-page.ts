@@ -13,7 +13,12 @@ export type TeamsParams = Partial<Record<'teamId' | 'tab' | 'channel' | 'view', 
 export function readTeamsParams(params: TeamsParams) {
   const teamId = readRouteId(params.teamId);
   const view: TeamsView = !teamId && getParamText(params.view) === 'mine' ? 'mine' : 'list';
-  return { teamId, view, tab: getParamText(params.tab) || 'members', selected: getParamText(params.channel) || 'all' };
+  return {
+    teamId,
+    view,
+    detailTab: getParamText(params.tab) || 'members',
+    selectedChannel: getParamText(params.channel) || 'all',
+  };
 }
 
 export type TeamsAddress = ReturnType<typeof readTeamsParams>;
@@ -24,12 +29,12 @@ function isPlainList(route: { name: string; params?: object } | undefined) {
 }
 
 /** Ties the page to the router. It stays with the team that it was made for: key its component by the team. */
-export function useTeamsPage({ teamId, view, tab, selected }: TeamsAddress) {
+export function useTeamsPage({ teamId, view, detailTab, selectedChannel }: TeamsAddress) {
   const navigation = useNavigation();
   const [page] = useState(() =>
     createTeamsPage(
       teamId,
-      { tab, selected },
+      { detailTab, selectedChannel },
       {
         toTeam: (id) => openRoute({ pathname: '/teams', params: { teamId: String(id) } }),
         toHonors: () => openRoute({ pathname: '/teams/honors', params: { teamId: String(teamId) } }),
@@ -40,7 +45,7 @@ export function useTeamsPage({ teamId, view, tab, selected }: TeamsAddress) {
     ),
   );
 
-  useEffect(() => page.channel.goTo({ tab, selected }), [page, tab, selected]);
+  useEffect(() => page.channel.goTo({ detailTab, selectedChannel }), [page, detailTab, selectedChannel]);
   useFocusEffect(
     useCallback(() => {
       page.enter(view);

@@ -17,7 +17,7 @@ import { Text } from '@/ui/text';
 import { COLORS } from '../kit/colors';
 import { PressArea } from '../kit/controls';
 import { InlineState, Tag } from '../kit/panel';
-import type { Choice } from './rules';
+import { type Choice, buildCategoryItems } from './rules';
 
 type OneOf = { chosen: string; onChoose: (value: string) => void };
 
@@ -65,7 +65,7 @@ type ProjectOptionsProps = {
 };
 
 export function ProjectOptions({ projects, choice, statusLabels, onToggle }: ProjectOptionsProps) {
-  const named = projects.filter((project) => project.category_name);
+  const named = buildCategoryItems(projects);
   if (!choice.gameId) return <InlineState text="请先选择游戏" />;
   if (named.length === 0) return <InlineState text="当前游戏暂无团体赛项目" />;
   return named.map(({ category_id, category_name, team_size, signup_status }) => (

@@ -3,6 +3,8 @@ import {
   type Time,
   type TournamentBootstrap,
   type TournamentGame,
+  type TournamentProject,
+  type TournamentTeamLogo,
   normalizeTournamentBootstrap,
 } from '@/features/tournaments/records';
 import { getLegacyTeamSignupOptions, isTournamentSignupClosed } from '@/features/tournaments/signup';
@@ -16,15 +18,19 @@ export function parseGameItemsParam(param: string): TournamentGame[] {
   }
 }
 
+// What has no id, or nothing to show, is not offered.
+const buildGameItems = (games: TournamentGame[]) => games.filter((game) => game.comp_game_id && game.music_name);
+export const buildCategoryItems = (projects: TournamentProject[]) => projects.filter((one) => one.category_name);
+export const buildTeamLogoItems = (logos: TournamentTeamLogo[]) => logos.filter((logo) => logo.id && logo.logo_url);
+
 export type TeamOptions = ReturnType<typeof teamOptionsOf>;
 
 /** What a team can be made for at this moment; with `categoryId`, that project alone. */
 export function teamOptionsOf(tournament: TournamentBootstrap, categoryId: string) {
   const open = getLegacyTeamSignupOptions(tournament);
   const projects = open.categories.filter(({ category_id }) => !categoryId || category_id === categoryId);
-  const games = open.games.filter(
-    ({ comp_game_id, music_name }) =>
-      comp_game_id && music_name && projects.some((project) => project.comp_game_id === comp_game_id),
+  const games = buildGameItems(open.games).filter(({ comp_game_id }) =>
+    projects.some((project) => project.comp_game_id === comp_game_id),
   );
   return { projects, games };
 }

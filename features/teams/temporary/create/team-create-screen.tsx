@@ -15,7 +15,7 @@ import { WideButton } from '../kit/controls';
 import { InlineState, Panel } from '../kit/panel';
 import { TeamPage } from '../kit/team-page';
 import { markTournamentSignupRefresh } from '../signup-refresh';
-import { offersSquadSignup, parseGameItemsParam, teamOptionsOf } from './rules';
+import { buildTeamLogoItems, offersSquadSignup, parseGameItemsParam, teamOptionsOf } from './rules';
 import { TeamForm } from './team-form';
 import { TournamentCard } from './tournament-card';
 
@@ -48,7 +48,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   // Judged once: a form must not vanish under the user's hands when the signup ends.
   const options = useMemo(() => tournament && teamOptionsOf(tournament, categoryId), [tournament, categoryId]);
 
-  function leave() {
+  function handleBackPress() {
     // The event centre's own stack is asked: the tabs lie under every link, and only links lead here.
     if (navigation.getState()?.index) router.back();
     else router.replace(compId ? { pathname: '/events/projects', params: { comp_id: compId } } : '/events');
@@ -56,11 +56,11 @@ function TeamCreate({ compId, categoryId, games }: Link) {
 
   function finish() {
     markTournamentSignupRefresh(compId);
-    leave();
+    handleBackPress();
   }
 
   return (
-    <TeamPage title="创建赛事临时战队" onBackPress={leave}>
+    <TeamPage title="创建赛事临时战队" onBackPress={handleBackPress}>
       <TournamentCard load={load} />
       {tournament && options && options.projects.length > 0 && (
         <TeamForm
@@ -91,7 +91,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
 
 async function loadLogos(signal: AbortSignal) {
   const { list } = await getTournamentTeamLogos(undefined, { signal });
-  return list.filter(({ id, logo_url }) => id && logo_url);
+  return buildTeamLogoItems(list);
 }
 
 /** The games of the link, where it names any, stand in for the tournament's own. */
