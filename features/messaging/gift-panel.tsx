@@ -53,6 +53,8 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
   const sending = running !== null;
   const blocked = disabled || sending || !gift || isGiftLocked(gift);
 
+  const showGiftSendError = (error: unknown) => setSendFailure(errorText(error, '礼物赠送失败'));
+
   async function pay(item: GiftItem) {
     try {
       const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
@@ -60,7 +62,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
       onClose();
       onceSettled(() => onGiftSent({ gift: paid, sec: item.svga ? 2 : 1, result }));
     } catch (error) {
-      setSendFailure(errorText(error, '礼物赠送失败'));
+      showGiftSendError(error);
     } finally {
       setIsConfirming(false);
     }

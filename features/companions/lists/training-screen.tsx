@@ -25,8 +25,10 @@ import { GameRail } from './game-rail';
 
 const fetchTrainingHomeData = () => getHomeIndex({ type: 1 });
 
+const buildTrainingCompanionParams = (gameId: string) => ({ ...DEFAULT_FEATURED_COMPANION_PARAMS, xiaolei: gameId });
+
 const fetchTrainingCompanionPage = (gameId: string, page: number) =>
-  getGameUserList({ ...DEFAULT_FEATURED_COMPANION_PARAMS, xiaolei: gameId, page });
+  getGameUserList({ ...buildTrainingCompanionParams(gameId), page });
 
 export function TrainingScreen() {
   const { width } = useWindowDimensions();
@@ -61,6 +63,8 @@ export function TrainingScreen() {
     });
   useRefreshOnFocus(handleRefresh);
 
+  const handleBackTopPress = () => scrollToTop(list.current);
+
   const header = (
     <>
       <SearchEntry />
@@ -78,7 +82,7 @@ export function TrainingScreen() {
         refreshing={refreshing !== null}
         onRefresh={handleRefresh}
       />
-      <BackToTopButton bottom={96} onPress={() => scrollToTop(list.current)} />
+      <BackToTopButton bottom={96} onPress={handleBackTopPress} />
     </DarkPage>
   );
 }

@@ -104,9 +104,11 @@ function Profile({ profile, services, visit, onFollowed }: ProfileProps) {
     openRoute({ pathname: '/home/order', params });
   }
 
+  const openSettlementPage = () => selected && startOrder(visit);
+
   const order = {
     isPaused: selected?.isPaused ?? false,
-    onOrder: () => selected && startOrder(visit),
+    onOrder: openSettlementPage,
     onProgress: () => setIsQueueOpen(true),
   };
   return (

@@ -50,10 +50,10 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   const isBlocked = chat.isBlocked();
 
   const { toInfo, fromInfo } = peerInfo ?? {};
-  const peer = { name: toInfo?.nickname || params.toname, avatar: toInfo?.avatar ?? '' };
+  const peer = { peerName: toInfo?.nickname || params.toname, peerAvatar: toInfo?.avatar ?? '' };
   const self = {
-    name: fromInfo?.nickname || session?.nickname || '我',
-    avatar: fromInfo?.avatar || session?.avatar || '',
+    selfName: fromInfo?.nickname || session?.nickname || '我',
+    selfAvatar: fromInfo?.avatar || session?.avatar || '',
   };
 
   const openProfile = useCallback(
@@ -74,7 +74,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   return (
     <View style={styles.screen}>
       <ChatPage
-        title={peer.name}
+        title={peer.peerName}
         status={!chat.service && toInfo?.is_online != null && <OnlineState isOnline={toInfo.is_online} />}
         error={error}
         onBack={() => goBack(router, '/(tabs)/messages')}

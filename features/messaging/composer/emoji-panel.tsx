@@ -19,6 +19,7 @@ export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }:
   const styles = useChatLightStyles(sheet);
   const color = useChatLightColor();
   const shown = emojiGroups[emojiGroupIndex] ?? emojiGroups[0];
+  const currentEmojiImages = shown?.emolist_pic ?? [];
 
   return (
     <View style={styles.panel}>
@@ -47,9 +48,9 @@ export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }:
           ))}
         </ScrollView>
       )}
-      {shown?.emolist_pic.length ? (
+      {currentEmojiImages.length > 0 ? (
         <ScrollView key={emojiGroupIndex} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.grid}>
-          {shown.emolist_pic.map((url, index) => (
+          {currentEmojiImages.map((url, index) => (
             <ChatButton
               key={`${url}-${index}`}
               accessibilityLabel={`表情${index + 1}`}

@@ -21,7 +21,10 @@ function shutOut(message: string) {
   openMessagesTab();
 }
 
-const senderOf = ({ fromname, fromhead }: TimelineMessage) => ({ name: fromname || '群成员', avatar: fromhead ?? '' });
+const senderOf = ({ fromname, fromhead }: TimelineMessage) => ({
+  peerName: fromname || '群成员',
+  peerAvatar: fromhead ?? '',
+});
 
 function openSender({ fromid }: TimelineMessage) {
   const id = asId(fromid);
@@ -55,7 +58,7 @@ function Chat({ groupId, groupName, session }: GroupScreenProps) {
       <ChatTimeline
         conversation={conversation}
         loadingText="正在获取群聊消息"
-        self={{ name: session?.nickname || '我', avatar: session?.avatar ?? '' }}
+        self={{ selfName: session?.nickname || '我', selfAvatar: session?.avatar ?? '' }}
         peerOf={senderOf}
         onStart={chat.loadOlder}
         onPeerAvatarPress={openSender}

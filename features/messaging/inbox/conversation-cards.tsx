@@ -17,7 +17,7 @@ import { type Conversation, type GroupConversation, type PrivateConversation, fo
 type PrivateCardProps = { chats: PrivateConversation[]; now: Date; onRead: (peerId: string) => void };
 
 export function PrivateCard({ chats, now, onRead }: PrivateCardProps) {
-  function open({ id, name }: PrivateConversation) {
+  function openPrivateConversation({ id, name }: PrivateConversation) {
     onRead(id);
     openRoute({ pathname: '/messages/chat', params: { toid: id, toname: name } });
   }
@@ -26,7 +26,7 @@ export function PrivateCard({ chats, now, onRead }: PrivateCardProps) {
       title="私聊"
       emptyText="你还没有任何消息"
       rows={chats}
-      draw={(chat) => <ConversationRow {...chat} mark="私" now={now} onPress={() => open(chat)} />}
+      draw={(chat) => <PrivateRow {...chat} now={now} onPress={() => openPrivateConversation(chat)} />}
     />
   );
 }
@@ -47,15 +47,7 @@ export function GroupCard({ groups, now }: { groups: GroupConversation[]; now: D
         </>
       }
       rows={groups}
-      draw={(group) => (
-        <ConversationRow
-          {...group}
-          name={group.name || `群聊 ${group.id}`}
-          mark="群"
-          now={now}
-          onPress={() => openGroupConversation(group)}
-        />
-      )}
+      draw={(group) => <GroupRow {...group} now={now} onPress={() => openGroupConversation(group)} />}
     />
   );
 }
@@ -104,15 +96,13 @@ function HeaderAction({ label, icon, onPress }: { label: string; icon: 'search' 
   );
 }
 
-type ConversationRowProps = Conversation &
-  Partial<PrivateConversation> & {
-    /** In place of a missing avatar. */
-    mark: string;
-    now: Date;
-    onPress: () => void;
-  };
+type RowProps = Conversation & Partial<PrivateConversation> & { now: Date; onPress: () => void };
 
-function ConversationRow({ mark, now, onPress, ...row }: ConversationRowProps) {
+const PrivateRow = (row: RowProps) => <ConversationRow {...row} mark="私" />;
+const GroupRow = (row: RowProps) => <ConversationRow {...row} name={row.name || `群聊 ${row.id}`} mark="群" />;
+
+/** `mark` stands in place of a missing avatar. */
+function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: string }) {
   const { name, avatar, avatarFrame, user, preview, time, unread } = row;
   return (
     <Pressable

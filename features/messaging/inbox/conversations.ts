@@ -36,6 +36,8 @@ const PREVIEWS = new Map([
 ]);
 
 const previewOf = (type: unknown, content: unknown) => PREVIEWS.get(asText(type)) ?? asText(content);
+const getPrivatePreview = (row: Fields) => previewOf(row.type, row.content);
+const getGroupPreview = (last: Fields) => previewOf(last.message_type || last.type, last.content) || '暂无消息';
 
 export const readPrivateConversation = (row: Fields): PrivateConversation => ({
   id: getConversationPeerId(row),
@@ -43,7 +45,7 @@ export const readPrivateConversation = (row: Fields): PrivateConversation => ({
   avatar: firstText(row.head_url),
   avatarFrame: row.avatar_frame || row.avatarFrame,
   user: asRecord(row.user) ?? asRecord(row.peer) ?? row,
-  preview: previewOf(row.type, row.content),
+  preview: getPrivatePreview(row),
   time: asText(row.time),
   unread: getConversationUnread(row),
 });
@@ -54,11 +56,15 @@ export function readGroupConversation(row: Fields): GroupConversation {
     id: firstText(row.id, row.group_id),
     name: firstText(row.title, row.name),
     avatar: firstPicture(row.image),
-    preview: previewOf(last.message_type || last.type, last.content) || '暂无消息',
+    preview: getGroupPreview(last),
     time: asText(last.created_at),
     unread: Math.max(0, asNumber(row.unread)),
   };
 }
+
+/** The service counts late, and may never hear that a chat was read. */
+export const getPrivateUnread = ({ id, unread }: Conversation, arrived: Map<string, number>, viewed: Set<string>) =>
+  viewed.has(id) ? 0 : Math.max(unread, arrived.get(id) ?? 0);
 
 /** A known sender's row keeps its place and its count until the next load; an unknown sender goes first. */
 export function upsertIncomingPrivateConversation(

@@ -66,7 +66,7 @@ afterEach(() => {
 
 it('counts groups and no viewed chat at a route change too', async () => {
   expect(badge.current).toBe(10);
-  await after(() => inbox.readChat('2'));
+  await after(() => inbox.markPrivateConversationRead('2'));
   expect(badge.current).toBe(8);
   await after(refreshMessageUnreadCount);
   expect(badge.current).toBe(8);
@@ -109,7 +109,7 @@ it('without the tab, hides only what came for the open chat', async () => {
 
 it('lets no earlier reply bring back the count of an opened list', async () => {
   const answer = holdCounts();
-  await after(() => inbox.load({ quiet: true }));
+  await after(() => inbox.loadMessages({ quiet: true }));
   await after(() => inbox.readNotices(2));
   await after(answer);
   expect(badge.current).toBe(7);
@@ -122,21 +122,21 @@ it('keeps the counts and tells why when a reading could not be stored', async ()
   expect([inbox.get().error, badge.current]).toEqual(['消息已读状态保存失败', 10]);
   await after(() => inbox.readTab('activity'));
   expect([inbox.get().error, badge.current]).toEqual(['清空未读失败', 10]);
-  await after(() => inbox.load({ quiet: true }));
+  await after(() => inbox.loadMessages({ quiet: true }));
   expect(inbox.get().error).toBe('');
 });
 
 it('shows a guest where the service asks for a login', async () => {
   service.getGroupConversations.mockRejectedValue(new ApiError('请先登录'));
-  await after(inbox.load);
+  await after(inbox.loadMessages);
   expect(inbox.get()).toMatchObject({ isGuest: true, isLoading: false, error: '', chats: [] });
   expect(badge.current).toBe(0);
 });
 
 it("leaves nothing of an account in the next one's badge", async () => {
-  await after(() => inbox.readChat('2'));
+  await after(() => inbox.markPrivateConversationRead('2'));
   const answer = holdCounts();
-  await after(() => inbox.load({ quiet: true }));
+  await after(() => inbox.loadMessages({ quiet: true }));
   await after(() => {
     blockAccountSessionAccess();
     setMessageUnreadCount(0);

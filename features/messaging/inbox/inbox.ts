@@ -38,6 +38,7 @@ import {
   type Conversation,
   type GroupConversation,
   type PrivateConversation,
+  getPrivateUnread,
   readGroupConversation,
   readPrivateConversation,
   upsertIncomingPrivateConversation,
@@ -113,7 +114,7 @@ export function createInbox() {
     }));
     const chats = lists.chats.map((chat) => ({
       ...chat,
-      unread: viewed.has(chat.id) ? 0 : Math.max(chat.unread, arrived.get(chat.id) ?? 0),
+      unread: getPrivateUnread(chat, arrived, viewed),
     }));
     return {
       isLoading: load.is === 'loading' || runningStep(load) === 'first',
@@ -141,17 +142,17 @@ export function createInbox() {
 
   const change = (edit: (lists: Lists) => Partial<Lists>) => loader.change((lists) => ({ ...lists, ...edit(lists) }));
 
-  function load({ quiet = false } = {}) {
+  function loadMessages({ quiet = false } = {}) {
     if (!isOpen) return;
     markFailure.set('');
     // A quiet load that takes over from a full one keeps its spinner.
     void loader.load(quiet && !view.get().isLoading ? 'quiet' : 'first', askLists);
   }
 
-  const reload = () => load({ quiet: true });
+  const reload = () => loadMessages({ quiet: true });
 
   /** The last call wins: a burst of messages costs one load. */
-  function reloadAfter({ localEcho }: LegacySocketMessage) {
+  function scheduleMessagesRefresh({ localEcho }: LegacySocketMessage) {
     clearTimeout(reloadTimer);
     reloadTimer = setTimeout(reload, localEcho ? 0 : COUNTED_AFTER_MS);
   }
@@ -165,7 +166,7 @@ export function createInbox() {
 
   function hearPrivateMessage(message: LegacySocketMessage) {
     if (!isPrivateMessage(message)) return;
-    reloadAfter(message);
+    scheduleMessagesRefresh(message);
     if (message.localEcho) return;
     void playPrivateMessageNotificationSound();
     const sender = firstText(message.fromid);
@@ -195,7 +196,7 @@ export function createInbox() {
   return {
     get: view.get,
     subscribe: view.subscribe,
-    load,
+    loadMessages,
 
     /** Returns its own end. */
     open: () => {
@@ -206,7 +207,7 @@ export function createInbox() {
         AppConfigStore.subscribe(update),
         subscribeToViewedConversations(forgetViewedCounts),
         messageSocket.on('listMessage', hearPrivateMessage),
-        messageSocket.on('groupMessage', reloadAfter),
+        messageSocket.on('groupMessage', scheduleMessagesRefresh),
         messageSocket.on('groupMemberChanged', reload),
         messageSocket.on('preferredMsg', reload),
         // What came while the connection was down had no frame.
@@ -214,12 +215,12 @@ export function createInbox() {
         // The screen goes only with the next drawing; until then its sum would stand in the badge.
         onAccountChange(() => {
           arrived.clear();
-          load();
+          loadMessages();
           setBadge();
         }),
       ];
       setBadge();
-      load();
+      loadMessages();
       messageSocket.connect().catch(() => {});
       return () => {
         isOpen = false;
@@ -229,7 +230,7 @@ export function createInbox() {
       };
     },
 
-    readChat: (peerId: string) => {
+    markPrivateConversationRead: (peerId: string) => {
       markPrivateConversationViewed(peerId);
       forgetViewedCounts();
     },

@@ -31,7 +31,7 @@ export function MessagesScreen() {
   const isMarking = running !== null;
 
   useEffect(() => inbox.open(), [inbox]);
-  useFocusEffect(useCallback(() => inbox.load({ quiet: true }), [inbox]));
+  useFocusEffect(useCallback(() => inbox.loadMessages({ quiet: true }), [inbox]));
 
   const markCurrentTabRead = () =>
     run('mark', async () => {
@@ -45,7 +45,7 @@ export function MessagesScreen() {
         <Header
           canRefresh={!view.isLoading}
           canMark={!view.isLoading && !view.isGuest && !isMarking}
-          onRefresh={() => inbox.load()}
+          onRefresh={() => inbox.loadMessages()}
           onMark={() => setIsAsking(true)}
         />
         <Body inbox={inbox} view={view} tab={tab} onTab={setTab} />
@@ -108,7 +108,9 @@ function Body({ inbox, view, tab, onTab }: BodyProps) {
   return (
     <>
       <MessageTabBar active={tab} totals={view.totals} onSelect={onTab} />
-      {tab === 'private' && <PrivateCard chats={view.chats} now={view.now} onRead={inbox.readChat} />}
+      {tab === 'private' && (
+        <PrivateCard chats={view.chats} now={view.now} onRead={inbox.markPrivateConversationRead} />
+      )}
       {tab === 'activity' && <NoticeShortcuts notices={view.notices} onOpen={openNoticeList} />}
       {tab === 'group' && <GroupCard groups={view.groups} now={view.now} />}
       {tab === 'channel' && (

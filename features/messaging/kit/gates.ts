@@ -16,13 +16,13 @@ export function createCooldownGate(ms: number) {
 /** Counting from the last run and counting to the next come to the same. */
 export const createThrottleGate = createCooldownGate;
 
-/** Runs `run` with the arguments of the last call, `ms` after it. */
-export function createDebouncedFunction<Args extends unknown[]>(run: (...args: Args) => void, ms: number) {
+/** Runs `fn` with the arguments of the last call, `ms` after it. */
+export function createDebouncedFunction<Args extends unknown[]>(fn: (...args: Args) => void, ms: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const cancel = () => clearTimeout(timer);
   function debounced(...args: Args) {
     cancel();
-    timer = setTimeout(() => run(...args), ms);
+    timer = setTimeout(() => fn(...args), ms);
   }
   return Object.assign(debounced, { cancel });
 }

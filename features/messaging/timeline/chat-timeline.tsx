@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
-import { type TimelineMessage, getMessageKey, isSelfMessage } from '@/core/realtime/messages';
+import { type TimelineMessage, getMessageKey } from '@/core/realtime/messages';
 import { useStore } from '@/core/store';
 import { Timeline, type TimelineRef } from '@/ui/list/timeline';
 import { PageState } from '@/ui/page/page-state';
@@ -13,15 +13,13 @@ import { useChatLightColor } from '../kit/light-theme';
 import { shouldShowMessageTime } from '../kit/message-time';
 import { CountButton } from './count-button';
 import { ChatImagePreviewModal } from './image-preview-modal';
-import { MessageTimelineItem } from './message-timeline-item';
-
-export type Sender = { name: string; avatar: string };
+import { MessageTimelineItem, type Peer, type Self } from './message-timeline-item';
 
 type ChatTimelineProps = {
   conversation: Conversation;
   loadingText: string;
-  self: Sender;
-  peerOf: (message: TimelineMessage) => Sender;
+  self: Self;
+  peerOf: (message: TimelineMessage) => Peer;
   /** The start of the list is near; comes many times. */
   onStart: () => void;
   /** Keep these two the same between drawings, or every row is drawn anew with each letter typed. */
@@ -69,7 +67,8 @@ export function ChatTimeline({
         item={item}
         playbackId={key}
         showsTime={labelled.get(key)!}
-        {...(isSelfMessage(item) ? self : peerOf(item))}
+        {...self}
+        {...peerOf(item)}
         {...presses}
         onImagePress={setPreviewed}
       />

@@ -11,20 +11,23 @@ import { useChatLightStyles } from '../kit/light-theme';
 import { formatChatMessageTime, getMessageTimeValue } from '../kit/message-time';
 import { MessageBubble, type MessageBubbleProps } from './message-bubble';
 
-type MessageTimelineItemProps = MessageBubbleProps & {
-  showsTime: boolean;
-  /** Of the sender. */
-  name: string;
-  avatar: string;
-  onPeerAvatarPress: (message: TimelineMessage) => void;
-};
+export type Self = { selfName: string; selfAvatar: string };
+export type Peer = { peerName: string; peerAvatar: string };
+
+type MessageTimelineItemProps = MessageBubbleProps &
+  Self &
+  Peer & {
+    showsTime: boolean;
+    onPeerAvatarPress: (message: TimelineMessage) => void;
+  };
 
 /** One message with its sender: an own one at the right, anybody else's at the left. */
 export const MessageTimelineItem = memo(function MessageTimelineItem(props: MessageTimelineItemProps) {
-  const { showsTime, name, avatar, onPeerAvatarPress, ...bubble } = props;
+  const { showsTime, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
   const { item } = bubble;
   const styles = useChatLightStyles(sheet);
   const isOwn = isSelfMessage(item);
+  const [name, avatar] = isOwn ? [selfName, selfAvatar] : [peerName, peerAvatar];
   const time = showsTime ? formatChatMessageTime(getMessageTimeValue(item)) : '';
   const face = <ChatAvatar name={name} avatar={avatar} isOwn={isOwn} />;
 
