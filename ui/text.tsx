@@ -1,7 +1,8 @@
-import { StyleSheet, Text as NativeText, type TextProps } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, Text as NativeText, type TextInstance, type TextProps } from 'react-native';
 
 /** All text of the app, in its font; a style of the caller's own wins. */
-export function Text({ style, ...rest }: TextProps) {
+export function Text({ style, ...rest }: TextProps & { ref?: Ref<TextInstance> }) {
   return <NativeText {...rest} style={[styles.font, style]} />;
 }
 

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { copyText } from '@/core/platform/clipboard';
+import { FittedText } from '@/ui/fitted-text';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -34,9 +35,9 @@ export function NetbarCredentialRow({ value, label = DRAW_NUMBER, displayValue =
           <Text style={netbarLotteryStyles.link}>复制</Text>
         </Pressable>
       </View>
-      <Text selectable adjustsFontSizeToFit minimumFontScale={0.75} numberOfLines={1} style={styles.value}>
+      <FittedText selectable minimumFontScale={0.75} style={styles.value}>
         {displayValue}
-      </Text>
+      </FittedText>
     </View>
   );
 }

@@ -51,8 +51,10 @@ test('a companion looks at his income, its withdrawals and its log', async ({ vi
 
   await changeReply(page, '**/api/games/userIndex', ({ data }) => (data.info.gift_money = '123456.78'));
   await pull(page);
-  const cutOff = await page.getByText('123456.78').evaluate((line) => line.scrollWidth - line.clientWidth);
-  expect(cutOff).toBe(0);
+  const cutOff = () => page.getByText('123456.78').evaluate((line) => line.scrollWidth - line.clientWidth);
+  expect(await cutOff()).toBe(0);
+  await page.setViewportSize({ width: 320, height: 844 });
+  await expect.poll(cutOff).toBe(0);
 
   await changeReply(page, '**/api/gift/wx_package_info', (reply) =>
     Object.assign(reply, { code: 1, data: { mchId: 'm', appId: 'a', package: 'p' } }),

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 
 import { COMPANION_COLORS, DARK_CARD } from '../colors';
@@ -18,9 +19,9 @@ export const Counts = ({ counts, compact }: CountsProps) => (
   <View style={[styles.counts, compact && styles.compact]}>
     {counts.map(({ label, value }) => (
       <View key={label} style={styles.count}>
-        <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.72} style={texts.emphasis}>
+        <FittedText minimumFontScale={0.72} style={texts.emphasis}>
           {value}
-        </Text>
+        </FittedText>
         <Text style={texts.support}>{label}</Text>
       </View>
     ))}

@@ -106,7 +106,7 @@ function Balance({ income: { balance, paid_amount, share_amount } }: { income: N
   return (
     <>
       <View accessible accessibilityLabel={`当前账面余额 ${amountText(balance)} Talvo币`} style={incomeStyles.withUnit}>
-        <Amount isAccented value={balance} size={38} room={10} least={0.5} />
+        <Amount isAccented value={balance} size={38} least={0.5} />
         <Note text="Talvo币" />
       </View>
       <View style={incomeStyles.divided}>

@@ -52,7 +52,7 @@ function WithdrawalRow({ id, amount, status, failure_reason }: NetbarWithdrawal)
     <View style={incomeStyles.divided}>
       <View style={netbarLotteryStyles.heading}>
         <View style={incomeStyles.withUnit}>
-          <Amount value={amount} size={18} room={16} />
+          <Amount value={amount} size={18} />
           <Note text="Talvo币" />
         </View>
         <Chip {...(STATUSES.get(status) ?? { text: '未知状态', tone: 'plain' })} />

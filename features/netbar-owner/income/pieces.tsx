@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -12,21 +13,19 @@ export const amountText = (amount: number | null) => amount?.toFixed(2) ?? '—'
 type AmountProps = {
   value: number | null;
   size: number;
-  /** How many characters have room at that size. */
-  room?: number;
   /** The share of its size that it may shrink to. */
   least?: number;
   isAccented?: boolean;
 };
 
-/** Shrinks by its length: a browser can't fit a text to its box, and would cut figures off. */
-export function Amount({ value, size, room = 11, least = 0.6, isAccented }: AmountProps) {
-  const text = amountText(value);
-  const fontSize = Math.floor(size * Math.max(least, Math.min(1, room / text.length)));
+export function Amount({ value, size, least = 0.6, isAccented }: AmountProps) {
   return (
-    <Text numberOfLines={1} style={[styles.amount, { fontSize, lineHeight: size + 8 }, isAccented && styles.accented]}>
-      {text}
-    </Text>
+    <FittedText
+      minimumFontScale={least}
+      style={[styles.amount, { fontSize: size, lineHeight: size + 8 }, isAccented && styles.accented]}
+    >
+      {amountText(value)}
+    </FittedText>
   );
 }
 

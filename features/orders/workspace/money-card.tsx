@@ -4,19 +4,15 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 const COIN = require('@/assets/images/coin.png');
-const BALANCE_SIZE = 36;
-/** As many digits as fit beside the large coin at that size. */
-const BALANCE_ROOM = 7;
 
 type MoneyCardProps = { balance: string; total: string; frozen: string };
 
 export function MoneyCard({ balance, total, frozen }: MoneyCardProps) {
-  // By its length: a browser can't fit a text to its box, and would cut figures off.
-  const fontSize = Math.floor(BALANCE_SIZE * Math.min(1, BALANCE_ROOM / balance.length));
   return (
     <LinearGradient colors={['#2B1A6B', '#141A44']} style={styles.card}>
       <View style={styles.top}>
@@ -26,9 +22,7 @@ export function MoneyCard({ balance, total, frozen }: MoneyCardProps) {
             <Ionicons name="help-circle-outline" size={14} color={COLORS.muted} />
           </View>
           <View style={styles.line}>
-            <Text numberOfLines={1} style={[styles.balance, { fontSize }]}>
-              {balance}
-            </Text>
+            <FittedText style={styles.balance}>{balance}</FittedText>
             <Image source={COIN} style={styles.smallCoin} />
           </View>
         </View>
@@ -106,7 +100,7 @@ const styles = StyleSheet.create({
   wide: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { color: COLORS.secondary, fontSize: 13, lineHeight: 18 },
-  balance: { flexShrink: 1, minHeight: 44, color: COLORS.text, lineHeight: 44, fontWeight: '900' },
+  balance: { flexShrink: 1, minHeight: 44, color: COLORS.text, fontSize: 36, lineHeight: 44, fontWeight: '900' },
   smallCoin: { width: 20, height: 20 },
   largeCoin: { width: 76, height: 76 },
   figures: { flexDirection: 'row', paddingTop: 14, borderTopWidth: 1, borderColor: COLORS.border },

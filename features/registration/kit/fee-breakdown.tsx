@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { type Fields, asNumber, asRecords, asText, firstText, isWhole } from '@/core/api/readers';
 import { CouponIcon } from '@/ui/controls/coupon-icon';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -77,14 +78,9 @@ function CouponCard({ entry, members }: { entry: Fields; members: readonly Membe
         </View>
       </View>
       <View accessible accessibilityLabel={`抵扣 ${discount} 钻石`} style={[styles.discount, { width }]}>
-        <Text
-          adjustsFontSizeToFit
-          minimumFontScale={0.4}
-          numberOfLines={1}
-          style={[styles.figure, styles.accent, { fontSize }]}
-        >
+        <FittedText minimumFontScale={0.4} style={[styles.figure, styles.accent, { fontSize }]}>
           {`−${discount}`}
-        </Text>
+        </FittedText>
         <Text style={[styles.unit, styles.accent]}>钻石</Text>
       </View>
     </View>

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { Text } from '@/ui/text';
+import { FittedText } from '@/ui/fitted-text';
 import { TournamentColors } from '@/ui/tokens';
 
 type MainButtonProps = { label: string; isOutlined?: boolean; disabled?: boolean; onPress: () => void };
@@ -19,14 +19,9 @@ export function MainButton({ label, isOutlined = false, disabled = false, onPres
       ]}
       onPress={() => onPress()}
     >
-      <Text
-        adjustsFontSizeToFit
-        minimumFontScale={0.7}
-        numberOfLines={1}
-        style={[styles.label, isOutlined && styles.outlinedLabel]}
-      >
+      <FittedText minimumFontScale={0.7} style={[styles.label, isOutlined && styles.outlinedLabel]}>
         {label}
-      </Text>
+      </FittedText>
     </Pressable>
   );
 }

@@ -25,7 +25,7 @@ export function SignupBar({ page, state }: SignupViewProps) {
       <View style={styles.bar}>
         <View style={styles.half}>
           <Text style={cardStyles.muted}>{attempt ? '原确认费用' : '报名费用'}</Text>
-          <FittedText fits={12} minimumFontScale={0.6} style={styles.price}>
+          <FittedText minimumFontScale={0.6} style={styles.price}>
             {price}
           </FittedText>
         </View>

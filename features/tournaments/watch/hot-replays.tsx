@@ -3,6 +3,7 @@ import { memo, useEffect, useRef } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';
@@ -86,9 +87,7 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
       onPress={() => onPress(item)}
     >
       <LinearGradient colors={backgrounds[index % backgrounds.length]!} style={[styles.card, { width }]}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.game}>
-          {game.music_name}
-        </Text>
+        <FittedText style={styles.game}>{game.music_name}</FittedText>
         <Text numberOfLines={1} style={styles.tournament}>
           {comp.name}
         </Text>

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { CouponIcon } from '@/ui/controls/coupon-icon';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
@@ -77,7 +78,9 @@ function CouponMilestoneCard(props: CardProps) {
     <View style={[look.card, styles.card]}>
       <View style={styles.ticket}>
         <View style={styles.value}>
-          <Amount value={item.discount_diamonds} />
+          <FittedText maxFontSizeMultiplier={1} style={styles.amount}>
+            {item.discount_diamonds}
+          </FittedText>
           <Text style={styles.unit}>钻石</Text>
           <Text style={styles.threshold}>{threshold}</Text>
         </View>
@@ -117,19 +120,6 @@ function CouponMilestoneCard(props: CardProps) {
   );
 }
 
-const AMOUNT_SIZE = 34;
-const DIGITS_THAT_FIT = 3.6;
-
-/** Sized by its length, since a browser cannot shrink a text to fit. */
-function Amount({ value }: { value: number }) {
-  const scale = Math.max(0.5, Math.min(1, DIGITS_THAT_FIT / String(value).length));
-  return (
-    <Text numberOfLines={1} maxFontSizeMultiplier={1} style={[styles.amount, { fontSize: AMOUNT_SIZE * scale }]}>
-      {value}
-    </Text>
-  );
-}
-
 function Progress({ item, pending }: { item: CouponMilestoneProgress; pending: boolean }) {
   const { progress, remaining, reachedToday, required_streak_days: needed } = item;
   const reached = pending ? '已达标，待领取' : '本次已达标';
@@ -156,7 +146,7 @@ const styles = StyleSheet.create({
   card: { overflow: 'hidden', padding: 0, borderRadius: 18 },
   ticket: { flexDirection: 'row' },
   value: { width: 104, alignItems: 'center', justifyContent: 'center', padding: 8, backgroundColor: COLORS.goldLight },
-  amount: { color: COLORS.goldText, lineHeight: 40, fontWeight: '800' },
+  amount: { color: COLORS.goldText, fontSize: 34, lineHeight: 40, fontWeight: '800' },
   unit: { color: COLORS.goldText, fontSize: 13, lineHeight: 18, fontWeight: '600' },
   threshold: { maxWidth: 70, marginTop: 6, color: COLORS.goldText, fontSize: 11, lineHeight: 15, textAlign: 'center' },
   body: { gap: 3, padding: 14 },

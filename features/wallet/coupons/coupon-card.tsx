@@ -132,7 +132,7 @@ function ValuePanel({ item }: { item: WalletCoupon }) {
   const { color, backgroundColor } = item.can_use ? usableInk : INKS.grey;
   return (
     <View style={[styles.value, { backgroundColor }]}>
-      <FittedText fits={4} minimumFontScale={0.45} style={[styles.amount, { color }]}>
+      <FittedText minimumFontScale={0.45} style={[styles.amount, { color }]}>
         {amountOf(item)}
       </FittedText>
       <ThemedLabel style={[styles.unit, { color }]}>{item.amount_unit}</ThemedLabel>

@@ -82,12 +82,9 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
         <Note text={entry.nickname} />
         <Note text={entry.create_time} />
       </View>
-      <FittedText
-        fits={7}
-        unit={<Text style={styles.coin}>{coinName}</Text>}
-        style={[styles.amount, isDeduction && styles.deduction]}
-      >
+      <FittedText style={[styles.amount, isDeduction && styles.deduction]}>
         {isDeduction || !money ? money : `+${money}`}
+        <Text style={styles.coin}>{coinName}</Text>
       </FittedText>
     </View>
   );

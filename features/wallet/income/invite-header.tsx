@@ -127,9 +127,7 @@ function StatCard({ icon, label, value, onPress }: StatCardProps) {
       onPress={onPress}
     >
       <MaterialCommunityIcons name={icon} size={22} color={COLORS.accent} />
-      <FittedText fits={7} style={styles.value}>
-        {value}
-      </FittedText>
+      <FittedText style={styles.value}>{value}</FittedText>
       <Text style={look.note}>{label}</Text>
     </Pressable>
   );

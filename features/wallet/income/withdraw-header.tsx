@@ -60,9 +60,7 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
         <View style={look.texts}>
           <Text style={look.text}>{`可提现${coinName}`}</Text>
           <View style={styles.amountLine}>
-            <FittedText fits={6} style={styles.amount}>
-              {formatAmount(displayGiftMoney)}
-            </FittedText>
+            <FittedText style={styles.amount}>{formatAmount(displayGiftMoney)}</FittedText>
             <Text style={styles.coinName}>{coinName}</Text>
           </View>
           <Pressable
@@ -81,9 +79,7 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
         {Object.entries(figures).map(([label, value], place) => (
           <View key={label} style={[styles.figure, place > 0 && styles.divided]}>
             <Text style={[look.note, styles.soft]}>{label}</Text>
-            <FittedText fits={9} style={look.title}>
-              {value}
-            </FittedText>
+            <FittedText style={look.title}>{value}</FittedText>
           </View>
         ))}
       </View>

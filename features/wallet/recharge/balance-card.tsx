@@ -20,7 +20,7 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
           {balanceText !== '' && (
             <>
               <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
-              <FittedText testID="diamond-balance" fits={8} minimumFontScale={0.72} style={styles.balance}>
+              <FittedText testID="diamond-balance" minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
               </FittedText>
             </>

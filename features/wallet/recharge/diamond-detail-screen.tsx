@@ -100,9 +100,7 @@ const MoneyLogRow = memo(function MoneyLogRow({ item }: { item: Entry }) {
         </Text>
         {item.create_time !== '' && <Text style={styles.time}>{`发生时间：${item.create_time}`}</Text>}
       </View>
-      <FittedText fits={10} style={[styles.amount, isNegative && styles.negative]}>
-        {item.money}
-      </FittedText>
+      <FittedText style={[styles.amount, isNegative && styles.negative]}>{item.money}</FittedText>
     </View>
   );
 });
