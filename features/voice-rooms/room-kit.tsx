@@ -15,6 +15,8 @@ export const GLASS = 'rgba(170, 185, 255, 0.11)';
 /** Unlike the palette's pink, it carries white. */
 export const DEEP_PINK = '#E0508A';
 
+export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
 export const RoomIcon = (props: { name: MaterialIconName; size: number; color?: string }) => (
   <MaterialCommunityIcons color={COLORS.ink} {...props} />
 );

@@ -5,7 +5,7 @@ import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { Text } from '@/ui/text';
 
 import type { RoomPerson } from '../records';
-import { RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
+import { RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
 import { useVisit } from '../visit';
 
@@ -77,8 +77,6 @@ export const sheetStyles = StyleSheet.create({
   },
   fill: { flex: 1 },
 });
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   action: { width: '25%', alignItems: 'center', gap: 6 },

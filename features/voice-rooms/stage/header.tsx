@@ -6,7 +6,7 @@ import { Marquee } from '@/ui/marquee';
 import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
-import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
+import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
 import { canToggleFollow } from '../room-profiles';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
@@ -127,8 +127,6 @@ function QueueButton() {
     </RoomButton>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   header: { minHeight: 68, flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 12 },

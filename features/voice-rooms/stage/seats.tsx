@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 
 import type { VoiceRoomSeat } from '../records';
 import { type SeatPress, getSeatPress } from '../roles';
-import { GLASS, RoomAvatar, RoomIcon, RoomTag } from '../room-kit';
+import { GLASS, RoomAvatar, RoomIcon, RoomTag, centred } from '../room-kit';
 import {
   VOICE_ROOM_BOSS_SEAT_IMAGE_PATH,
   VOICE_ROOM_COLORS as COLORS,
@@ -153,8 +153,6 @@ function GiftValue({ uid }: { uid: string }) {
     </View>
   );
 }
-
-const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   spotlight: { alignItems: 'center', paddingTop: 12, paddingHorizontal: 24 },
