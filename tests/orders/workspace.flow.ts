@@ -47,15 +47,17 @@ test('an edit keeps what was entered after a refusal, and then goes for review',
   await expect(button(page, '选择图片')).toBeHidden();
 
   await refuse(page, '**/api/games/edit_goods', '请稍后再改', { times: 1 });
-  const edits = await watchRequests(page, '**/api/games/edit_goods');
   await button(page, '提交').click();
   await button(page, '知道了').click();
   await expect(price).toHaveValue('18');
+  const edits = await holdReply(page, '**/api/games/edit_goods');
   await pressTwice(button(page, '提交'));
+  await expect(button(page, '取消')).toBeDisabled();
+  edits.release();
   await expect(page.getByText('修改成功，等待审核')).toBeVisible();
   await button(page, '知道了').click();
   await expect(card.getByText('审核中')).toBeVisible();
-  expect(edits).toHaveLength(2);
-  const { images, money_list } = edits[1]!.postDataJSON();
+  expect(edits.requests).toHaveLength(1);
+  const { images, money_list } = edits.requests[0]!.postDataJSON();
   expect([images, money_list[0].zhi]).toEqual([expect.stringContaining('/uploads/'), '18']);
 });

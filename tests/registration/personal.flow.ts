@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -41,7 +41,10 @@ test('a player enters, withdraws and enters again, and pays what the page foreto
   await button(page, '进入报名管理').click();
   await button(page, '撤回报名').click();
   await expect(page.getByText('确认撤回报名？100 钻石退还原付款账户。抵用券退回各持有人')).toBeVisible();
+  const slow = await holdReply(page, '**/personal-registration/withdraw');
   await button(page, '确认撤回').click();
+  await expect(button(page, '取消')).toBeDisabled();
+  slow.release();
   await expect(page.getByText('报名已撤回，退款结果已确认')).toBeVisible();
   await expect(page.getByLabel('当前余额：8888 钻石')).toBeVisible();
 

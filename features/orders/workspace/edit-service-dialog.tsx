@@ -35,8 +35,6 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
   const [running, run] = useAction<'upload' | 'submit'>();
   useEffect(preloadPicker, []);
 
-  const close = () => running || onClose();
-
   const setPrice = (place: number, typed: string) =>
     setPrices((rows) => rows.map((row, index) => (index === place ? { ...row, zhi: filterPrice(typed) } : row)));
 
@@ -84,7 +82,8 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
       confirmLabel="提交"
       isRunning={running === 'submit'}
       mayConfirm={!running}
-      onCancel={close}
+      mayCancel={!running}
+      onCancel={onClose}
       onConfirm={submit}
     >
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.scroll}>

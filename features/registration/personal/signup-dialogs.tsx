@@ -40,7 +40,7 @@ export function ConfirmDialog({ page, state: { confirmTarget: target, busy } }: 
       title={texts?.title}
       message={texts?.message}
       actions={[
-        { label: '取消', onPress: page.cancelDialog },
+        { label: '取消', disabled: busy !== '', onPress: page.cancelDialog },
         {
           label: texts?.action ?? '',
           variant: 'primary',
@@ -67,6 +67,7 @@ export function WithdrawDialog({ page, state: { withdrawTarget: target, busy } }
       message={`确认撤回报名？${registrationRefundText(target?.payment)}`}
       confirmLabel="确认撤回"
       isRunning={busy === 'withdraw'}
+      mayCancel={busy === ''}
       onCancel={page.cancelDialog}
       onConfirm={page.withdrawRegistration}
     />

@@ -90,6 +90,7 @@ export function WithdrawScreen() {
         message="请确认以下提现信息"
         icon="cash-check"
         iconBackgroundColor="#7C50FF"
+        // Back closes it even while it sends: the result still comes, as a toast.
         onRequestClose={() => setIsAsking(false)}
         confirmLabel="确认提交"
         isRunning={submitting}
