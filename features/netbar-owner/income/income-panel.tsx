@@ -14,7 +14,7 @@ import { pageCountOf } from '../checked-page';
 import { OwnerCard, type OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
 import { OrderList, WithdrawalList } from './lists';
-import { Amount, INCOME_COLORS, Note, Shares, Status, amountText, incomeStyles } from './pieces';
+import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, amountText, incomeStyles } from './pieces';
 import { type NetbarOwnerIncomePage, readIncomePage, readWithdrawalPage } from './records';
 import { type Withdrawal, useWithdrawal } from './use-withdrawal';
 
@@ -107,7 +107,7 @@ function Balance({ income: { balance, paid_amount, share_amount } }: { income: N
     <>
       <View accessible accessibilityLabel={`当前账面余额 ${amountText(balance)} Talvo币`} style={incomeStyles.withUnit}>
         <Amount isAccented value={balance} size={38} least={0.5} />
-        <Note text="Talvo币" />
+        <CoinUnit />
       </View>
       <View style={incomeStyles.divided}>
         <Shares paidLabel="订单实付 · 钻石" paid={paid_amount} share={share_amount} size={20} />

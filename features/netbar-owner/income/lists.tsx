@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 import { pageCountOf } from '../checked-page';
 import { OwnerCard } from '../panel';
 import type { OwnerList } from '../use-owner-list';
-import { Amount, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
+import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
 import type { IncomeOrder, NetbarOwnerIncomePage, NetbarWithdrawal, WithdrawalPage } from './records';
 
 const TONES = {
@@ -53,7 +53,7 @@ function WithdrawalRow({ id, amount, status, failure_reason }: NetbarWithdrawal)
       <View style={netbarLotteryStyles.heading}>
         <View style={incomeStyles.withUnit}>
           <Amount value={amount} size={18} />
-          <Note text="Talvo币" />
+          <CoinUnit />
         </View>
         <Chip {...(STATUSES.get(status) ?? { text: '未知状态', tone: 'plain' })} />
       </View>

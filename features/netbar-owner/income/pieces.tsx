@@ -49,6 +49,9 @@ export function Shares({ paidLabel, paid, share, size }: SharesProps) {
 
 export const Note = ({ text }: { text: string }) => <Text style={netbarLotteryStyles.note}>{text}</Text>;
 
+/** Stays whole beside an amount, which gives way instead. */
+export const CoinUnit = () => <Text style={[netbarLotteryStyles.note, styles.unit]}>Talvo币</Text>;
+
 /** In the place of a card's figures or rows. */
 export function Status({ text, isFailure }: { text: string; isFailure?: boolean }) {
   return (
@@ -65,6 +68,7 @@ export const incomeStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   amount: { flexShrink: 1, color: HOME_COLORS.text, fontWeight: '800', fontVariant: ['tabular-nums'] },
+  unit: { flexShrink: 0 },
   accented: { color: INCOME_COLORS.accent },
   shares: { flexDirection: 'row', gap: 12 },
   share: { flex: 1, minWidth: 0 },

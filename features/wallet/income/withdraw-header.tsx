@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   link: { alignSelf: 'flex-start' },
   coin: { width: 72, height: 72 },
   figures: { flexDirection: 'row', paddingTop: 14, borderTopWidth: 1, borderColor: DIVIDER },
-  figure: { flex: 1, minWidth: 0, alignItems: 'center', gap: 2 },
+  figure: { flex: 1, minWidth: 0, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
   divided: { borderLeftWidth: 1, borderColor: DIVIDER },
   soft: { color: '#D3C8FA' },
   form: { gap: 10, marginTop: 12 },
