@@ -31,7 +31,7 @@ it('takes no error page for the file', async () => {
 it('removes the file when cancelled, although nothing ran any more', async () => {
   answer(undefined);
   const { file, cancel } = startDownload('https://a.example', target);
-  await expect(file).rejects.toThrow('cancelled');
+  expect(await file).toBeNull();
   await cancel();
   expect(FileSystem.deleteAsync).toHaveBeenCalledTimes(1);
 });

@@ -5,8 +5,8 @@ export type DownloadBytes = FileSystem.DownloadProgressData;
 export type DownloadedFile = { uri: string; contentType: string };
 
 export type Download = {
-  /** Fails when the download was cancelled or cut off, and when the server sent an error page. */
-  file: Promise<DownloadedFile>;
+  /** Null when it ended without one, as after a cancel. Fails when it was cut off, and for an error page. */
+  file: Promise<DownloadedFile | null>;
   /** Ends the download and removes what it wrote. */
   cancel: () => Promise<void>;
 };
@@ -27,9 +27,9 @@ export const deleteFile = (uri: string) => FileSystem.deleteAsync(uri, { idempot
 export function startDownload(url: string, target: string, onProgress?: (bytes: DownloadBytes) => void): Download {
   const download = FileSystem.createDownloadResumable(url, target, {}, onProgress);
 
-  async function finish(): Promise<DownloadedFile> {
+  async function finish(): Promise<DownloadedFile | null> {
     const result = await download.downloadAsync();
-    if (!result) throw new Error('Download cancelled');
+    if (!result?.uri) return null;
     if (result.status >= 200 && result.status < 300) {
       return { uri: result.uri, contentType: new Headers(result.headers).get('content-type') ?? '' };
     }

@@ -49,7 +49,9 @@ export async function startAndroidApkDownload({ url, onProgress }: ApkDownload):
   const download = startDownload(url, target, (bytes) => onProgress(createDownloadProgress(bytes)));
   running = download;
   try {
-    return (await download.file).uri;
+    const file = await download.file;
+    if (!file) throw new Error('应用更新包下载结果无效');
+    return file.uri;
   } finally {
     if (running === download) running = null;
   }

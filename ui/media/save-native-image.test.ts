@@ -5,7 +5,7 @@ jest.mock('@/core/platform/random-uuid', () => ({ randomUuid: () => 'own' }));
 const web = 'https://files.example/a/photo.png?x=1';
 
 /** What is on the disk, and what reached the album. */
-function phone({ contentType = '', fails = false, refuses = false } = {}) {
+function phone({ contentType = '', fails = false, bringsNothing = false, refuses = false } = {}) {
   const disk = new Map([['file:///photos/me.png', 'mine']]);
   const album: string[] = [];
   return {
@@ -31,7 +31,9 @@ function phone({ contentType = '', fails = false, refuses = false } = {}) {
       getContentAddress: async (uri: string) => uri,
       startDownload: (url: string, target: string) => {
         disk.set(target, url);
-        const file = fails ? Promise.reject(new Error('404')) : Promise.resolve({ uri: target, contentType });
+        const file = fails
+          ? Promise.reject(new Error('404'))
+          : Promise.resolve(bringsNothing ? null : { uri: target, contentType });
         return { file, cancel: async () => {} };
       },
     },
@@ -59,9 +61,13 @@ it('puts a picture there under the name that it is given', async () => {
   expect(album).toEqual([`file:///cache/own/code.png=${web}`]);
 });
 
-it.each([{ fails: true }, { refuses: true }])('fails and leaves nothing behind with %o', async (fault) => {
+it.each([
+  [{ fails: true }, '404'],
+  [{ bringsNothing: true }, '图片下载未返回有效本地地址'],
+  [{ refuses: true }, 'album full'],
+])('fails and leaves nothing behind with %o', async (fault, text) => {
   const { disk, album, ...services } = phone(fault);
-  await expect(saveNativeImage({ ...services, requestPermission: yes, uri: web })).rejects.toThrow();
+  await expect(saveNativeImage({ ...services, requestPermission: yes, uri: web })).rejects.toThrow(text);
   expect([album, disk.size]).toEqual([[], 1]);
 });
 

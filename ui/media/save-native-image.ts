@@ -46,7 +46,11 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
 
 /** Returns the content type, where one was told. */
 async function fetchPicture(fileSystem: FileSystem, uri: string, target: string): Promise<string> {
-  if (!/^file:/i.test(uri)) return (await fileSystem.startDownload(uri, target).file).contentType;
-  await fileSystem.copyFile(uri, target);
-  return '';
+  if (/^file:/i.test(uri)) {
+    await fileSystem.copyFile(uri, target);
+    return '';
+  }
+  const file = await fileSystem.startDownload(uri, target).file;
+  if (!file) throw new Error('图片下载未返回有效本地地址');
+  return file.contentType;
 }

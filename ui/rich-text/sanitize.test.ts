@@ -10,6 +10,7 @@ it.each([
   ['1 < 2 & "3"\r\n4\n5', '1 &lt; 2 &amp; "3"<br />4<br />5'],
   ['<!-- 草稿 -->', ''],
   ['<center>规则</center><script>alert(1)</script><style>p{}</style>', '规则'],
+  ['规则<textarea>草稿</textarea><select><option>甲</option></select>', '规则'],
   ['<p onclick="alert(1)" id="x" class="y">规则</p>', '<p class="y">规则</p>'],
 ])('keeps the text and drops what could act: %j', (html, expected) => {
   expect(sanitizeRichTextHtml(html)).toBe(expected);
