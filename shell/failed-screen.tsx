@@ -1,4 +1,5 @@
 import { type ErrorBoundaryProps, useRouter, useSegments } from 'expo-router';
+import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { reloadPage } from '@/core/platform/browser-page';
@@ -9,10 +10,14 @@ import { HOME_COLORS } from '@/ui/tokens';
 import { goBack } from './go-back';
 
 /** Stands in for a screen that threw, in whichever stack; all around it lives on. */
-export function FailedScreen({ error, retry }: ErrorBoundaryProps) {
+export function FailedScreen(props: ErrorBoundaryProps) {
   const router = useRouter();
   const onTab = useSegments()[0] === '(tabs)';
+  return <FailedPage {...props} onBack={onTab ? undefined : () => goBack(router)} />;
+}
 
+/** Without `onBack` it needs no navigator, and can stand in for the root itself. */
+export function FailedPage({ error, retry, onBack }: ErrorBoundaryProps & { onBack?: () => void }) {
   function reload() {
     // The router never asks twice for a screen's code that didn't come.
     if (error.name === 'AsyncRequireError') reloadPage();
@@ -22,13 +27,26 @@ export function FailedScreen({ error, retry }: ErrorBoundaryProps) {
   return (
     <View style={styles.screen}>
       <PageState is="failed" text="页面出错了" actionLabel="重新加载" onActionPress={reload} />
-      {!onTab && (
+      {onBack && (
         <View style={styles.back}>
-          <SoftButton label="返回" onPress={() => goBack(router)} />
+          <SoftButton label="返回" onPress={onBack} />
         </View>
       )}
     </View>
   );
+}
+
+/** The router's own boundary lies around screens only; this one is for the layouts of the root stack. */
+export class LayoutBoundary extends Component<{ children: ReactNode }, { error?: Error }> {
+  state: { error?: Error } = {};
+
+  static getDerivedStateFromError = (error: Error) => ({ error });
+
+  render() {
+    const { error } = this.state;
+    if (!error) return this.props.children;
+    return <FailedScreen error={error} retry={async () => this.setState({ error: undefined })} />;
+  }
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import * as SplashScreen from 'expo-splash-screen';
 import * as SystemUI from 'expo-system-ui';
-import { Fragment, type ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -19,7 +19,7 @@ import { accountOnShow, admittedAccount, outlivesAccount, useScreensOfOneAccount
 import { AuthRouteGuard } from './access/auth-route-guard';
 import { useAccountOfOtherTabs } from './access/other-tabs';
 import { TABS_ROUTE, useTabsAtTheBottom } from './access/root-stack';
-import { FailedScreen } from './failed-screen';
+import { FailedPage, FailedScreen, LayoutBoundary } from './failed-screen';
 import { useFetchedArea } from './screen-code';
 import { ConsentQuestion } from './start/consent-question';
 import { NewOrderDialog } from './start/new-order-dialog';
@@ -34,6 +34,9 @@ export const unstable_settings = {
   /** Every stack within inherits it. */
   screenErrorBoundary: FailedScreen,
 };
+
+/** The router draws it in place of a root that threw. */
+export const ErrorBoundary = FailedPage;
 
 // Held until the account is known, so that no wrong screen flashes by.
 SplashScreen.preventAutoHideAsync().catch(() => {});
@@ -121,7 +124,7 @@ function RootStack() {
       screenOptions={{ contentStyle: styles.ground }}
       screenLayout={({ children, route }: { children: ReactElement; route: { name: string } }) =>
         mayMount(route) ? (
-          <Fragment key={outlivesAccount(route) ? null : account}>{children}</Fragment>
+          <LayoutBoundary key={outlivesAccount(route) ? null : account}>{children}</LayoutBoundary>
         ) : (
           <View style={styles.ground} />
         )

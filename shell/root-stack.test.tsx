@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 
 import { leaveLogin, logOut } from './access/account-on-show';
 import { getRootRoutes } from './access/root-stack';
-import { RootLayout, unstable_settings } from './root-layout';
+import { ErrorBoundary, RootLayout, unstable_settings } from './root-layout';
 
 const mockStored = new Map<string, string>();
 jest.mock('@/core/platform/storage', () => ({
@@ -18,14 +18,14 @@ jest.mock('@/core/platform/storage', () => ({
 }));
 jest.mock('@/core/profile/mine', () => ({ getMineSettings: async () => ({ is_qsn: 0 }) }));
 jest.mock('./start/start-up-work');
-jest.mock('./update/update-dialog', () => ({ UpdateDialog: () => null }));
+jest.mock('./update/update-dialog', () => ({ UpdateDialog: () => mockSlip('root') }));
 
 const ada = { loginToken: 'ada', userId: 1, nickname: '', avatar: '', openId: '' };
-let isBroken = false;
+let broken = '';
 
-function Cart() {
-  if (isBroken) throw new Error('a slip');
-  return <Text>购物车</Text>;
+function mockSlip(where: string) {
+  if (broken === where) throw new Error('a slip');
+  return null;
 }
 
 async function start(initialUrl: string, teenMode = '0') {
@@ -33,14 +33,16 @@ async function start(initialUrl: string, teenMode = '0') {
   mockStored.set('privacy_consent_v1', 'accepted').set('talvo_session', JSON.stringify(ada));
   mockStored.set(TEEN_MODE_KEY, teenMode);
   const routes = {
-    _layout: { default: RootLayout, unstable_settings },
+    _layout: { default: RootLayout, ErrorBoundary, unstable_settings },
     '(tabs)/_layout': () => <Stack />,
     '(tabs)/home': () => <Text>首页</Text>,
     'login/index': () => null,
     events: () => <Text>赛事中心</Text>,
     'mall/_layout': () => <Stack />,
     'mall/index': () => <Text>商城</Text>,
-    'mall/cart': Cart,
+    'mall/cart': () => mockSlip('screen') ?? <Text>购物车</Text>,
+    'teams/_layout': () => mockSlip('layout') ?? <Stack />,
+    'teams/index': () => <Text>战队</Text>,
   };
   await renderRouter(routes, { initialUrl });
   await settle();
@@ -55,7 +57,7 @@ async function go(move: 'push' | 'replace', href: Href) {
 }
 
 beforeEach(() => {
-  isBroken = false;
+  broken = '';
   // The stack names routes that this small app lacks, and React reports what a boundary caught.
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -97,16 +99,29 @@ it.each(['push', 'replace'] as const)('holds one set of tabs, at the bottom, aft
   expect(screen.getByText('首页')).toBeVisible();
 });
 
-it('offers a screen that threw another try and the way back, in a stack that knows nothing of it', async () => {
+it.each([
+  ['screen', '/mall/cart', '购物车'],
+  ['layout', '/teams', '战队'],
+] as const)('offers another try and the way back from a %s that threw', async (where, path, text) => {
   await start('/mall');
-  isBroken = true;
-  await go('push', '/mall/cart');
+  broken = where;
+  await go('push', path);
   expect(screen.getByText('页面出错了')).toBeVisible();
   await fireEvent.press(screen.getByRole('button', { name: '返回' }));
   expect(screen.getByText('商城')).toBeVisible();
 
-  await go('push', '/mall/cart');
-  isBroken = false;
+  await go('push', path);
+  broken = '';
   await fireEvent.press(screen.getByRole('button', { name: '重新加载' }));
-  expect(screen.getByText('购物车')).toBeVisible();
+  expect(screen.getByText(text)).toBeVisible();
+});
+
+it('offers another try when the root itself threw', async () => {
+  broken = 'root';
+  await start('/mall');
+  expect(screen.getByText('页面出错了')).toBeVisible();
+  broken = '';
+  await fireEvent.press(screen.getByRole('button', { name: '重新加载' }));
+  await settle();
+  expect(screen.getByText('商城')).toBeVisible();
 });
