@@ -31,13 +31,15 @@ export function createWebVoicePreviewPlayer({
       return !element.paused && !element.ended;
     },
 
-    /** Awaits nothing before it plays: a browser allows that only within the press. */
-    playFromStart: () => {
-      element.volume = 1;
-      element.currentTime = 0;
-      return element.play();
+    get volume() {
+      return element.volume;
+    },
+    set volume(volume: number) {
+      element.volume = volume;
     },
 
+    seekTo: async (seconds: number) => void (element.currentTime = seconds),
+    play: () => element.play(),
     pause: () => element.pause(),
 
     remove: () => {
@@ -49,4 +51,10 @@ export function createWebVoicePreviewPlayer({
       element.remove();
     },
   };
+}
+
+/** From the beginning. It doesn't wait for the seek: a browser lets a voice start only within the press. */
+export async function startVoicePreview({ player }: { player: WebVoicePlayer }): Promise<void> {
+  player.volume = 1;
+  await Promise.all([player.seekTo(0), player.play()]);
 }

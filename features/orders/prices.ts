@@ -2,7 +2,7 @@ import { isObject, parseJson } from '@/core/api/envelope';
 import { type Fields, asRecord, asText } from '@/core/api/readers';
 
 /** A unit with its price, as it came or as it was typed; its other fields travel back unchanged. */
-export type PriceRow = Fields & { body: string; zhi: unknown };
+export type ServiceMoneyEntry = Fields & { body: string; zhi: unknown };
 
 /** A list comes as such, as an object, as JSON text or as names with commas between them. */
 export function parseListValue(value: unknown): unknown[] {
@@ -15,7 +15,7 @@ export function parseListValue(value: unknown): unknown[] {
     .filter(Boolean);
 }
 
-function readRows(list: unknown): PriceRow[] {
+function readRows(list: unknown): ServiceMoneyEntry[] {
   return parseListValue(list).map((entry) => {
     const fields = asRecord(entry) ?? { body: entry };
     return { ...fields, body: asText(fields.body), zhi: fields.zhi };
@@ -23,7 +23,7 @@ function readRows(list: unknown): PriceRow[] {
 }
 
 /** One row a unit of the game. An earlier price is found by its unit's text, and only then by its place. */
-export function matchPrices(units: unknown, earlier: unknown): PriceRow[] {
+export function matchPrices(units: unknown, earlier: unknown): ServiceMoneyEntry[] {
   const prices = readRows(earlier);
   return readRows(units).map((unit, place) => {
     const match = prices.find(({ body }) => body === unit.body) ?? prices[place];
@@ -38,4 +38,4 @@ export function filterPrice(typed: string): string {
 }
 
 /** 0 is a price, a lone dot is none. */
-export const hasPrice = ({ zhi }: PriceRow): boolean => !['', '.'].includes(asText(zhi).trim());
+export const hasPrice = ({ zhi }: ServiceMoneyEntry): boolean => !['', '.'].includes(asText(zhi).trim());

@@ -36,6 +36,7 @@ test('a player is certified for a game, and her voice is heard on its page', asy
   const uploads = await watchRequests(page, '**/api/user/up_*');
   await button(page, '提交审核').click();
   await expect(page.getByText('请稍后再试')).toBeVisible();
+  await expect(button(page, '选择图片').locator('img')).toHaveAttribute('src', /^blob:/);
   await pressTwice(button(page, '提交审核'));
   await button(page, '知道了').click();
   await expect(page.getByText('游戏认证审核中')).toBeVisible();

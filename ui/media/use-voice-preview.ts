@@ -3,5 +3,8 @@ import { createSingleVoicePlaybackController } from './voice-clip';
 
 const controller = createSingleVoicePlaybackController();
 
-/** Lets somebody hear their own voice, stored or just recorded. `toggle` starts it from its beginning, or stops it. */
-export const useVoicePreview = (url: string) => useVoiceClip(controller, url, url);
+/** Lets somebody hear their own voice, stored or just recorded. It always starts from its beginning. */
+export function useVoicePreview(url: string) {
+  const { toggle: toggleVoicePreview, ...state } = useVoiceClip(controller, url, url);
+  return { ...state, toggleVoicePreview };
+}

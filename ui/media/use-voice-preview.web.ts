@@ -1,12 +1,12 @@
 import { useEffect, useMemo } from 'react';
 
-import { type WebVoicePlayer, createWebVoicePreviewPlayer } from '@/core/platform/voice-player.web';
+import { type WebVoicePlayer, createWebVoicePreviewPlayer, startVoicePreview } from '@/core/platform/voice-player.web';
 import { createStore, useStore } from '@/core/store';
 
 export function useVoicePreview(url: string) {
-  const { isPlaying, hasFailed, toggle, release } = useMemo(() => createPreview(url), [url]);
+  const { isPlaying, hasFailed, toggleVoicePreview, release } = useMemo(() => createPreview(url), [url]);
   useEffect(() => release, [release]);
-  return { isPlaying: useStore(isPlaying), hasFailed: useStore(hasFailed), toggle };
+  return { isPlaying: useStore(isPlaying), hasFailed: useStore(hasFailed), toggleVoicePreview };
 }
 
 function createPreview(source: string) {
@@ -24,7 +24,7 @@ function createPreview(source: string) {
     hasFailed.set(false);
     try {
       player ??= createWebVoicePreviewPlayer({ source, onPlayingChange: isPlaying.set });
-      await player.playFromStart();
+      await startVoicePreview({ player });
     } catch (error) {
       // Paused before it had begun.
       if (error instanceof DOMException && error.name === 'AbortError') return;
@@ -33,5 +33,5 @@ function createPreview(source: string) {
     }
   }
 
-  return { isPlaying, hasFailed, release, toggle: () => (player?.playing ? player.pause() : void play()) };
+  return { isPlaying, hasFailed, release, toggleVoicePreview: () => (player?.playing ? player.pause() : void play()) };
 }

@@ -27,6 +27,8 @@ type ApplicationFormProps = {
 
 export function ApplicationForm({ game, auth, onSent, onReload, onLoginNeeded }: ApplicationFormProps) {
   const [form, update] = useState(auth.form);
+  // A picked screenshot stays on show after its upload: its stored address would have to be fetched first.
+  const [preview, setPreview] = useState(auth.form.bgImg);
   const [errors, setErrors] = useState<{ form?: string; image?: string }>({});
   const [running, run] = useAction();
   const [step, setStep] = useState<Sending>('form');
@@ -74,11 +76,14 @@ export function ApplicationForm({ game, auth, onSent, onReload, onLoginNeeded }:
         ))}
       </Section>
       <ScreenshotSection
-        preview={form.picked?.uri ?? form.bgImg}
+        preview={preview}
         error={errors.image ?? ''}
         isUploading={sending === 'image'}
         disabled={!!sending}
-        onPicked={(picked) => change({ picked })}
+        onPicked={(picked) => {
+          change({ picked });
+          setPreview(picked.uri);
+        }}
         onError={(image) => setErrors({ image })}
       />
       <IntroSection value={form.dec} onChange={(dec) => change({ dec })} />

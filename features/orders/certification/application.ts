@@ -1,21 +1,34 @@
 import { isObject } from '@/core/api/envelope';
-import { type Fields, asNumber, asRecord, asText } from '@/core/api/readers';
+import { asNumber, asRecord, asText } from '@/core/api/readers';
 import type { PickedFile } from '@/core/platform/pick-picture';
 
-import { type PriceRow, hasPrice, matchPrices, parseListValue } from '../prices';
+import { type ServiceMoneyEntry, hasPrice, matchPrices, parseListValue } from '../prices';
 
 export const UNCHOSEN = '请选择';
 
 export const GameCertificationStatus = { none: -1, underReview: 0, passed: 1, refused: 3 } as const;
 
-const PICKER_LABELS = {
-  city: '所在城市',
-  jineng: '技能等级',
-  daqu: '接单大区',
-  weizhi: '擅长位置',
-  leixing: '陪玩类型',
-};
-type PickerName = keyof typeof PICKER_LABELS;
+/** Each picker with the fields of a game's configuration that hold its options and say whether it is asked for. */
+const PICKERS = [
+  { name: 'city', label: '所在城市', list: 'city_list', flag: null },
+  { name: 'jineng', label: '技能等级', list: 'jineng_list', flag: 'jineng_is' },
+  { name: 'daqu', label: '接单大区', list: 'daqu_list', flag: 'daqu_is' },
+  { name: 'weizhi', label: '擅长位置', list: 'weizhi_list', flag: 'weizhi_is' },
+  { name: 'leixing', label: '陪玩类型', list: 'leixing_list', flag: 'leixing_is' },
+] as const;
+type PickerRow = (typeof PICKERS)[number];
+type PickerName = PickerRow['name'];
+
+/** A game's form, as the service sends it. */
+type GameCertificationClass = Partial<
+  Record<PickerRow['list'] | NonNullable<PickerRow['flag']> | 'money_list', unknown>
+>;
+
+/** The user's earlier application, as the service sends it; `body` is the reason of a refusal. */
+type GameCertificationApplication = Partial<
+  Record<PickerName | 'status' | 'body' | 'dec' | 'bg_img' | 'voc' | 'vocsen' | 'money_list', unknown>
+>;
+
 export type Picker = { name: PickerName; label: string; options: string[] };
 
 export type GameCertificationForm = Record<PickerName, string> & {
@@ -23,7 +36,7 @@ export type GameCertificationForm = Record<PickerName, string> & {
   /** The screenshot that the service has, and one that was picked since. */
   bgImg: string;
   picked: PickedFile | null;
-  moneyList: PriceRow[];
+  moneyList: ServiceMoneyEntry[];
   voiceUrl: string;
   /** Empty until `voiceUrl` lies on the service. */
   voiceUploadedUrl: string;
@@ -32,29 +45,42 @@ export type GameCertificationForm = Record<PickerName, string> & {
 
 export const NO_VOICE = { voiceUrl: '', voiceUploadedUrl: '', voiceSeconds: 0 };
 
+const getOptionLabel = (option: unknown) =>
+  isObject(option) ? asText(option.label) || asText(option.name) : asText(option);
+
 /** Lists begin with their prompt, by its text or by the id 0. */
 function getOptionList(list: unknown): string[] {
   return parseListValue(list)
     .filter((option) => !isObject(option) || Number(option.id) !== 0)
-    .map((option) => (isObject(option) ? asText(option.label) || asText(option.name) : asText(option)))
+    .map(getOptionLabel)
     .filter((label) => label && label !== UNCHOSEN);
 }
 
 /** The city is always asked for; the others where the game's flag is set, as it is by the text "0" too. */
-const readPickers = (configuration: Fields): Picker[] =>
-  (Object.keys(PICKER_LABELS) as PickerName[])
-    .filter((name) => name === 'city' || configuration[`${name}_is`])
-    .map((name) => ({ name, label: PICKER_LABELS[name], options: getOptionList(configuration[`${name}_list`]) }));
+const readPickers = (configuration: GameCertificationClass): Picker[] =>
+  PICKERS.filter(({ flag }) => !flag || configuration[flag]).map(({ name, label, list }) => ({
+    name,
+    label,
+    options: getOptionList(configuration[list]),
+  }));
 
 /** A status that is null or empty counts as 0: under review. */
-function normalizeStatus({ status }: Fields): number {
+function normalizeStatus({ status }: GameCertificationApplication): number {
   return Number.isNaN(Number(status)) ? GameCertificationStatus.none : Number(status);
 }
 
-function buildInitialForm(configuration: Fields, earlier: Fields): GameCertificationForm {
-  const chosen = (name: PickerName) => asText(earlier[name]) || UNCHOSEN;
+/** A game without units keeps those of the earlier prices. */
+function cloneMoneyList(configuration: GameCertificationClass, earlier: GameCertificationApplication) {
   const units = parseListValue(configuration.money_list);
   const prices = matchPrices(units.length > 0 ? units : earlier.money_list, earlier.money_list);
+  return prices.map((row) => ({ ...row, zhi: asText(row.zhi) }));
+}
+
+function buildInitialForm(
+  configuration: GameCertificationClass,
+  earlier: GameCertificationApplication,
+): GameCertificationForm {
+  const chosen = (name: PickerName) => asText(earlier[name]) || UNCHOSEN;
   return {
     city: chosen('city'),
     jineng: chosen('jineng'),
@@ -64,7 +90,7 @@ function buildInitialForm(configuration: Fields, earlier: Fields): GameCertifica
     dec: asText(earlier.dec),
     bgImg: asText(earlier.bg_img),
     picked: null,
-    moneyList: prices.map((row) => ({ ...row, zhi: asText(row.zhi) })),
+    moneyList: cloneMoneyList(configuration, earlier),
     voiceUrl: asText(earlier.voc),
     voiceUploadedUrl: asText(earlier.voc),
     voiceSeconds: asNumber(earlier.vocsen),

@@ -10,7 +10,7 @@ import { AppTextInput } from '@/ui/controls/text-input';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 
-import { type PriceRow, filterPrice } from '../prices';
+import { type ServiceMoneyEntry, filterPrice } from '../prices';
 import { shared } from '../styles';
 import { type Picker, UNCHOSEN } from './application';
 import { RequiredMark, Section } from './pieces';
@@ -122,7 +122,13 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
   );
 }
 
-export const PriceSection = ({ rows, onChange }: { rows: PriceRow[]; onChange: (rows: PriceRow[]) => void }) => (
+export const PriceSection = ({
+  rows,
+  onChange,
+}: {
+  rows: ServiceMoneyEntry[];
+  onChange: (rows: ServiceMoneyEntry[]) => void;
+}) => (
   <Section title="设置价格表" hint="价格填写 0，表示不提供该单位的服务">
     <WrappedGrid columns={2} gap={10}>
       {rows.map((row, place) => (

@@ -1,7 +1,8 @@
 import { useCallback, useEffect } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { asId, asText, listOf, recordOf } from '@/core/api/readers';
+import { clampNumber } from '@/core/clamp';
 import { useLoader } from '@/core/loading/use-loader';
 import { DARK_CARD } from '@/features/companions/colors';
 import { WrappedGrid } from '@/features/companions/wrapped-grid';
@@ -12,10 +13,11 @@ import { Text } from '@/ui/text';
 import { getCertificationGameCategories } from '../api';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
-import { CertificationPage, GamePicture } from './pieces';
+import { CertificationPage, GamePicture, usePageRoom } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
-const WIDE_FROM = 760;
+const GAP = 12;
+const MIN_CARD_WIDTH = 96;
 
 const readGames = listOf(recordOf({ id: asId, title: asText, image: asText }));
 type Game = ReturnType<typeof readGames>[number];
@@ -23,7 +25,8 @@ type Game = ReturnType<typeof readGames>[number];
 const askGames = async () => readGames(await getCertificationGameCategories()).filter(({ id }) => id);
 
 export function GameCertificationScreen() {
-  const columns = useWindowDimensions().width >= WIDE_FROM ? 4 : 3;
+  const { isWide, contentWidth } = usePageRoom();
+  const columns = clampNumber(Math.floor((contentWidth + GAP) / (MIN_CARD_WIDTH + GAP)), 1, isWide ? 4 : 3);
   const [load, loader] = useLoader<Game[]>();
   const loadGames = useCallback(() => void loader.load('first', askGames), [loader]);
   useEffect(() => loadGames(), [loadGames]);
@@ -34,7 +37,7 @@ export function GameCertificationScreen() {
       {load.is !== 'ready' ? (
         <Waiting load={load} loading="正在加载游戏列表" failed="游戏列表加载失败" onRetry={loadGames} />
       ) : load.data.length > 0 ? (
-        <WrappedGrid columns={columns} gap={12}>
+        <WrappedGrid columns={columns} gap={GAP}>
           {load.data.map((game, place) => (
             <GameCard key={place} {...game} />
           ))}
@@ -52,21 +55,28 @@ export function GameCertificationScreen() {
   );
 }
 
+const handleGamePress = ({ id, title, image }: Game) =>
+  openRoute({ pathname: '/me/game-certification/apply', params: { gameId: id, title, image } });
+
 const GameCard = ({ id, title, image }: Game) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={title}
     style={({ pressed }) => [styles.card, pressed && shared.pressed]}
-    onPress={() => openRoute({ pathname: '/me/game-certification/apply', params: { gameId: id, title, image } })}
+    onPress={() => handleGamePress({ id, title, image })}
   >
-    <GamePicture source={image} style={styles.picture} />
-    <Text numberOfLines={1} style={shared.body}>
+    <View style={styles.pictureArea}>
+      <GamePicture source={image} style={styles.picture} />
+    </View>
+    <Text numberOfLines={1} style={[shared.body, styles.title]}>
       {title}
     </Text>
   </Pressable>
 );
 
 const styles = StyleSheet.create({
-  card: { ...DARK_CARD, aspectRatio: 0.92, alignItems: 'center', justifyContent: 'space-evenly', paddingHorizontal: 6 },
-  picture: { width: '72%', aspectRatio: 1, borderRadius: 14 },
+  card: { ...DARK_CARD, aspectRatio: 0.92, alignItems: 'center' },
+  pictureArea: { width: '100%', aspectRatio: 1.15, alignItems: 'center', justifyContent: 'center' },
+  picture: { height: '86%', aspectRatio: 1, borderRadius: 14 },
+  title: { maxWidth: '100%', marginTop: -2, paddingHorizontal: 6 },
 });

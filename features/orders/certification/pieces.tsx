@@ -1,7 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+  useWindowDimensions,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
@@ -15,8 +22,19 @@ import { shared } from '../styles';
 
 export const ALERT = '#FF6F91';
 
+const WIDE_FROM = 760;
+const MAX_WIDTH = 980;
+
+export function usePageRoom() {
+  const { width } = useWindowDimensions();
+  const isWide = width >= WIDE_FROM;
+  const inset = isWide ? 24 : 16;
+  return { isWide, inset, contentWidth: Math.min(width, MAX_WIDTH) - 2 * inset };
+}
+
 export function CertificationPage({ children }: { children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
+  const { inset, contentWidth } = usePageRoom();
   return (
     <LinearGradient colors={['#050A18', '#101735']} style={shared.wide}>
       <StatusBar style="light" />
@@ -25,8 +43,12 @@ export function CertificationPage({ children }: { children: ReactNode }) {
         keyboardVerticalOffset={top + APP_PAGE_HEADER_HEIGHT}
         style={shared.wide}
       >
-        <ResponsiveScreen keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
-          <View style={[styles.column, { paddingBottom: bottom }]}>{children}</View>
+        <ResponsiveScreen
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          contentStyle={{ paddingHorizontal: inset }}
+        >
+          <View style={[styles.column, { maxWidth: contentWidth, paddingBottom: bottom }]}>{children}</View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
     </LinearGradient>
@@ -66,6 +88,6 @@ export const GamePicture = ({ source, style }: { source: string; style: StylePro
 );
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: 932, alignSelf: 'center', gap: 12 },
+  column: { width: '100%', alignSelf: 'center', gap: 12 },
   alert: { color: ALERT },
 });

@@ -14,6 +14,8 @@ import { Text } from '@/ui/text';
 import { shared } from '../styles';
 import { ErrorLine, Section } from './pieces';
 
+type Source = 'library' | 'camera';
+
 type ScreenshotSectionProps = {
   preview: string;
   error: string;
@@ -36,8 +38,12 @@ export function ScreenshotSection({
   const [isAsking, setIsAsking] = useState(false);
   useEffect(() => preloadPicker(), []);
 
-  async function pick(source: 'library' | 'camera') {
+  function handleImageSourcePress(source: Source) {
     setIsAsking(false);
+    void handlePickImage(source);
+  }
+
+  async function handlePickImage(source: Source) {
     onError('');
     try {
       if (source === 'camera' && !(await requestAppPermission(ANDROID_PERMISSION_SCENES.GAME_CERT_CAMERA))) {
@@ -77,8 +83,8 @@ export function ScreenshotSection({
         message="请选择图片来源"
         backdropLabel="关闭图片来源选择"
         actions={[
-          { label: '从相册选择', onPress: () => pick('library') },
-          { label: '拍摄', variant: 'primary', onPress: () => pick('camera') },
+          { label: '从相册选择', onPress: () => handleImageSourcePress('library') },
+          { label: '拍摄', variant: 'primary', onPress: () => handleImageSourcePress('camera') },
         ]}
         onRequestClose={() => setIsAsking(false)}
       />

@@ -21,7 +21,12 @@ export function useVoiceIntro(sending: Sending | null, onChange: (voice: typeof 
   const { requestAppPermission } = useAndroidPermission();
   const [, run] = useAction();
   const [error, setError] = useState('');
-  const { isRecording, durationMillis, start, stop } = useVoiceRecorder({
+  const {
+    isRecording,
+    durationMillis,
+    start,
+    stop: stopVoiceRecording,
+  } = useVoiceRecorder({
     limitSeconds: LIMIT_SECONDS,
     sound: CERTIFICATION_RECORDING_OPTIONS,
     onClip: ({ localUri, seconds }) =>
@@ -30,14 +35,14 @@ export function useVoiceIntro(sending: Sending | null, onChange: (voice: typeof 
         : setError('录音文件生成失败，请重新录制'),
   });
   // Under another screen nothing would show that the microphone is on.
-  useFocusEffect(useCallback(() => () => void stop().catch(() => {}), [stop]));
+  useFocusEffect(useCallback(() => () => void stopVoiceRecording().catch(() => {}), [stopVoiceRecording]));
 
   const toggle = () =>
     run('record', async (isHere) => {
       setError('');
       try {
         if (sending) throw new Refusal(sending === 'voice' ? '语音上传中，请稍后再操作' : '正在提交资料，请稍后再操作');
-        if (isRecording) return await stop();
+        if (isRecording) return await stopVoiceRecording();
         const isAllowed = await requestAppPermission(ANDROID_PERMISSION_SCENES.GAME_CERT_MICROPHONE);
         if (!isAllowed) throw new Refusal('请开启麦克风权限后再录制语音介绍');
         if (!isHere() || !navigation.isFocused()) return;
@@ -48,10 +53,10 @@ export function useVoiceIntro(sending: Sending | null, onChange: (voice: typeof 
       }
     });
 
-  function clear() {
+  function clearVoice() {
     onChange(NO_VOICE);
     setError('');
   }
 
-  return { isRecording, recordedSeconds: Math.round(durationMillis / 1000), error, toggle, clear };
+  return { isRecording, recordedSeconds: Math.round(durationMillis / 1000), error, toggle, clearVoice };
 }

@@ -43,8 +43,12 @@ export function VoiceSection({ form: { voiceUrl, voiceSeconds }, voice, isUpload
       <ErrorLine text={voice.error || (preview.hasFailed ? '语音试听失败' : '')} />
       {!!voiceUrl && (
         <View style={shared.row}>
-          <VoiceButton label="语音试听" icon={preview.isPlaying ? 'pause' : 'play'} onPress={preview.toggle} />
-          <VoiceButton label="清除" icon="trash-outline" onPress={voice.clear} />
+          <VoiceButton
+            label="语音试听"
+            icon={preview.isPlaying ? 'pause' : 'play'}
+            onPress={preview.toggleVoicePreview}
+          />
+          <VoiceButton label="清除" icon="trash-outline" onPress={voice.clearVoice} />
         </View>
       )}
     </Section>

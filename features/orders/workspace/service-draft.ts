@@ -2,7 +2,7 @@ import { type Fields, asNumber, asRecord, asText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 import { getGameCertificationAuth } from '../api';
-import { type PriceRow, hasPrice, matchPrices } from '../prices';
+import { type ServiceMoneyEntry, hasPrice, matchPrices } from '../prices';
 import type { PeipeiService } from '../records';
 
 const OFFLINE = 1;
@@ -14,7 +14,7 @@ export type ServiceDraft = {
   record: Fields;
   title: string;
   intro: string;
-  prices: PriceRow[];
+  prices: ServiceMoneyEntry[];
   pictureLimit: number;
 };
 
@@ -38,7 +38,7 @@ export async function prepareServiceDraft(service: PeipeiService): Promise<Servi
 }
 
 /** "" where nothing is missing. */
-export function findMissing(prices: PriceRow[], intro: string): string {
+export function findMissing(prices: ServiceMoneyEntry[], intro: string): string {
   if (!prices.every(hasPrice)) return '请填写完整价格';
   return intro.trim() ? '' : '请填写介绍';
 }
