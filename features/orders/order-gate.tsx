@@ -13,7 +13,9 @@ import { openRoute } from '@/ui/page/open-route';
 export type OrderTarget = { id: string; gameId: string; netbarId?: string };
 
 /** The parameters that a profile, a service page and the settlement hand on to each other. */
-export const toOrderParams = ({ id, gameId, netbarId }: OrderTarget) => ({
+export type OrderRouteParams = { id: string; gameId: string; netbar_id?: string };
+
+export const toOrderParams = ({ id, gameId, netbarId }: OrderTarget): OrderRouteParams => ({
   id,
   gameId,
   ...(netbarId && { netbar_id: netbarId }),

@@ -19,17 +19,19 @@ const joined = (field: string) => (list: unknown) =>
     .filter(Boolean)
     .join('  ');
 
-const readPhotos = (list: unknown) =>
+const readPhotoList = (list: unknown) =>
   asRecords(list)
     .map(({ image }) => getText(image))
     .filter(Boolean);
 
-const readReview = recordOf({ avatar: getText, nickname: getText, date: getText, p_content: getText, dafen: getText });
-export type Review = ReturnType<typeof readReview>;
+const readReviewList = listOf(
+  recordOf({ avatar: getText, nickname: getText, date: getText, p_content: getText, dafen: getText }),
+);
+export type Review = ReturnType<typeof readReviewList>[number];
 
 const readInfo = recordOf({
-  pic: readPhotos,
-  order: listOf(readReview),
+  pic: readPhotoList,
+  order: readReviewList,
   ping_num: getText,
   order_num: getText,
   avatar: getText,
@@ -64,7 +66,7 @@ const readInfo = recordOf({
 /** Some replies wrap the record once more. */
 const unwrap = (reply: unknown) => asRecord(asRecord(reply)?.data) ?? asRecord(reply) ?? {};
 
-export const askPhotos = async (gameId: string) => readPhotos(unwrap(await getGameServiceInfo({ gameId })).pic);
+export const askPhotos = async (gameId: string) => readPhotoList(unwrap(await getGameServiceInfo({ gameId })).pic);
 
 async function askOne(id: string) {
   const [reply, priceList] = await Promise.all([

@@ -16,7 +16,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { UserAvatar } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
 
-import { type OrderTarget, useOrderGate } from '../order-gate';
+import { type OrderRouteParams, type OrderTarget, useOrderGate } from '../order-gate';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { PhotoGrid } from './photo-grid';
@@ -26,7 +26,7 @@ import { type GameServiceInfo, askService } from './service-info';
 import { VoiceBubble } from './voice-bubble';
 
 export function HomeOrderDetailScreen() {
-  const params = useLocalSearchParams();
+  const params = useLocalSearchParams<OrderRouteParams>();
   const gameId = getParamText(params.gameId);
   return (
     <ServicePage key={gameId} id={getParamText(params.id)} gameId={gameId} netbarId={getParamText(params.netbar_id)} />

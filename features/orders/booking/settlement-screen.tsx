@@ -16,6 +16,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
+import type { OrderRouteParams } from '../order-gate';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
@@ -27,7 +28,7 @@ import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } fr
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
 export function HomeSettlementScreen() {
-  const params = useLocalSearchParams();
+  const params = useLocalSearchParams<OrderRouteParams>();
   const gameId = getParamText(params.gameId);
   const netbarId = getParamText(params.netbar_id);
   return <Settlement key={`${gameId}/${netbarId}`} gameId={gameId} netbarId={netbarId} />;

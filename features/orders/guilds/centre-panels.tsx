@@ -13,16 +13,16 @@ import { DIALOG_DANGER } from '../action-dialog';
 import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { GREEN, Portrait, ReviewChip, guildStyles } from './pieces';
-import { type GuildListItem, GuildStatus, type GuildTeam, WAITING } from './records';
+import { type MyGuildMembership, GuildStatus, type GuildTeam, isApprovedGuildMember } from './records';
 
-export const JoinedGuildPanel = ({ guild }: { guild: GuildListItem }) => (
+export const JoinedGuildPanel = ({ guild }: { guild: MyGuildMembership }) => (
   <View style={shared.card}>
     <View style={guildStyles.row}>
       <Portrait source={guild.image} of="people" />
       <Text numberOfLines={1} style={[shared.strong, shared.wide]}>
         {guild.title}
       </Text>
-      <ReviewChip isApproved={guild.team_sh !== WAITING} />
+      <ReviewChip isApproved={isApprovedGuildMember(guild)} />
     </View>
     <Text style={[shared.support, shared.divided]}>公会资料</Text>
     <GuildInfoRow icon="ribbon-outline" label="会长" value={guild.nickname} />

@@ -22,11 +22,11 @@ import {
   canRestart,
 } from './centre-panels';
 import { GUILD_LOOK, GuildPage, Portrait, guildStyles } from './pieces';
-import { type GuildListItem, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
+import { type MyGuildMembership, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
 
 const BLANK: GuildApplication = { title: '', dec: '' };
 
-type Centre = GuildCenterData & { joined: GuildListItem | null };
+type Centre = GuildCenterData & { joined: MyGuildMembership | null };
 
 async function askCentre(): Promise<Centre> {
   const [centre, joined] = await Promise.all([getGuildCenter(), getMyGuild()]);

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
@@ -7,23 +6,25 @@ import { Text } from '@/ui/text';
 
 import { PillButton } from '../pill-button';
 import { shared } from '../styles';
-import { Portrait, guildStyles } from './pieces';
-import type { GuildListItem } from './records';
+import { Portrait, ReviewChip, guildStyles } from './pieces';
+import { ADMITTED, type GuildListItem, WAITING } from './records';
 
 type GuildCardProps = {
   item: GuildListItem;
   /** The user's own guild. */
   isCurrent?: boolean;
-  /** Under the button that contacts the president. */
-  children?: ReactNode;
+  canApply?: boolean;
+  isPending?: boolean;
+  isApplying?: boolean;
+  onApply?: () => void;
+  /** Given while the user's application can be withdrawn. */
+  onCancel?: () => void;
 };
 
-export function GuildCard({
-  item: { title, nickname, dec, team_id, user_id, image },
-  isCurrent,
-  children,
-}: GuildCardProps) {
-  const contact = () =>
+export function GuildCard({ item, isCurrent, canApply, isPending, isApplying, onApply, onCancel }: GuildCardProps) {
+  const { title, nickname, dec, team_id, team_sh, user_id, image } = item;
+  const canContact = user_id !== '';
+  const handleContactPress = () =>
     pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
   return (
     <View role="group" aria-label={title} style={[shared.card, guildStyles.row, guildStyles.listed]}>
@@ -41,14 +42,25 @@ export function GuildCard({
         <Text style={shared.support}>公会 ID：{team_id}</Text>
       </View>
       <View style={styles.actions}>
-        {!!user_id && (
+        {canContact && (
           <PillButton
             label={isCurrent ? '联系会长' : '联系'}
             spoken={isCurrent ? '联系会长' : '联系公会会长'}
-            onPress={contact}
+            onPress={handleContactPress}
           />
         )}
-        {children}
+        {isCurrent && [ADMITTED, WAITING].includes(team_sh) && <ReviewChip isApproved={team_sh === ADMITTED} />}
+        {onCancel && <PillButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={onCancel} />}
+        {canApply && (
+          <PillButton
+            tone="primary"
+            label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
+            spoken={isPending ? '公会申请待审核' : '申请加入公会'}
+            isLoading={isApplying}
+            disabled={isPending}
+            onPress={() => onApply?.()}
+          />
+        )}
       </View>
     </View>
   );

@@ -12,17 +12,16 @@ import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
-import { GUILD_LOOK, GuildPage, ReviewChip } from './pieces';
-import { ADMITTED, type GuildListItem, WAITING } from './records';
+import { GUILD_LOOK, GuildPage } from './pieces';
+import { type GuildListItem, type MyGuildMembership, WAITING } from './records';
 
 const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
 
-type Hall = Paged<GuildListItem> & { mine: GuildListItem | null };
+type Hall = Paged<GuildListItem> & { mine: MyGuildMembership | null };
 
 async function askHall(keys: string): Promise<Hall> {
   const [mine, guilds] = await Promise.all([getMyGuild(), getGuildList({ keys })]);
@@ -52,13 +51,20 @@ export function GuildHallScreen() {
 
   const refresh = () => loader.load('refresh', () => askHall(keys), { drop: 'if it fails' });
 
-  const askMore = (page: number) =>
+  const handleLoadMore = (page: number) =>
     loader.more(
       async () => ({ ...(await getGuildList({ keys, page })), mine }),
       (next, held) => ({ ...appendPage(next, held), mine: held.mine }),
     );
 
-  const askToJoin = ({ id, title }: GuildListItem) =>
+  async function handleConfirmJoin(id: string) {
+    setApplyingId(id);
+    await joinGuild({ id }).finally(() => setApplyingId(''));
+    setAppliedId(id);
+    search(keys);
+  }
+
+  const handleApplyPress = ({ id, title }: GuildListItem) =>
     ask({
       title: '申请加入公会',
       message: `确认加入该公会吗？\n${title}`,
@@ -66,12 +72,7 @@ export function GuildHallScreen() {
       confirmLabel: '确定',
       failed: '公会申请提交失败',
       offersRetry: true,
-      run: async () => {
-        setApplyingId(id);
-        await joinGuild({ id }).finally(() => setApplyingId(''));
-        setAppliedId(id);
-        search(keys);
-      },
+      run: () => handleConfirmJoin(id),
     });
 
   /** The reload after a failed try may show that there is nothing left to withdraw. */
@@ -80,7 +81,7 @@ export function GuildHallScreen() {
     return now.is !== 'ready' || now.data.mine?.team_sh === WAITING;
   }
 
-  async function withdraw() {
+  async function handleConfirmCancel() {
     try {
       await cancelGuildApplication();
       search(keys);
@@ -99,39 +100,25 @@ export function GuildHallScreen() {
       failed: '撤销公会申请失败，请稍后重试',
       offersRetry: true,
       canRun: canWithdraw,
-      run: withdraw,
+      run: handleConfirmCancel,
     });
 
-  function drawGuild(guild: GuildListItem) {
-    const isPending = isPendingGuild(guild) || (!!appliedId && guild.id === appliedId);
-    const isApplying = !!applyingId && guild.id === applyingId;
-    return (
-      <GuildCard item={guild}>
-        {!mine && (
-          <PillButton
-            tone="primary"
-            label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
-            spoken={isPending ? '公会申请待审核' : '申请加入公会'}
-            isLoading={isApplying}
-            disabled={isPending}
-            onPress={() => guild.id && askToJoin(guild)}
-          />
-        )}
-      </GuildCard>
-    );
-  }
+  const drawGuild = (guild: GuildListItem) => (
+    <GuildCard
+      item={guild}
+      canApply={!mine}
+      isPending={isPendingGuild(guild) || (!!appliedId && guild.id === appliedId)}
+      isApplying={!!applyingId && guild.id === applyingId}
+      onApply={() => guild.id && handleApplyPress(guild)}
+    />
+  );
 
   const header = (
     <>
       {mine && (
         <>
           <Section title="我的公会" />
-          <GuildCard isCurrent item={mine}>
-            {[ADMITTED, WAITING].includes(mine.team_sh) && <ReviewChip isApproved={mine.team_sh === ADMITTED} />}
-            {mine.team_sh === WAITING && (
-              <PillButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={askToWithdraw} />
-            )}
-          </GuildCard>
+          <GuildCard isCurrent item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
         </>
       )}
       {load.is === 'ready' && <Section title={keys ? '搜索结果' : '推荐公会'} />}
@@ -172,7 +159,7 @@ export function GuildHallScreen() {
         }
         endText="没有更多公会了"
         onRefresh={refresh}
-        onMore={askMore}
+        onMore={handleLoadMore}
       />
       {dialog}
     </GuildPage>

@@ -22,10 +22,17 @@ export const readGuild = recordOf({
 });
 export type GuildListItem = ReturnType<typeof readGuild>;
 
-/** The guild that the user joined or applied to; null for none. */
-export function readMembership(reply: unknown): GuildListItem | null {
+/** The guild that the user joined or applied to. */
+export type MyGuildMembership = GuildListItem;
+
+const hasJoinedGuild = ({ team_id }: MyGuildMembership) => team_id !== '';
+
+/** In the guild centre everybody counts as approved who isn't waiting. */
+export const isApprovedGuildMember = ({ team_sh }: MyGuildMembership) => team_sh !== WAITING;
+
+export function readMembership(reply: unknown): MyGuildMembership | null {
   const guild = { ...readGuild(reply), image: asText(asRecord(reply)?.avatar) };
-  return guild.team_id ? guild : null;
+  return hasJoinedGuild(guild) ? guild : null;
 }
 
 export const readGuildCenter = recordOf({
@@ -50,9 +57,11 @@ export type GuildTeam = GuildCenterData['team'];
 export const readGuildMember = recordOf({ id: asId, nickname: asText, avatar: asText, talvo_id: asText });
 export type GuildMember = ReturnType<typeof readGuildMember>;
 
+const readLastPage = (reply: unknown) => asNumber(asRecord(reply)?.last_page);
+
 /** Where no last page is named, the pages go on until an empty one. */
 export function readOpenPage<T>(reply: unknown, page: number, readRow: (row: Fields) => T): Paged<T> {
   const rows = listOf(readRow)(readList(reply));
-  const named = asNumber(asRecord(reply)?.last_page);
+  const named = readLastPage(reply);
   return { rows, page, lastPage: named > 0 ? named : page + Math.sign(rows.length), total: null };
 }

@@ -27,8 +27,11 @@ const TABS = [
   { key: GameOrderStatus.refunded, label: '已退款' },
 ];
 
+/** `type` is the side of the orders. */
+type MyOrderRouteParams = { type?: string };
+
 export function MyOrderScreen() {
-  const side = Number(getParamText(useLocalSearchParams<{ type?: string }>().type) || GameOrderSide.buyer);
+  const side = Number(getParamText(useLocalSearchParams<MyOrderRouteParams>().type) || GameOrderSide.buyer);
   const [status, setStatus] = useState<number>(GameOrderStatus.waiting);
   const { load, reload, refresh } = useMyOrders(side, status);
   const { ask, dialog } = useActionDialog();
