@@ -10,6 +10,8 @@ import { isLoginRequiredError } from '@/shell/access/login-required';
 import type * as api from './api';
 import {
   DEFAULT_VOICE_ROOM_SNAPSHOT,
+  type VoiceGiftSentEvent,
+  type VoiceRoomEvent,
   type VoiceRoomSnapshot,
   isRoomMessageVisible,
   readRoomMessageData,
@@ -81,7 +83,7 @@ export type LiveRoom = ReturnType<typeof createLiveRoom>;
 export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   const { socket, calls, readSession, onLoginRequired, now = Date.now } = parts;
   const lines = createRoomLines(now);
-  const events = createEmitter<{ /** The `data` of a "voice.gift.sent" frame. */ gift: Fields }>();
+  const events = createEmitter<{ gift: VoiceGiftSentEvent }>();
   const state = createStore<RoomState>({
     viewerUid: '',
     detail: null,
@@ -236,7 +238,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     if (state.get().roomError === '房主暂未开播') setRoomError('');
   }
 
-  function handleFrame(frame: Fields) {
+  function handleFrame(frame: VoiceRoomEvent) {
     const type = asText(frame.type);
     const data = asRecord(frame.data) ?? {};
     const { viewerUid } = state.get();
@@ -292,7 +294,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     update({ entranceEffect: { key, url } });
   }
 
-  function takeGift(data: Fields) {
+  function takeGift(data: VoiceGiftSentEvent) {
     const { gift_log_id, sender, sender_uid, receiver, receiver_uid, gift, quantity, created_at } = data;
     const total = asNumberOrNull(data.receiver_received_gift_value);
     if (asId(receiver_uid) && total !== null) raiseGiftValues({ [asId(receiver_uid)]: total });

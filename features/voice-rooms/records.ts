@@ -76,6 +76,27 @@ export type VoiceRoomSnapshot = ReturnType<typeof readRoomState>;
 
 export const DEFAULT_VOICE_ROOM_SNAPSHOT = readRoomState({});
 
+/** A frame of the socket. By its type, its fields stand beside `type` or in `data`. */
+export type VoiceRoomEvent = Partial<Record<'type' | 'data' | 'server_time' | 'room_id' | 'target_uid', unknown>>;
+
+/** The `data` of a "voice.gift.sent" frame: one gift from one sender to one receiver. */
+export type VoiceGiftSentEvent = Partial<
+  Record<
+    | 'gift_log_id'
+    | 'gift_batch_id'
+    | 'gift'
+    | 'sender'
+    | 'sender_uid'
+    | 'receiver'
+    | 'receiver_uid'
+    | 'receiver_received_gift_value'
+    | 'quantity'
+    | 'created_at'
+    | 'animation_expires_at',
+    unknown
+  >
+>;
+
 export function readSnapshot(frame: Fields): VoiceRoomSnapshot | null {
   const data = asRecord(frame.data);
   const source = frame.type === 'voice.room.snapshot_changed' ? frame : data?.room_type === 'voice' ? data : null;

@@ -180,10 +180,13 @@ function readVoiceRoomGiftCategory(categories: Fields[], wanted: string, source:
   return asRecords(category?.data).flatMap((row) => normalizeVoiceRoomGiftItem(row, source) ?? []);
 }
 
+const readVoiceRoomNobleGiftCategory = (categories: Fields[]) =>
+  readVoiceRoomGiftCategory(categories, 'noble', 'wallet');
+
 export function readGiftCatalog(reply: unknown) {
   const categories = asRecords(reply);
   const normal = readVoiceRoomGiftCategory(categories, 'normal', 'wallet');
-  const noble = readVoiceRoomGiftCategory(categories, 'noble', 'wallet');
+  const noble = readVoiceRoomNobleGiftCategory(categories);
   return {
     gifts: normal.filter((gift) => gift.nobilityMinLevel <= 0),
     nobleGifts: noble.length ? noble : normal.filter((gift) => gift.nobilityMinLevel > 0),

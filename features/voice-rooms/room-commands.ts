@@ -6,6 +6,7 @@ import type { LiveRoom } from './live-room';
 import type { VoiceRoomSeat } from './records';
 import { getRightsOver, getSeatPress, isFreePlayerSeat } from './roles';
 import type { RoomLayers } from './room-layers';
+import { VOICE_ROOM_AUDIO_STATES } from './rules';
 
 /** What the room's controls ask of the service. Each looks at the newest snapshot, not at the one that was drawn. */
 export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pick<Store<RoomSoundState>, 'get'>) {
@@ -39,6 +40,7 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
   }
 
   const openProfile = (profileUid: string) => layers.show({ profileUid });
+  const openManagerSeatDrawer = (managerSeatIndex: number) => layers.show({ managerSeatIndex });
 
   return {
     takePlayerSeat,
@@ -49,7 +51,7 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
     pressSeat: (seat: VoiceRoomSeat) => {
       const press = getSeatPress(seat, roles());
       if (press === 'profile') openProfile(seat.uid);
-      if (press === 'manage') layers.show({ managerSeatIndex: seat.seat_index });
+      if (press === 'manage') openManagerSeatDrawer(seat.seat_index);
       if (press === 'lock') toggleSeatLock(seat);
       if (press === 'take') takePlayerSeat(seat);
       if (press === 'queue') openBossQueue();
@@ -58,7 +60,7 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
     toggleMicrophone: () => {
       const { rtcState, mayBeCapturing } = sound.get();
       if (!roles().ownSeat) return room.setRoomError('请先上麦再开启麦克风');
-      if (rtcState !== 'ready') return room.setRoomError('语音连接尚未完成，请稍后重试');
+      if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
       // A press on a button that shows "on" must never switch on.
       send(roles().micOn || mayBeCapturing ? 'voice.seat.mic.disable' : 'voice.seat.mic.enable');
     },

@@ -19,15 +19,15 @@ function open() {
 
 test('follows only from a known state, and once on a double tap', async () => {
   const { calls, profiles } = open();
-  void profiles.toggleFollow('2');
+  void profiles.toggleFollowMember('2');
   profiles.load('2');
-  void profiles.toggleFollow('2');
+  void profiles.toggleFollowMember('2');
   await settle();
   expect(calls.followHomeUser).not.toHaveBeenCalled();
 
-  await Promise.all([profiles.toggleFollow('2'), profiles.toggleFollow('2')]);
+  await Promise.all([profiles.toggleFollowMember('2'), profiles.toggleFollowMember('2')]);
   expect(calls.followHomeUser).toHaveBeenCalledTimes(1);
-  expect(profiles.of('2').profile?.is_follow).toBe(true);
+  expect(profiles.of('2').profileRecord?.is_follow).toBe(true);
 });
 
 test('after a lost answer it shows what the service holds', async () => {
@@ -38,9 +38,9 @@ test('after a lost answer it shows what the service holds', async () => {
     service.is_follow = 1;
     throw new ApiError('网络请求失败');
   });
-  await profiles.toggleFollow('2');
+  await profiles.toggleFollowMember('2');
   expect(setRoomError).toHaveBeenCalledWith('网络请求失败');
-  expect(profiles.of('2').profile?.is_follow).toBe(true);
+  expect(profiles.of('2').profileRecord?.is_follow).toBe(true);
 });
 
 test('an older load does not undo a follow', async () => {
@@ -50,8 +50,8 @@ test('an older load does not undo a follow', async () => {
   profiles.load('2');
   profiles.load('2');
   await settle();
-  await profiles.toggleFollow('2');
+  await profiles.toggleFollowMember('2');
   answerLate({ is_follow: 0 });
   await settle();
-  expect(profiles.of('2').profile?.is_follow).toBe(true);
+  expect(profiles.of('2').profileRecord?.is_follow).toBe(true);
 });

@@ -23,12 +23,12 @@ function readProfile(reply: unknown) {
 
 export type RoomProfile = ReturnType<typeof readProfile>;
 
-export type KnownPerson = { profile: RoomProfile | null; busy: 'loading' | 'following' | null };
+export type KnownPerson = { profileRecord: RoomProfile | null; busy: 'loading' | 'following' | null };
 
-const UNKNOWN: KnownPerson = { profile: null, busy: null };
+const UNKNOWN: KnownPerson = { profileRecord: null, busy: null };
 
 /** One call follows and unfollows: without a fresh answer nobody knows which a press would do. */
-export const canToggleFollow = ({ profile, busy }: KnownPerson) => !!profile && !busy;
+export const canToggleFollow = ({ profileRecord, busy }: KnownPerson) => !!profileRecord && !busy;
 
 /** What a room knows of people beyond its snapshot: one entry each, for the header and the sheet alike. */
 export function createRoomProfiles(
@@ -42,8 +42,8 @@ export function createRoomProfiles(
   async function read(uid: string) {
     const waiting: KnownPerson = { ...of(uid), busy: 'loading' };
     put(uid, waiting);
-    const profile = await calls.getHomeUserProfile({ userId: uid }).then(readProfile, () => null);
-    if (of(uid) === waiting) put(uid, { profile, busy: null });
+    const profileRecord = await calls.getHomeUserProfile({ userId: uid }).then(readProfile, () => null);
+    if (of(uid) === waiting) put(uid, { profileRecord, busy: null });
   }
 
   return {
@@ -54,13 +54,13 @@ export function createRoomProfiles(
       if (uid && of(uid).busy !== 'following') void read(uid);
     },
 
-    toggleFollow: async (uid: string) => {
-      const { profile, busy } = of(uid);
-      if (!profile || busy) return;
-      put(uid, { profile, busy: 'following' });
+    toggleFollowMember: async (uid: string) => {
+      const { profileRecord, busy } = of(uid);
+      if (!profileRecord || busy) return;
+      put(uid, { profileRecord, busy: 'following' });
       try {
         await calls.followHomeUser({ userId: uid });
-        put(uid, { profile: { ...profile, is_follow: !profile.is_follow }, busy: null });
+        put(uid, { profileRecord: { ...profileRecord, is_follow: !profileRecord.is_follow }, busy: null });
       } catch (error) {
         setRoomError(errorText(error, '关注失败'));
         // Only the answer may have been lost.

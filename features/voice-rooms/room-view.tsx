@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 
 import { GiftEffect } from './gifts/gift-effect';
 import { GiftSheet } from './gifts/gift-sheet';
-import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, onFileHost, resolveAssetUrl } from './rules';
+import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, VOICE_ROOM_COMPOSER_MODES, onFileHost, resolveAssetUrl } from './rules';
 import { RoomSheets } from './sheets/room-sheets';
 import { Composer, type ComposerMode } from './stage/composer';
 import { RoomHeader } from './stage/header';
@@ -49,18 +49,11 @@ function Backdrop() {
   );
 }
 
-function Surface() {
+/** The frame within the safe area and above the keyboard. Back itself is caught by the screen's `WayOut`. */
+function VoiceRoomBackGesture({ children }: { children: ReactNode }) {
   const { layers } = useVisit();
   const { top, bottom } = useSafeAreaInsets();
   const isCovered = usePart(layers.state, layers.isAnyOpen);
-  const [composerMode, setComposerMode] = useState<ComposerMode>('closed');
-
-  // Only listens: the touch goes on to whatever it was meant for.
-  function closeComposer() {
-    setComposerMode('closed');
-    return false;
-  }
-
   return (
     <KeyboardAvoidingView
       aria-hidden={isCovered}
@@ -68,21 +61,35 @@ function Surface() {
       keyboardVerticalOffset={-bottom}
       style={styles.fill}
     >
-      <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>
-        <RoomHeader />
-        <View style={styles.content} onStartShouldSetResponderCapture={closeComposer}>
-          {/* In a small window the stage gives way, so that some lines can still be read. */}
-          <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} style={styles.stage}>
-            <InfoRow />
-            <OwnerSpotlight />
-            <SeatGrid />
-          </ScrollView>
-          <ErrorLine />
-          <PublicChat />
-        </View>
-        <Composer composerMode={composerMode} onModeChange={setComposerMode} />
-      </View>
+      <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>{children}</View>
     </KeyboardAvoidingView>
+  );
+}
+
+function Surface() {
+  const [composerMode, setComposerMode] = useState<ComposerMode>(VOICE_ROOM_COMPOSER_MODES.closed);
+
+  // Only listens: the touch goes on to whatever it was meant for.
+  function closeComposer() {
+    setComposerMode(VOICE_ROOM_COMPOSER_MODES.closed);
+    return false;
+  }
+
+  return (
+    <VoiceRoomBackGesture>
+      <RoomHeader />
+      <View style={styles.content} onStartShouldSetResponderCapture={closeComposer}>
+        {/* In a small window the stage gives way, so that some lines can still be read. */}
+        <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} style={styles.stage}>
+          <InfoRow />
+          <OwnerSpotlight />
+          <SeatGrid />
+        </ScrollView>
+        <ErrorLine />
+        <PublicChat />
+      </View>
+      <Composer composerMode={composerMode} onModeChange={setComposerMode} />
+    </VoiceRoomBackGesture>
   );
 }
 

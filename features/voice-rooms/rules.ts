@@ -9,6 +9,15 @@ export const VOICE_ROOM_EXIT_ROUTE = '/voice';
 export const DEFAULT_VOICE_ROOM_BACKGROUND_PATH = '/static/yuliao/bg/1.jpg';
 export const VOICE_ROOM_BOSS_SEAT_IMAGE_PATH = '/static/yuliao/laobanwei.png';
 
+export const VOICE_ROOM_AUDIO_STATES = {
+  idle: 'idle',
+  connecting: 'connecting',
+  ready: 'ready',
+  failed: 'failed',
+} as const;
+export const VOICE_ROOM_COMPOSER_MODES = { closed: 'closed', text: 'text', emoji: 'emoji' } as const;
+export const VOICE_ROOM_GIFT_DISPLAY_MODES = { banner: 'banner', svga: 'svga' } as const;
+
 export const VOICE_ROOM_COLORS = {
   canvas: '#06091F',
   surface: '#0B1233',

@@ -3,10 +3,11 @@ import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore, updaterOf } from '@/core/store';
 
 import type { LiveRoom } from '../live-room';
+import { VOICE_ROOM_AUDIO_STATES } from '../rules';
 import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
 
 export type RoomSoundState = {
-  rtcState: 'idle' | 'connecting' | 'ready' | 'failed';
+  rtcState: keyof typeof VOICE_ROOM_AUDIO_STATES;
   /** From a start of the microphone until the engine has confirmed that it is off. */
   mayBeCapturing: boolean;
   speakingUids: string[];
@@ -22,7 +23,11 @@ export type SoundParts = {
  * the viewer's seat, never a press.
  */
 export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken }: SoundParts) {
-  const state = createStore<RoomSoundState>({ rtcState: 'idle', mayBeCapturing: false, speakingUids: [] });
+  const state = createStore<RoomSoundState>({
+    rtcState: VOICE_ROOM_AUDIO_STATES.idle,
+    mayBeCapturing: false,
+    speakingUids: [],
+  });
   const update = updaterOf(state);
 
   let session: VoiceRoomRtcSession | null = null;
@@ -45,11 +50,11 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
       void syncLocalAudio();
     }
     const isInRoom = room.token() && viewerUid && snapshot.room_id;
-    if (isInRoom && state.get().rtcState === 'idle') void enter();
+    if (isInRoom && state.get().rtcState === VOICE_ROOM_AUDIO_STATES.idle) void enter();
   });
 
   async function enter() {
-    update({ rtcState: 'connecting' });
+    update({ rtcState: VOICE_ROOM_AUDIO_STATES.connecting });
     try {
       const { roomId, sdkAppId, userId, userSig } = await getVoiceRoomTrtcToken({
         roomId: room.roomId,
@@ -71,7 +76,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
       return fail(error);
     }
     if (hasEnded()) return;
-    update({ rtcState: 'ready' });
+    update({ rtcState: VOICE_ROOM_AUDIO_STATES.ready });
     void syncLocalAudio();
   }
 
@@ -83,7 +88,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   }
 
   function fail(error: unknown) {
-    update({ rtcState: 'failed' });
+    update({ rtcState: VOICE_ROOM_AUDIO_STATES.failed });
     room.setRoomError(errorText(error, '语音连接失败'));
   }
 
@@ -94,7 +99,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   }
 
   async function syncLocalAudio() {
-    if (state.get().rtcState !== 'ready') return;
+    if (state.get().rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return;
     const served = wish;
     try {
       if (served.micOn && !isMicApplied) await adapter.ensureMicrophonePermission();

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/core/store';
 import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
 
+import { VOICE_ROOM_GIFT_DISPLAY_MODES } from '../rules';
 import { useLayer, useVisit } from '../visit';
 
 /** An animation takes the whole screen; a banner keeps to the room's column, and under the list of its people. */
@@ -13,7 +14,7 @@ export function GiftEffect() {
   const isAudienceOpen = useLayer('audienceOpen');
   const { bottom } = useSafeAreaInsets();
   if (!gift) return null;
-  if (gift.displayMode === 'svga') {
+  if (gift.displayMode === VOICE_ROOM_GIFT_DISPLAY_MODES.svga) {
     return <ChatGiftAnimationOverlay fullScreen mode="svga" gift={gift} onFinish={finishGiftAnimation} />;
   }
   return (

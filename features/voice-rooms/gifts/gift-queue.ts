@@ -1,8 +1,8 @@
-import { type Fields, asNumber, asRecord, asText, firstText } from '@/core/api/readers';
+import { asNumber, asRecord, asText, firstText } from '@/core/api/readers';
 import { createStore } from '@/core/store';
 
-import { readRoomMessageData } from '../records';
-import { resolveAssetUrl } from '../rules';
+import { type VoiceGiftSentEvent, readRoomMessageData } from '../records';
+import { VOICE_ROOM_GIFT_DISPLAY_MODES as MODES, resolveAssetUrl } from '../rules';
 
 const VOICE_ROOM_GIFT_BANNER_MERGE_MS = 2000;
 const VOICE_ROOM_GIFT_QUEUE_LIMIT = 6;
@@ -11,7 +11,7 @@ const NO_KEY = ':::';
 
 type GiftAnimationItem = ReturnType<typeof readAnimation>;
 
-function readAnimation(data: Fields, queuedAt: number) {
+function readAnimation(data: VoiceGiftSentEvent, queuedAt: number) {
   const [gift, sender, receiver] = [data.gift, data.sender, data.receiver].map(asRecord);
   const madeUpKey = [data.sender_uid, data.receiver_uid, data.created_at, gift?.id].map(asText).join(':');
   const svga = resolveAssetUrl(gift?.svga);
@@ -22,7 +22,7 @@ function readAnimation(data: Fields, queuedAt: number) {
     giftBatchId: firstText(data.gift_batch_id),
     svga,
     image: resolveAssetUrl(gift?.image),
-    displayMode: svga ? ('svga' as const) : ('banner' as const),
+    displayMode: svga ? MODES.svga : MODES.banner,
     senderName: asText(sender?.nickname ?? sender?.name) || '用户',
     senderAvatar: resolveAssetUrl(sender?.avatar),
     recipientName,
@@ -34,8 +34,8 @@ function readAnimation(data: Fields, queuedAt: number) {
 }
 
 const continues = (earlier: GiftAnimationItem, item: GiftAnimationItem) =>
-  earlier.displayMode === 'banner' &&
-  item.displayMode === 'banner' &&
+  earlier.displayMode === MODES.banner &&
+  item.displayMode === MODES.banner &&
   earlier.senderName === item.senderName &&
   earlier.recipientName === item.recipientName &&
   earlier.giftTitle === item.giftTitle &&
@@ -64,7 +64,7 @@ export function createGiftQueue(now: () => number = Date.now) {
   }
 
   function enqueueGiftAnimation(value: unknown) {
-    const data = readRoomMessageData(value);
+    const data: VoiceGiftSentEvent = readRoomMessageData(value);
     const item = readAnimation(data, now());
     const { animationKey: key, giftBatchId } = item;
     if (!key || key === NO_KEY || !(item.svga || item.image) || takenKeys.has(key)) return;

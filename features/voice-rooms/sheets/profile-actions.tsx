@@ -37,7 +37,7 @@ export function ProfileActions(props: ProfileActionsProps) {
 
 function SocialActions({ person, known }: ProfileActionsProps) {
   const { layers, profiles } = useVisit();
-  const isFollowed = known.profile?.is_follow;
+  const isFollowed = known.profileRecord?.is_follow;
 
   function openPrivateChat() {
     layers.close();
@@ -51,7 +51,7 @@ function SocialActions({ person, known }: ProfileActionsProps) {
         label={isFollowed ? '已关注' : '关注'}
         color={COLORS.pink}
         disabled={!canToggleFollow(known)}
-        onPress={() => void profiles.toggleFollow(person.uid)}
+        onPress={() => void profiles.toggleFollowMember(person.uid)}
       />
       <Action
         icon="gift"

@@ -25,7 +25,7 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   const { layers, profiles } = useVisit();
   useEffect(() => profiles.load(profileUid), [profiles, profileUid]);
   const known = usePerson(profileUid);
-  const { profile } = known;
+  const { profileRecord } = known;
 
   const snapshot = useRoom((state) => state.snapshot);
   const roles = useRoom((state) => state.roles);
@@ -33,9 +33,9 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   const { profileSeat, profileMember, isHost } = rights;
   const person = {
     uid: profileUid,
-    nickname: profile?.nickname || profileSeat?.nickname || profileMember?.nickname || '',
-    avatar: profile?.avatar || profileSeat?.avatar || profileMember?.avatar || '',
-    appearance: profile?.appearance ?? profileMember?.appearance ?? profileSeat?.appearance ?? null,
+    nickname: profileRecord?.nickname || profileSeat?.nickname || profileMember?.nickname || '',
+    avatar: profileRecord?.avatar || profileSeat?.avatar || profileMember?.avatar || '',
+    appearance: profileRecord?.appearance ?? profileMember?.appearance ?? profileSeat?.appearance ?? null,
   };
 
   function openFullProfile() {
@@ -47,7 +47,7 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
     <Sheet closeLabel={CLOSE_LABEL} style={styles.sheet}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.cover}>
-          <Picture source={resolveAssetUrl(profile?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />
+          <Picture source={resolveAssetUrl(profileRecord?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />
           <LinearGradient colors={['rgba(11, 18, 51, 0.2)', COLORS.surface]} style={StyleSheet.absoluteFill} />
         </View>
         <RoomButton accessibilityLabel="查看个人资料" onPress={openFullProfile}>
@@ -57,28 +57,32 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
           <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
             {person.nickname || profileUid}
           </Text>
-          {profile?.sex === 1 && <RoomIcon name="gender-male" size={17} color={COLORS.cyan} />}
-          {profile?.sex === 2 && <RoomIcon name="gender-female" size={17} color={COLORS.pink} />}
+          {profileRecord?.sex === 1 && <RoomIcon name="gender-male" size={17} color={COLORS.cyan} />}
+          {profileRecord?.sex === 2 && <RoomIcon name="gender-female" size={17} color={COLORS.pink} />}
         </View>
         <View style={[styles.line, styles.badges]}>
-          {getUserBadges({ ...profileMember, ...profile?.sent }).map((badge) => (
+          {getUserBadges({ ...profileMember, ...profileRecord?.sent }).map((badge) => (
             <RoomTag key={badge} text={badge} />
           ))}
           <UserAppearanceBadges user={person} size="normal" maxCount={3} />
           <UserAppearancePendant user={person} />
-          <UserLevelIcon level={profile?.lv || profileMember?.lv || profileSeat?.lv} size="normal" />
+          <UserLevelIcon level={profileRecord?.lv || profileMember?.lv || profileSeat?.lv} size="normal" />
           {isHost && <RoomTag text="主持" />}
         </View>
         <View style={styles.line}>
-          <Text style={sheetStyles.hint}>Talvo号：{profile?.talvo_id}</Text>
-          {!!profile?.talvo_id && (
-            <RoomButton accessibilityLabel="复制Talvo号" hitSlop={8} onPress={() => void copyTalvoId(profile.talvo_id)}>
+          <Text style={sheetStyles.hint}>Talvo号：{profileRecord?.talvo_id}</Text>
+          {!!profileRecord?.talvo_id && (
+            <RoomButton
+              accessibilityLabel="复制Talvo号"
+              hitSlop={8}
+              onPress={() => void copyTalvoId(profileRecord.talvo_id)}
+            >
               <RoomIcon name="content-copy" size={13} color={COLORS.muted} />
             </RoomButton>
           )}
         </View>
         <Text numberOfLines={2} style={styles.introduction}>
-          {profile?.dec || '这位用户暂未填写个人简介'}
+          {profileRecord?.dec || '这位用户暂未填写个人简介'}
         </Text>
         <GiftGallery {...known} />
         <ProfileActions person={person} known={known} rights={rights} />
@@ -88,13 +92,14 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   );
 }
 
-function GiftGallery({ profile, busy }: KnownPerson) {
-  const pictures = profile?.giftlog ?? [];
+function GiftGallery({ profileRecord, busy }: KnownPerson) {
+  const profileLoading = busy === 'loading';
+  const pictures = profileRecord?.giftlog ?? [];
   return (
     <View style={styles.gallery}>
       <View style={sheetStyles.fill}>
         <Text style={styles.galleryTitle}>礼物图鉴</Text>
-        <Text style={sheetStyles.hint}>{busy === 'loading' ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
+        <Text style={sheetStyles.hint}>{profileLoading ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
       </View>
       {pictures.slice(0, 3).map((picture, place) => (
         <Picture

@@ -9,11 +9,11 @@ import { Text } from '@/ui/text';
 
 import { sendVoiceRoomMessage } from '../api';
 import { DEEP_PINK, RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
+import { VOICE_ROOM_AUDIO_STATES, VOICE_ROOM_COLORS as COLORS, VOICE_ROOM_COMPOSER_MODES as MODES } from '../rules';
 import { useRoom, useVisit } from '../visit';
 import { EmojiPanel } from './emoji-panel';
 
-export type ComposerMode = 'closed' | 'text' | 'emoji';
+export type ComposerMode = keyof typeof MODES;
 
 type ComposerProps = { composerMode: ComposerMode; onModeChange: (mode: ComposerMode) => void };
 
@@ -27,7 +27,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
 
   const field = useRef<TextInputInstance>(null);
   useEffect(() => {
-    if (composerMode === 'text') field.current?.focus();
+    if (composerMode === MODES.text) field.current?.focus();
   }, [composerMode]);
 
   /** Nothing is added here: the line comes back as a frame, like everybody's. */
@@ -37,7 +37,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
       try {
         await sendVoiceRoomMessage({ roomId: room.roomId, messageType, content, token: room.token() });
         onSent?.();
-        onModeChange('closed');
+        onModeChange(MODES.closed);
       } catch (error) {
         room.setRoomError(errorText(error, failed));
       }
@@ -49,8 +49,8 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
   const sendRoomText = () => send('text', draft.trim(), '消息发送失败', dropSent);
   const sendRoomEmoji = (path: string) => send('image', path, '表情发送失败');
 
-  if (composerMode === 'closed') return <Shortcuts onChat={() => onModeChange('text')} />;
-  const isTyping = composerMode === 'text';
+  if (composerMode === MODES.closed) return <Shortcuts onChat={() => onModeChange(MODES.text)} />;
+  const isTyping = composerMode === MODES.text;
   return (
     <View style={styles.open}>
       <View style={styles.row}>
@@ -69,7 +69,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
         <RoomButton
           accessibilityLabel={isTyping ? '打开表情包' : '切换文字输入'}
           style={styles.round}
-          onPress={() => onModeChange(isTyping ? 'emoji' : 'text')}
+          onPress={() => onModeChange(isTyping ? MODES.emoji : MODES.text)}
         >
           <RoomIcon name={isTyping ? 'emoticon-happy-outline' : 'keyboard-outline'} size={23} />
         </RoomButton>
@@ -135,7 +135,7 @@ function SeatShortcut() {
   const { commands, layers, sound } = useVisit();
   const { ownSeat, isRoomManager, micOn } = useRoom(({ roles }) => roles);
   const commandPending = useRoom((state) => state.commandPending);
-  const isReady = usePart(sound.state, ({ rtcState }) => rtcState === 'ready');
+  const isReady = usePart(sound.state, ({ rtcState }) => rtcState === VOICE_ROOM_AUDIO_STATES.ready);
   // Whatever the room says, the microphone shows as on until the engine has confirmed that it is off.
   const isLive = usePart(sound.state, ({ mayBeCapturing }) => mayBeCapturing) || micOn;
 

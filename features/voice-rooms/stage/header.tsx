@@ -62,7 +62,8 @@ const RoomTitleMarquee = ({ title }: { title: string }) => (
 function FollowButton({ ownerUid }: { ownerUid: string }) {
   const { profiles } = useVisit();
   const owner = usePerson(ownerUid);
-  const isFollowed = !!owner.profile?.is_follow;
+  const ownerProfile = owner.profileRecord;
+  const isFollowed = !!ownerProfile?.is_follow;
 
   // A screen that lay over the room may have followed the owner meanwhile.
   const isInView = useIsFocused();
@@ -70,7 +71,7 @@ function FollowButton({ ownerUid }: { ownerUid: string }) {
     if (isInView) profiles.load(ownerUid);
   }, [isInView, profiles, ownerUid]);
 
-  const followRoomOwner = () => void profiles.toggleFollow(ownerUid);
+  const followRoomOwner = () => void profiles.toggleFollowMember(ownerUid);
   const label = isFollowed ? '已关注' : '关注';
   return (
     <RoomButton
