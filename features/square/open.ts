@@ -1,6 +1,9 @@
 import { openRoute } from '@/ui/page/open-route';
 
-export const postRoute = (id: string) => ({ pathname: '/circle/details', params: { id } }) as const;
+export type SquareDetailRouteParams = { id: string };
+
+export const postRoute = (id: string) =>
+  ({ pathname: '/circle/details', params: { id } satisfies SquareDetailRouteParams }) as const;
 
 export const topicRoute = (id: string) => ({ pathname: '/circle/tags', params: { id } }) as const;
 

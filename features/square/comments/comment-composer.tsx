@@ -20,11 +20,11 @@ type CommentComposerProps = {
 /** Holds what is typed: in the screen's hands every key would redraw post and comments. */
 export function CommentComposer(props: CommentComposerProps) {
   const { to_name, sendingComment, bottomInset, onSubmit, onCancelReply } = props;
-  const [text, setText] = useState('');
+  const [sendmsgBoy, setSendmsgBoy] = useState('');
   const huifubody = to_name ? `回复：${to_name}` : '说点啥吧';
 
   function submit() {
-    if (text.trim()) onSubmit(text, () => setText(''));
+    if (sendmsgBoy.trim()) onSubmit(sendmsgBoy, () => setSendmsgBoy(''));
   }
 
   return (
@@ -42,7 +42,7 @@ export function CommentComposer(props: CommentComposerProps) {
       <View style={styles.entry}>
         <View style={styles.well}>
           {/* A browser's field doesn't grow with its text: this unseen twin gives it its height. */}
-          <Text aria-hidden style={[styles.typed, styles.twin]}>{`${text} `}</Text>
+          <Text aria-hidden style={[styles.typed, styles.twin]}>{`${sendmsgBoy} `}</Text>
           <AppTextInput
             multiline
             maxLength={500}
@@ -51,9 +51,9 @@ export function CommentComposer(props: CommentComposerProps) {
             submitBehavior="submit"
             placeholder={huifubody}
             placeholderTextColor={SquareColors.muted}
-            value={text}
+            value={sendmsgBoy}
             style={[styles.typed, StyleSheet.absoluteFill]}
-            onChangeText={setText}
+            onChangeText={setSendmsgBoy}
             onSubmitEditing={submit}
           />
         </View>

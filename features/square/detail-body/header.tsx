@@ -24,10 +24,7 @@ export function DetailHeader({
     <View style={styles.header}>
       <BackButton />
       <Press style={styles.author} onPress={() => openProfile(item.user_id)}>
-        <View>
-          <PlainAvatar source={item.userAvatar} size={46} />
-          {item.is_manage_normal && <ManagerMark />}
-        </View>
+        <DetailAvatar item={item} />
         <SquareUserMeta item={item} isNarrow />
       </Press>
       <HeaderButton glyph="share-variant-outline" label="分享帖子" onPress={onSharePress} />
@@ -36,6 +33,13 @@ export function DetailHeader({
     </View>
   );
 }
+
+const DetailAvatar = ({ item }: { item: SquareGoods }) => (
+  <View>
+    <PlainAvatar source={item.userAvatar} size={46} />
+    {item.is_manage_normal && <ManagerMark />}
+  </View>
+);
 
 /** While there is no post: the way back, where it will stay. */
 export const BareHeader = () => (

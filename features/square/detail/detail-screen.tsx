@@ -16,7 +16,7 @@ import { useComments } from '../comments/use-comments';
 import { DetailBody } from '../detail-body/detail-body';
 import { BareHeader } from '../detail-body/header';
 import { toggleLike } from '../like';
-import { openProfile } from '../open';
+import { type SquareDetailRouteParams, openProfile } from '../open';
 import { ListEmpty, ListFoot } from '../pieces/list-states';
 import { SquareColors, squareStyles } from '../pieces/look';
 import { sharePost } from './outside';
@@ -32,7 +32,7 @@ import { useVote } from './use-vote';
 const SHOW_NEW_ROWS = { disabled: true };
 
 export function SquareDetailScreen() {
-  const id = getParamText(useLocalSearchParams<{ id?: string }>().id) || '0';
+  const id = getParamText(useLocalSearchParams<SquareDetailRouteParams>().id) || '0';
   const { bottom } = useSafeAreaInsets();
   return (
     <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.page}>

@@ -94,9 +94,10 @@ function useFeed(hotType: number) {
   const askPage = useCallback(
     async (page: number, signal: AbortSignal) => {
       const token = await getSessionToken();
+      const shouldLoadTags = page === 1;
       const [posts, topics] = await Promise.all([
         getSquareGoodsList({ hotType, page, token, signal }),
-        page === 1 ? getSquareTagsList({ signal }).catch(() => []) : null,
+        shouldLoadTags ? getSquareTagsList({ signal }).catch(() => []) : null,
       ]);
       if (topics && !signal.aborted) setTags(topics);
       return posts.data.data;

@@ -65,15 +65,17 @@ export function usePickers(form: PublishForm, limits: VideoLimits, areLimitsKnow
     }
   }
 
-  const takeRestored = useEffectEvent((picked?: PickedFile) => takeVideo(picked));
+  const restorePendingVideoResult = useEffectEvent((isHere: () => boolean) =>
+    takePendingPick().then(
+      ([picked]) => isHere() && takeVideo(picked),
+      (error: unknown) => isHere() && form.setError(errorText(error, '视频选择结果恢复失败')),
+    ),
+  );
   // Android hands a pending pick out only once, so it is not asked for before it can be checked.
   useEffect(() => {
     if (!areLimitsKnown) return;
     let isHere = true;
-    takePendingPick().then(
-      ([picked]) => isHere && takeRestored(picked),
-      (error: unknown) => isHere && form.setError(errorText(error, '视频选择结果恢复失败')),
-    );
+    void restorePendingVideoResult(() => isHere);
     return () => {
       isHere = false;
     };
