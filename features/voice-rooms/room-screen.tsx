@@ -17,8 +17,10 @@ import { VOICE_ROOM_COLORS, VOICE_ROOM_EXIT_ROUTE } from './rules';
 import { useKeepAwakeWhile } from './use-keep-awake';
 import { VisitContext, createVisit, useRoom, useVisit } from './visit';
 
+type VoiceRoomRouteParams = { id?: string };
+
 export function VoiceRoomScreen() {
-  const roomId = asNumber(getParamText(useLocalSearchParams().id));
+  const roomId = asNumber(getParamText(useLocalSearchParams<VoiceRoomRouteParams>().id));
   const [stay, setStay] = useState(0);
   return <Stay key={`${roomId}-${stay}`} roomId={roomId} onEnterAgain={() => setStay(stay + 1)} />;
 }

@@ -19,10 +19,13 @@ const joined = (field: string) => (list: unknown) =>
     .filter(Boolean)
     .join('  ');
 
-const readPhotoList = (list: unknown) =>
+const readPhotos = (list: unknown) =>
   asRecords(list)
     .map(({ image }) => getText(image))
     .filter(Boolean);
+
+/** Those that the service page shows; the album has them all. */
+const readPhotoList = (list: unknown) => readPhotos(list).slice(0, 4);
 
 const readReviewList = listOf(
   recordOf({ avatar: getText, nickname: getText, date: getText, p_content: getText, dafen: getText }),
@@ -66,7 +69,7 @@ const readInfo = recordOf({
 /** Some replies wrap the record once more. */
 const unwrap = (reply: unknown) => asRecord(asRecord(reply)?.data) ?? asRecord(reply) ?? {};
 
-export const askPhotos = async (gameId: string) => readPhotoList(unwrap(await getGameServiceInfo({ gameId })).pic);
+export const askPhotos = async (gameId: string) => readPhotos(unwrap(await getGameServiceInfo({ gameId })).pic);
 
 async function askOne(id: string) {
   const [reply, priceList] = await Promise.all([

@@ -117,11 +117,7 @@ function Service({ service, onChoose, onOpenAlbum }: ServiceProps) {
           </Pressable>
         }
       >
-        {pic.length > 0 ? (
-          <PhotoGrid photos={pic.slice(0, 4)} columns={2} />
-        ) : (
-          <Text style={shared.support}>暂无相册</Text>
-        )}
+        {pic.length > 0 ? <PhotoGrid photos={pic} columns={2} /> : <Text style={shared.support}>暂无相册</Text>}
       </Card>
       <Card title={`评价(${ping_num || reviews.length})`}>
         {reviews.map((review, place) => (
