@@ -6,8 +6,6 @@ export const pageUserAgent = (): string => '';
 
 export function reloadPage(): void {}
 
-export function leavePage(_address: string): void {}
-
 /** Tells of every key that another tab takes out of the shared storage; returns how to stop. */
 export function onKeyRemovedByOtherTab(_listener: (key: string) => void): () => void {
   return () => {};

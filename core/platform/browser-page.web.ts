@@ -6,10 +6,6 @@ export function reloadPage(): void {
   window.location.reload();
 }
 
-export function leavePage(address: string): void {
-  window.location.assign(address);
-}
-
 export function onKeyRemovedByOtherTab(listener: (key: string) => void): () => void {
   const follow = ({ key, newValue }: StorageEvent) => {
     if (key !== null && newValue === null) listener(key);

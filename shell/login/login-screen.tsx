@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   ActivityIndicator,
   KeyboardAvoidingView,
@@ -14,10 +14,15 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { normalizeLoginReturnUrl } from '@/core/account/login-return';
-import { registerWithPhoneCode, requestSmsCode } from '@/core/account/sign-in';
-import { loginWithWechatH5Phone, requestWechatH5SmsCode } from '@/core/account/wechat';
+import { completeAccountLogin } from '@/core/account/lifecycle';
+import {
+  DEFAULT_LOGIN_RETURN_URL,
+  normalizeLoginReturnUrl,
+  resolveLoginSuccessRoute,
+} from '@/core/account/login-return';
+import { registerWithPhoneCode } from '@/core/account/sign-in';
 import { clampNumber } from '@/core/clamp';
+import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
@@ -27,13 +32,11 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { leaveLogin } from '../access/account-on-show';
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
-import { finishLogin } from './finish-login';
 import { useSmsCode } from './sms-code';
 import { useTopWithoutKeyboard } from './top-without-keyboard';
-import { WECHAT_LOGIN_FAILED, useWechatLogin } from './use-wechat-login';
-import { WECHAT_PIECE_HEIGHT, WechatButton, WechatProfileCard } from './wechat-pieces';
 
 const HERO_HEIGHT = 300;
 /** What stands under the picture needs this much. */
@@ -41,39 +44,25 @@ const FORM_HEIGHT = 330;
 /** Leaves room for the button that lies on the picture. */
 const LEAST_HERO_HEIGHT = 32;
 
-const NOT_AGREED = '请先阅读并同意用户协议和隐私政策';
-const FAILED = { phone: '注册失败，请重试', wechat: WECHAT_LOGIN_FAILED };
-
 export function LoginScreen() {
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
+  const heroHeight = clampNumber(height - top - FORM_HEIGHT, LEAST_HERO_HEIGHT, HERO_HEIGHT);
   const page = useTopWithoutKeyboard();
   const params = useLocalSearchParams<{ mobile?: string; returnUrl?: string }>();
   // The address may change while the form is open; the user still returns to where the login was asked for.
-  const [firstReturnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
-  const returnUrl = firstReturnUrl || normalizeLoginReturnUrl(params.returnUrl);
+  const [returnUrl] = useState(() => normalizeLoginReturnUrl(params.returnUrl));
   const linkedMobile = getParamText(params.mobile).trim();
 
   const [mobile, setMobile] = useState(linkedMobile);
   const [prefilled, setPrefilled] = useState(linkedMobile);
   const [code, setCode] = useState('');
   const [agreed, setAgreed] = useState(false);
-  const [running, run] = useAction<'phone' | 'wechat'>();
+  const [running, run] = useAction();
   const submitting = running !== null;
   const [error, setError] = useState('');
-
-  const attempt = useCallback(
-    (way: 'phone' | 'wechat', work: () => Promise<void>) =>
-      void run(way, async () => {
-        setError('');
-        await work().catch((failure: unknown) => setError(errorText(failure, FAILED[way])));
-      }),
-    [run],
-  );
-  const wechat = useWechatLogin(attempt);
-  const { binding } = wechat;
-  const sms = useSmsCode(binding ? requestWechatH5SmsCode : requestSmsCode, setError);
+  const sms = useSmsCode(setError);
 
   if (linkedMobile !== prefilled) {
     setPrefilled(linkedMobile);
@@ -82,21 +71,26 @@ export function LoginScreen() {
 
   const filled = mobile.trim() !== '' && code.trim() !== '';
   const ready = filled && agreed && !submitting;
-  const formHeight = FORM_HEIGHT + (wechat.isOffered || binding ? WECHAT_PIECE_HEIGHT : 0);
-  const heroHeight = clampNumber(height - top - formHeight, LEAST_HERO_HEIGHT, HERO_HEIGHT);
 
   function submit() {
-    if (!agreed) return setError(NOT_AGREED);
+    if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
     if (!filled) return setError('请输入手机号和验证码');
-    attempt('phone', signIn);
+    void run('login', signIn);
   }
 
   async function signIn() {
-    const entries = { mobile: mobile.trim(), code: code.trim() };
-    const session = binding
-      ? await loginWithWechatH5Phone({ ...entries, profile: binding.profile })
-      : await registerWithPhoneCode(entries);
-    await finishLogin(session, binding?.returnUrl || returnUrl);
+    setError('');
+    try {
+      await completeAccountLogin(await registerWithPhoneCode({ mobile: mobile.trim(), code: code.trim() }));
+      const next = resolveLoginSuccessRoute(returnUrl || params.returnUrl);
+      if (next === DEFAULT_LOGIN_RETURN_URL) {
+        prefetchHomeData({ force: true }).catch(() => {});
+        await waitForHomePrefetch();
+      }
+      leaveLogin(next as never);
+    } catch (failure) {
+      setError(errorText(failure, '注册失败，请重试'));
+    }
   }
 
   return (
@@ -124,7 +118,6 @@ export function LoginScreen() {
               <Text style={styles.skipLabel}>跳过</Text>
             </Pressable>
 
-            {binding && <WechatProfileCard profile={binding.profile} />}
             <Field
               icon="account-outline"
               prefix="+86"
@@ -182,19 +175,8 @@ export function LoginScreen() {
               style={({ pressed }) => [styles.submit, !ready && styles.submitWaiting, pressed && styles.pressed]}
               onPress={submit}
             >
-              {running === 'phone' ? (
-                <ActivityIndicator color="#FFFFFF" />
-              ) : (
-                <Text style={styles.submitLabel}>登 录</Text>
-              )}
+              {submitting ? <ActivityIndicator color="#FFFFFF" /> : <Text style={styles.submitLabel}>登 录</Text>}
             </Pressable>
-            {wechat.isOffered && (
-              <WechatButton
-                isBusy={running === 'wechat'}
-                disabled={submitting}
-                onPress={() => (agreed ? wechat.ask(returnUrl) : setError(NOT_AGREED))}
-              />
-            )}
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 
+import { requestSmsCode } from '@/core/account/sign-in';
 import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 
 const WAIT_SECONDS = 60;
 
 /** Asks for codes by SMS, one request at a time and one a minute. */
-export function useSmsCode(request: (mobile: string) => Promise<unknown>, onError: (text: string) => void) {
+export function useSmsCode(onError: (text: string) => void) {
   const [running, run] = useAction();
   const [secondsLeft, setSecondsLeft] = useState(0);
   const sending = running !== null;
@@ -24,7 +25,7 @@ export function useSmsCode(request: (mobile: string) => Promise<unknown>, onErro
       onError('');
       setSecondsLeft(WAIT_SECONDS);
       try {
-        await request(mobile);
+        await requestSmsCode(mobile);
       } catch (error) {
         setSecondsLeft(0);
         onError(errorText(error, '验证码发送失败'));
