@@ -20,7 +20,7 @@ function readMeeting({ yutime, address }: Asked) {
   return { time: text(yutime), address: text(address) };
 }
 
-export function bookingCalls(calls: Calls, { companions, orders, venues }: World) {
+export function bookingCalls(calls: Calls, { bindings, companions, orders, venues }: World) {
   function find(id: unknown): Companion {
     const found = companions.onShow().find((companion) => companion.id === whole(id));
     if (!found) throw new Refusal('服务不存在或已下架');
@@ -72,6 +72,7 @@ export function bookingCalls(calls: Calls, { companions, orders, venues }: World
     const companion = find(asked.id);
     const price = companion.prices.find(({ unit, amount }) => unit === text(asked.danwei) && amount > 0);
     const count = whole(asked.num);
+    if (!buyer.settings.is_renzheng) throw new Refusal('请先完成实名认证后再下单');
     if (companion.person === buyer) throw new Refusal('不能购买自己的服务');
     if (companion.isPaused) throw new Refusal('该服务已暂停接单');
     if (!price) throw new Refusal('该服务不提供此单位，请重新选择');
@@ -88,8 +89,14 @@ export function bookingCalls(calls: Calls, { companions, orders, venues }: World
 
   const venueFamily = calls.family({ success: 200 });
   for (const path of ['/api/v1/netbar/order/online', '/api/v1/netbar/order/offline']) {
-    venueFamily.signedIn.post(path, (asked, me) =>
-      place({ ...readBooking(asked, me), venue: venues.find(asked.netbar_id) }),
-    );
+    venueFamily.signedIn.post(path, (asked, me) => {
+      const booking = readBooking(asked, me);
+      const venue = venues.find(asked.netbar_id);
+      // The venue earns a share of the order, and its id comes from an address that anybody can write.
+      if (!bindings.at(venue, 'bound').some(({ person }) => person === booking.companion.person)) {
+        throw new Refusal('该电竞师未绑定此网吧，请返回网吧页面重新选择');
+      }
+      return place({ ...booking, venue });
+    });
   }
 }

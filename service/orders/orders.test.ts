@@ -56,6 +56,13 @@ test('a refused order costs nothing', async () => {
     assert.equal((await call(buyer, 'paygoods', { ...twoGames, ...odd })).msg, message);
   }
   assert.equal((await call(seller, 'paygoods', twoGames)).msg, '不能购买自己的服务');
+  assert.equal((await call(await enter('13800000004'), 'paygoods', twoGames)).msg, '请先完成实名认证后再下单');
+  // Bound nowhere, to another venue, and only applying: the venue would get its share all the same.
+  for (const id of [101, 130, 127]) {
+    const { unit } = world.companions.onShow().find((companion) => companion.id === id)!.prices[0]!;
+    const { msg } = await buyer.call('/api/v1/netbar/order/online', { id, danwei: unit, num: 1, netbar_id: 7 });
+    assert.equal(msg, '该电竞师未绑定此网吧，请返回网吧页面重新选择');
+  }
   assert.equal(buyer.person.money, money);
 });
 
@@ -69,7 +76,7 @@ test('a seller whom the service plays accepts an order, and refunds a cancelled 
 });
 
 test('an order from a venue counts for it once it is completed; the travel fee is paid but not shared', async () => {
-  const meeting = { id: 109, danwei: '小时', num: 2, yutime: '2027-01-02 19:00', address: '二楼包间', netbar_id: 2 };
+  const meeting = { id: 109, danwei: '小时', num: 2, yutime: '2027-01-02 19:00', address: '二楼包间', netbar_id: 7 };
   const { code, data } = await buyer.call('/api/v1/netbar/order/offline', meeting);
   const counted = () => world.venueOrders.all.filter(({ id }) => id === data.id);
   world.clock.advance(20);
@@ -77,7 +84,7 @@ test('an order from a venue counts for it once it is completed; the travel fee i
   await call(buyer, 'tuipass', { id: data.id, type: 3 });
   assert.deepEqual(
     counted().map(({ venue, scene, paid, share }) => [venue.id, scene, paid, share / 100]),
-    [[2, 'offline', 67 * 2 + 15, 20.1]],
+    [[7, 'offline', 67 * 2 + 15, 20.1]],
   );
 });
 

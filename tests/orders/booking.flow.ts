@@ -6,6 +6,8 @@ import { expect, openInPlace, test } from '../support.ts';
 test('a chosen unit outlasts a recharge, and a venue order without an answer is found', async ({ visit, service }) => {
   const buyer = service.world.people.byMobile(PLAYER)!;
   const before = buyer.money;
+  const { bindings, people, venues } = service.world;
+  bindings.apply(people.byMobile(COMPANION)!, venues.find(7)).status = 'bound';
   const page = await visit({ as: PLAYER, path: '/home/settlement?gameId=101&netbar_id=7' });
   const pay = page.getByRole('button', { name: /立即支付/ });
   await page.getByRole('radio', { name: /^局/ }).click();
