@@ -1,4 +1,5 @@
 import { createQueue } from '@/core/async';
+import { AccountChanged } from '@/core/errors';
 
 /** Taken before work for the signed-in account starts; tells at its end whether the result still counts. */
 export type AccountReadTicket = number | null;
@@ -62,3 +63,11 @@ export const {
   canWriteAccountSession,
   isActiveAccountSessionCommit,
 } = accountSessionGuard;
+
+/** For work of several steps: what it returns throws once the account that began the work has gone. */
+export function holdToAccount(): () => void {
+  const ticket = beginAccountSessionRead();
+  return () => {
+    if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
+  };
+}

@@ -1,3 +1,4 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 
@@ -24,6 +25,7 @@ const press = () =>
 
 beforeEach(() => {
   orders += 1;
+  allowAccountSessionAccess();
   jest.resetAllMocks();
   Object.assign(WechatNative!, { pay, isWXAppInstalled });
   mockRegister.mockResolvedValue(true);
@@ -50,6 +52,15 @@ it.each([
 ])('does not open WeChat with %j', async (flaw, text) => {
   service.mockResolvedValue({ ...PARAMS, ...flaw });
   expect(await press()).toBe(text);
+  expect(pay).not.toHaveBeenCalled();
+});
+
+it('does not ask the next account to pay', async () => {
+  service.mockImplementation(async () => {
+    allowAccountSessionAccess();
+    return PARAMS;
+  });
+  expect(await press()).toBe('登录状态已变化，请重新进入');
   expect(pay).not.toHaveBeenCalled();
 });
 

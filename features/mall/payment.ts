@@ -1,3 +1,4 @@
+import { holdToAccount } from '@/core/account/guard';
 import { ensureWechatRegistered } from '@/core/account/wechat';
 import { readText } from '@/core/api/envelope';
 import { asRecord, asText, firstText } from '@/core/api/readers';
@@ -47,12 +48,14 @@ function refuseWith(error: unknown): never {
 }
 
 async function payInWechat(orderNo: string): Promise<MallPaymentResult> {
+  const ensureSameAccount = holdToAccount();
   if (!WechatNative?.pay) throw new Refusal('当前安装包未接入微信支付，请更新至最新版');
   if (!(await ensureWechatRegistered().catch(refuseWith))) throw new Refusal('微信支付初始化失败，请重试');
   if (WechatNative.isWXAppInstalled && !(await WechatNative.isWXAppInstalled().catch(refuseWith))) {
     throw new Refusal('请先安装微信客户端后再支付');
   }
   const params = normalizeMallAppPayParams(await createMallPayment(orderNo, 'app'));
+  ensureSameAccount();
 
   try {
     const { errCode, errStr } = asRecord(await WechatNative.pay(params)) ?? {};

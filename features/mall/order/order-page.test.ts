@@ -1,3 +1,4 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import type { PickedFile } from '@/core/platform/pick-picture';
 
@@ -64,6 +65,8 @@ async function open(first: MallOrder | null, orderNo = 'M1') {
 
   return { page, outside, blur, reads, holdRead };
 }
+
+beforeEach(allowAccountSessionAccess);
 
 describe('reading', () => {
   it('asks nothing without an order number, and tells a reply without an order from a failure', async () => {
@@ -283,5 +286,26 @@ describe('the waybill', () => {
       order: { after_sale: { id: '7', status: 'return_shipped', return_contact: '仓库' } },
       notice: '退货物流已提交，寄回运费由买家承担',
     });
+  });
+});
+
+describe('a change of account', () => {
+  it('ends an action without an alert or a read for the next account', async () => {
+    const { page, outside } = await open(UNPAID);
+    outside.cancelMallOrder.mockRejectedValue(LOST);
+    page.requestCancelOrder();
+    outside.showSystemAlert.mockClear();
+    allowAccountSessionAccess();
+    await settle();
+    expect(outside.showSystemAlert).not.toHaveBeenCalled();
+    expect(outside.getMallOrder).not.toHaveBeenCalled();
+  });
+
+  it('uploads no further photo', async () => {
+    const { page, outside } = await open(PAID);
+    outside.pickPicture.mockResolvedValue([{ uri: 'a' }, { uri: 'b' }]);
+    outside.uploadUserImage.mockImplementation(async () => allowAccountSessionAccess());
+    await createReturnRequest(page, outside).chooseReturnEvidence();
+    expect(outside.uploadUserImage).toHaveBeenCalledTimes(1);
   });
 });

@@ -1,3 +1,4 @@
+import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 
@@ -116,7 +117,10 @@ export function createOrderPage(orderNo: string, outside: Outside) {
     }
   }
 
-  const reload = () => read({ indicator: false });
+  // An action outlives its screen. Once its account has gone, it reads nothing and tells nothing.
+  let actor = beginAccountSessionRead();
+
+  const reload = async () => (isAccountSessionReadCurrent(actor) ? read({ indicator: false }) : null);
 
   /** Lays an action's reply, which may be short, over the order. It is newer than every read still on its way. */
   function amend(changes: Partial<MallOrder>) {
@@ -131,6 +135,7 @@ export function createOrderPage(orderNo: string, outside: Outside) {
   async function act(busy: Action, work: (order: MallOrder) => Promise<void>) {
     const { order, busy: running } = state.get();
     if (!order || running) return;
+    actor = beginAccountSessionRead();
     set({ busy });
     try {
       await work(order);
@@ -166,8 +171,9 @@ export function createOrderPage(orderNo: string, outside: Outside) {
     });
   }
 
-  const tellFailure = (title: string, error: unknown) =>
-    outside.showSystemAlert(title, errorText(error, '请刷新订单后重试'));
+  function tellFailure(title: string, error: unknown) {
+    if (isAccountSessionReadCurrent(actor)) outside.showSystemAlert(title, errorText(error, '请刷新订单后重试'));
+  }
 
   const cancel = ({ reason, failure }: typeof CANCELLING) =>
     act('cancelling', async ({ order_no }) => {

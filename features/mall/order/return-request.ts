@@ -1,3 +1,4 @@
+import { holdToAccount } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { releasePicked } from '@/core/platform/pick-picture';
 import { createStore, updaterOf } from '@/core/store';
@@ -33,8 +34,10 @@ export function createReturnRequest(page: OrderPage, outside: Outside) {
     const limit = MALL_RETURN_EVIDENCE_LIMIT - state.get().evidence.length;
     if (state.get().isUploading || limit < 1) return;
     set({ isUploading: true, error: '' });
+    const ensureSameAccount = holdToAccount();
     try {
       for (const picture of await outside.pickPicture({ limit, quality: 0.82 })) {
+        ensureSameAccount();
         const url = await outside.uploadUserImage({
           ...picture,
           emptyMessage: '请选择退货凭证图片',

@@ -1,3 +1,4 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { createWechatPayOrder } from '@/core/commerce/payments';
 import { WechatNative } from '@/core/platform/wechat-native';
@@ -19,6 +20,7 @@ const outcome = () =>
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
+  allowAccountSessionAccess();
   pay.mockReset();
   createOrder.mockResolvedValue(ORDER);
 });
@@ -59,4 +61,13 @@ it.each([{ code: '-2' }, new Error('-2'), new Error('用户取消')])(
 it.each(['该档位已取消', '签名服务繁忙'])('shows the refusal "%s" of the service as it is', async (text) => {
   createOrder.mockRejectedValueOnce(new ApiError(text));
   expect(await outcome()).toBe(text);
+});
+
+it("does not ask the next account to pay for the last one's diamonds", async () => {
+  createOrder.mockImplementationOnce(async () => {
+    allowAccountSessionAccess();
+    return ORDER;
+  });
+  expect(await outcome()).toBe('登录状态已变化，请重新进入');
+  expect(pay).not.toHaveBeenCalled();
 });

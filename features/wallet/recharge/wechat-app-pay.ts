@@ -1,3 +1,4 @@
+import { holdToAccount } from '@/core/account/guard';
 import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
@@ -75,10 +76,13 @@ async function payInWechat(
 
 /** Pays for a tier in the WeChat app. A cancel is a result; every failure is an `ApiError`. */
 export async function requestWechatAppPayOrder({ planId }: { planId: string }): Promise<PayResult> {
+  const ensureSameAccount = holdToAccount();
   try {
     await ensureWechatRegistered();
     const wechat = loadWechatPayModule();
-    return await payInWechat(wechat, normalizeWechatPayParams(await createWechatPayOrder({ id: planId })));
+    const params = normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
+    ensureSameAccount();
+    return await payInWechat(wechat, params);
   } catch (error) {
     throw new ApiError(readWechatPayErrorMessage(error));
   }
