@@ -11,5 +11,10 @@ export function onKeyRemovedByOtherTab(_listener: (key: string) => void): () => 
   return () => {};
 }
 
+/** Tells of every Escape key that no window takes; returns how to stop. */
+export function onEscapeKey(_listener: () => void): () => void {
+  return () => {};
+}
+
 /** Keeps the router from writing a later page's address over an entry that the user has gone back to. */
 export function guardHistoryEntries(): void {}

@@ -14,6 +14,15 @@ export function onKeyRemovedByOtherTab(listener: (key: string) => void): () => v
   return () => window.removeEventListener('storage', follow);
 }
 
+/** A window hears the key's release at the document, and lets it go no further. */
+export function onEscapeKey(listener: () => void): () => void {
+  const follow = ({ key }: KeyboardEvent) => {
+    if (key === 'Escape') listener();
+  };
+  window.addEventListener('keyup', follow);
+  return () => window.removeEventListener('keyup', follow);
+}
+
 /** The router names its entries "LOAD:NUMBER", and counts up for as long as the page stays loaded. */
 function readEntry(state: { id?: unknown } | null) {
   const [, load, number] = /^(.*):(\d+)$/.exec(String(state?.id)) ?? [];

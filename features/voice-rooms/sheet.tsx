@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { onEscapeKey } from '@/core/platform/browser-page';
 import { useNativeDriver } from '@/ui/native-driver';
 import { AppBackdrop } from '@/ui/overlay/modal';
 
@@ -20,7 +21,7 @@ type SheetProps = {
 
 /**
  * Slides up when it is mounted. A layer of the room and no window of its own, so that gift effects play over it
- * and a browser's Back reaches it.
+ * and a browser's Back reaches it; so it must hear the Escape key itself.
  */
 export function Sheet({ closeLabel, style, isCovered = false, children }: SheetProps) {
   const { layers } = useVisit();
@@ -30,6 +31,7 @@ export function Sheet({ closeLabel, style, isCovered = false, children }: SheetP
     const easing = Easing.out(Easing.cubic);
     Animated.timing(rise, { toValue: 1, duration: 220, easing, useNativeDriver }).start();
   }, [rise]);
+  useEffect(() => onEscapeKey(layers.stepBack), [layers]);
   const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [240, 0] });
 
   return (

@@ -42,7 +42,7 @@ test('two people read each other, and an admin runs the queue and the door', asy
 
   await button(admin, '打开排麦列表，当前1人排麦').click();
   await button(admin, '同意队首上麦').click();
-  await button(admin, '关闭排麦列表').click({ position: { x: 5, y: 5 } });
+  await admin.keyboard.press('Escape');
   await button(admin, '老板位 云川').click();
   await button(admin, '禁言').click();
   await expect(button(guest, '当前已被禁言')).toBeDisabled();
