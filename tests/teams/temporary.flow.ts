@@ -27,10 +27,9 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   await expect(agreement).toBeDisabled();
   await expect(button(captain, '创建赛事临时战队')).toBeDisabled();
   await button(captain, '查看赛事规则').click();
-  await expect(async () => {
-    await captain.clock.runFor(1000);
-    await button(captain, '我已熟知赛事规则').click({ timeout: 200 });
-  }).toPass({ intervals: [0] });
+  const understood = button(captain, '我已熟知赛事规则');
+  while (!(await understood.isVisible())) await captain.clock.runFor(1000);
+  await understood.click();
   await agreement.click();
 
   // The form outlasts a refusal, also when the back key is pressed once too often.
