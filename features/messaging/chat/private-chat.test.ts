@@ -23,6 +23,7 @@ const { getChatHistory, getChatPeerInfo, saveChatMessage, markChatMessageRead, u
 const session = { loginToken: 'token', userId: 1, nickname: '', avatar: '', openId: '' };
 const settle = () => new Promise((done) => setTimeout(done));
 const arrive = (message: object) => emitLegacyMessage(messageSocket.emit, { type: 'text', data: '在', ...message });
+const reconnect = () => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
 const echoed = jest.fn();
 messageSocket.on('listMessage', ({ localEcho, data }) => localEcho && echoed(data));
 let close = () => {};
@@ -208,21 +209,26 @@ it.each([
   expect({ rows: shown().messages.length, others: chat.get().fromOthers, marks }).toEqual(expected);
 });
 
-it('takes nothing for read under another screen, and all with one mark on the way back', async () => {
+it('takes nothing for read under another screen, and all with one mark and one look on the way back', async () => {
   const { chat } = await open();
   chat.focus()();
-  for (const time of [5, 6]) arrive({ fromid: 2, time });
+  for (const time of [5, 6]) {
+    reconnect();
+    arrive({ fromid: 2, time });
+  }
   expect([isPrivateConversationActive('2'), markChatMessageRead.mock.calls]).toEqual([false, []]);
+  expect(getChatHistory).toHaveBeenCalledTimes(1);
   chat.focus()();
   chat.focus()();
   expect(markChatMessageRead.mock.calls).toEqual([[{ toid: '2', time: 6 }]]);
+  expect(getChatHistory).toHaveBeenCalledTimes(2);
 });
 
 it('shows an answer that came while the connection was down, which lifts the limit', async () => {
   getChatPeerInfo.mockResolvedValue({ is_liaoguo: 0, configInfo: { siliaoxianzhi: '0' } });
   const { chat, shown } = await open();
   getChatHistory.mockResolvedValue({ list: [{ id: 5, content: '在' }], total: 1 });
-  messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
+  reconnect();
   await settle();
   expect([shown().messages.length, chat.isBlocked()]).toEqual([1, false]);
 });

@@ -64,6 +64,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   const chatKey = service ? 'service' : peerId;
   let isOpen = false;
   let answers = 0;
+  let lastHeardAt: LegacySocketMessage['time'];
 
   const config = () => state.get().peerInfo?.configInfo ?? AppConfigStore.getAppConfig();
 
@@ -123,8 +124,14 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     update({ mayChatFreely: true, wasRefused: false });
   }
 
+  /** Only in sight: the service may take a request for the history as the reading of it. */
   async function catchUp() {
     if (await conversation.catchUp()) liftLimit();
+  }
+
+  function markRead() {
+    markPrivateConversationViewed(peerId);
+    if (!service) markChatMessageRead({ toid: peerId, time: lastHeardAt }).catch(() => {});
   }
 
   function receive(message: LegacySocketMessage) {
@@ -135,10 +142,8 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     liftLimit();
     conversation.setError('');
     if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
-    conversation.whenSeen(() => {
-      markPrivateConversationViewed(peerId);
-      if (!service) markChatMessageRead({ toid: peerId, time: message.time }).catch(() => {});
-    });
+    lastHeardAt = message.time;
+    conversation.whenSeen(markRead);
   }
 
   function countOthers(message: LegacySocketMessage) {
@@ -175,7 +180,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       const listeners = [
         messageSocket.on('talkMessage', receive),
         messageSocket.on('listMessage', countOthers),
-        messageSocket.on('sessionConnected', catchUp),
+        messageSocket.on('sessionConnected', () => conversation.whenSeen(catchUp)),
         refillWithUnsentText(chatKey, conversation),
       ];
       return () => {

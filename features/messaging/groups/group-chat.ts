@@ -31,7 +31,8 @@ export function createGroupChat(groupId: string) {
     readRow: (row) => normalizeGroupHistoryMessage(row, selfId),
   });
 
-  const markRead = () => conversation.whenSeen(() => void markGroupRead({ groupId, token }).catch(() => {}));
+  const sendReadMark = () => markGroupRead({ groupId, token }).catch(() => {});
+  const markRead = () => conversation.whenSeen(sendReadMark);
 
   /** Never queued: a join could go out after the chat has closed. Each new connection joins by itself. */
   const command = (action: string) =>

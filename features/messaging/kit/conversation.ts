@@ -72,7 +72,7 @@ export function createConversation({ askPage, readRow }: Source) {
   let firstPages = 0;
   let isAtEnd = true;
   let isCovered = false;
-  let waitingMark: (() => void) | undefined;
+  const waitingForReader = new Set<() => unknown>();
 
   const tailMessages = (entries = tail) => entries.map(({ message }) => message);
   const storedTail = () => new Set(tail.filter(({ isStored }) => isStored));
@@ -176,15 +176,15 @@ export function createConversation({ askPage, readRow }: Source) {
     /** The chat is on top; returns what to call when another screen covers it. */
     uncover: () => {
       isCovered = false;
-      waitingMark?.();
-      waitingMark = undefined;
+      for (const read of waitingForReader) read();
+      waitingForReader.clear();
       return () => void (isCovered = true);
     },
 
-    /** Under another screen nothing is read: the latest `mark` waits for the reader, who may never come back. */
-    whenSeen: (mark: () => void) => {
-      if (isCovered) waitingMark = mark;
-      else mark();
+    /** Under another screen nothing is read: each `read` waits, once, for the reader, who may never come back. */
+    whenSeen: (read: () => unknown) => {
+      if (isCovered) waitingForReader.add(read);
+      else read();
     },
 
     /** A message that the service has. False for one that is shown already. */
