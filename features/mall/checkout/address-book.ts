@@ -1,11 +1,11 @@
-import { beginAccountSessionRead } from '@/core/account/guard';
+import { holdToAccount } from '@/core/account/guard';
 import { wasRefused } from '@/core/api/api-error';
 import {
   type AdministrativeDistrict,
   type AdministrativeProvince,
   normalizeAdministrativeAddress,
 } from '@/core/api/regions';
-import { AccountChanged, errorText } from '@/core/errors';
+import { errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
@@ -111,9 +111,9 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
 
   /** The service takes no request id, so only its list can tell whether the address was added. */
   async function findAdded({ draft, before }: Unanswered) {
-    const ticket = beginAccountSessionRead();
+    const ensureSameAccount = holdToAccount();
     const list = await calls.getMallAddresses();
-    if (beginAccountSessionRead() !== ticket) throw new AccountChanged();
+    ensureSameAccount();
     return list.find((address) => isSavedFrom(draft, address) && !before.some(({ id }) => id === address.id));
   }
 

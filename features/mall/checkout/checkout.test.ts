@@ -70,6 +70,8 @@ async function openCheckout(params: MallCheckoutRouteParams = { cart_ids: '1,3,'
 
 const firstOrder = { addressId: 2, items: [{ sku_id: 100, quantity: 2 }], requestId: 'id-1' };
 
+beforeEach(allowAccountSessionAccess);
+
 describe('the order', () => {
   it('is made once, by presses before and after its answer', async () => {
     const { checkout, sent, replace, comeBack } = await openCheckout();
