@@ -18,8 +18,10 @@ const CLEAR_ATTEMPTS = 3;
 
 export type TeenModeValue = '1' | '0';
 
+export const isTeenModeEnabled = (value: unknown): boolean => value === true || value === 1 || value === '1';
+
 export function normalizeTeenModeStorageValue(value: unknown): TeenModeValue {
-  if (value === true || value === 1 || value === '1') return '1';
+  if (isTeenModeEnabled(value)) return '1';
   if (value === false || value === 0 || value === '0') return '0';
   throw new Refusal('青少年模式状态无效');
 }

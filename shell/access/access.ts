@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 
-import { TEEN_MODE_KEY, clearStaleTeenMode, hasValidAccountSession } from '@/core/account/lifecycle';
+import { TEEN_MODE_KEY, clearStaleTeenMode, hasValidAccountSession, isTeenModeEnabled } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { TAB_PATHS, normalizePathname } from '@/core/route-path';
@@ -22,7 +22,7 @@ export async function readVisitor(): Promise<Visitor> {
     readSession().catch(() => null),
     getPlatformStorageItem(TEEN_MODE_KEY).catch(() => null),
   ]);
-  if (hasValidAccountSession(session)) return { signedIn: true, teenMode: teenFlag === '1' };
+  if (hasValidAccountSession(session)) return { signedIn: true, teenMode: isTeenModeEnabled(teenFlag) };
   await clearStaleTeenMode().catch(() => {});
   return { signedIn: false, teenMode: false };
 }

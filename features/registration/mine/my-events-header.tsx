@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
+import { TEEN_MODE_KEY, isTeenModeEnabled } from '@/core/account/lifecycle';
 import { switchTeenMode } from '@/core/account/teen-mode';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
@@ -19,8 +19,6 @@ import { COLORS, FRAME } from './colors';
 
 const TITLE = '退出青少年模式';
 const ASK_PASSWORD = '请输入青少年模式密码';
-
-const isTeenModeEnabled = (stored: string | null) => stored === '1';
 
 export function MyEventsHeader() {
   const [flag, flagLoader] = useLoader<string | null>();

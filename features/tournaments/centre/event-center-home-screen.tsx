@@ -3,7 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TEEN_MODE_KEY } from '@/core/account/lifecycle';
+import { TEEN_MODE_KEY, isTeenModeEnabled } from '@/core/account/lifecycle';
 import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { appendPage } from '@/core/loading/paging';
@@ -114,8 +114,6 @@ export function EventCenterHomeScreen() {
     </DarkPage>
   );
 }
-
-const isTeenModeEnabled = (stored: string | null) => stored === '1';
 
 /** In teen mode there is no way out of the event centre. */
 function useIsBackHidden(): boolean {
