@@ -155,7 +155,8 @@ export function describeSignup(state: SignupState) {
   const activeSquad = sorted.find(hasEditableStatus);
   const freeNumber = SQUAD_NUMBERS.slice(0, state.maxSquads).find((no) => entered.every((one) => one.squad_no !== no));
 
-  const squadById = (id: number) => squads.find((squad) => squad.id === id);
+  // 0 stands for none, as in a closed picker, and is also what a missing id is read as.
+  const squadById = (id: number) => (id ? squads.find((squad) => squad.id === id) : undefined);
   const memberById = (id?: number) => teamMembers.find((member) => member.user_id === id);
   const pendingFor = (squad: SquadRegistration) => pendingAttempts.find((attempt) => attempt.squad_id === squad.id);
 

@@ -249,6 +249,11 @@ describe('the picker', () => {
     3,
   );
 
+  it('stays closed beside a squad that came without its id', () => {
+    const view = describeSignup({ ...FIRST_STATE, squads: [readSquad({ status: 'draft' })] });
+    expect(view.squadById(view.pickerSquadId)).toBeUndefined();
+  });
+
   it('knows who is taken, and searches all but the Talvo number', () => {
     expect(members.map(takenBy)).toEqual(['', '一队', '其他参赛队伍', '']);
     expect(findMembers(members, 'all', ' ann ').map(({ user_id }) => user_id)).toEqual([1, 4]);
