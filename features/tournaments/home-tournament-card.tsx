@@ -72,10 +72,8 @@ function Cover({ source }: { source?: string }) {
 function Fact({ icon, children }: { icon: IoniconName; children: React.ReactNode }) {
   return (
     <View style={styles.fact}>
-      <Ionicons name={icon} size={13} color={HOME_COLORS.secondary} />
-      <Text numberOfLines={1} style={styles.factText}>
-        {children}
-      </Text>
+      <Ionicons name={icon} size={13} color={HOME_COLORS.secondary} style={styles.factIcon} />
+      <Text style={styles.factText}>{children}</Text>
     </View>
   );
 }
@@ -120,7 +118,8 @@ const styles = StyleSheet.create({
   noCover: { alignItems: 'center', justifyContent: 'center' },
   facts: { flex: 1, minWidth: 0, gap: 3 },
   name: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  fact: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
+  factIcon: { marginTop: 2 },
   factText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
   chip: {
     alignSelf: 'flex-start',

@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
-    paddingHorizontal: 10,
+    paddingHorizontal: 6,
     borderRadius: 20,
   },
   panel: { ...DARK_CARD, flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 12 },

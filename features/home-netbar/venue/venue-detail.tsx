@@ -60,11 +60,15 @@ type VenueTabsProps = { selected: TabKey; width: number; onSelect: (tab: TabKey)
 function VenueTabs({ selected, width, onSelect }: VenueTabsProps) {
   const strip = useRef<ScrollViewInstance>(null);
   const rowWidth = Math.max(width - 2 * HOME_LAYOUT.inset, NETBAR_DETAIL_TABS.length * NETBAR_DETAIL_TAB_MIN_WIDTH);
+  const tabWidth = rowWidth / NETBAR_DETAIL_TABS.length;
+  const leftOf = (tab: TabKey) => HOME_LAYOUT.inset + tabWidth * NETBAR_DETAIL_TABS.findIndex(({ key }) => key === tab);
+
+  // In the narrowest windows the default tab lies beyond the edge.
+  const revealSelected = () =>
+    strip.current?.scrollTo({ x: Math.max(0, leftOf(selected) + tabWidth - width), animated: false });
 
   function select(tab: TabKey) {
-    const place = NETBAR_DETAIL_TABS.findIndex(({ key }) => key === tab);
-    const middle = HOME_LAYOUT.inset + (rowWidth * (place + 0.5)) / NETBAR_DETAIL_TABS.length;
-    strip.current?.scrollTo({ x: Math.max(0, middle - width / 2) });
+    strip.current?.scrollTo({ x: Math.max(0, leftOf(tab) + (tabWidth - width) / 2) });
     onSelect(tab);
   }
 
@@ -75,6 +79,7 @@ function VenueTabs({ selected, width, onSelect }: VenueTabsProps) {
       showsHorizontalScrollIndicator={false}
       style={styles.tabWindow}
       contentContainerStyle={styles.tabInsets}
+      onContentSizeChange={revealSelected}
     >
       <TabRow
         tabs={NETBAR_DETAIL_TABS}

@@ -56,7 +56,7 @@ function Pill({ role, label, active, onPress }: PillProps) {
     <Pressable
       accessibilityRole={role}
       {...(role === 'tab' ? { 'aria-selected': active } : { 'aria-checked': active })}
-      style={[styles.pill, role === 'radio' && styles.share, active && styles.activePill]}
+      style={[styles.pill, role === 'radio' && styles.quantity, active && styles.activePill]}
       onPress={onPress}
     >
       <Text numberOfLines={1} style={[styles.pillLabel, active && styles.activeLabel]}>
@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: TournamentColors.surfaceMuted,
   },
+  quantity: { flex: 1, paddingHorizontal: 0 },
   activePill: { borderColor: HOME_COLORS.primary, backgroundColor: TournamentColors.accentWash },
   pillLabel: { fontSize: 13, fontWeight: '800', color: HOME_COLORS.secondary },
   activeLabel: { color: HOME_COLORS.primary },

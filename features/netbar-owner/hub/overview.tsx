@@ -6,6 +6,7 @@ import { PanelButton } from '@/features/home-netbar/panel-button';
 import { panelStyles } from '@/features/home-netbar/panel-styles';
 import { Pill } from '@/features/home-netbar/pill';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors, TournamentShadow } from '@/ui/tokens';
@@ -44,9 +45,7 @@ export function Overview({ venue, onOpen }: OverviewProps) {
               <Ionicons name={icon} size={23} color={color} />
             </View>
             <View style={styles.tileFoot}>
-              <Text numberOfLines={1} style={styles.tileLabel}>
-                {label}
-              </Text>
+              <FittedText style={styles.tileLabel}>{label}</FittedText>
               <Ionicons name="chevron-forward" size={10} color={TournamentColors.textSoft} />
             </View>
           </Pressable>

@@ -6,6 +6,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { normalizeSettlementDetailRows } from '@/features/companions/service-prices';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
@@ -70,7 +71,7 @@ const StatItem = ({ label, value, sign, isHighlighted }: StatItemProps) => (
       {sign}
       <Text style={shared.support}>{label}</Text>
     </View>
-    <Text style={[shared.body, styles.centred, isHighlighted && shared.price]}>{value}</Text>
+    <FittedText style={[shared.body, styles.centred, isHighlighted && shared.price]}>{value}</FittedText>
   </View>
 );
 

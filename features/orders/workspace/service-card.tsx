@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   card: { ...DARK_CARD, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   picture: { width: 72, height: 72, borderRadius: 14, backgroundColor: COLORS.accentWash },
   texts: { flex: 1, gap: 8 },
-  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   title: { flexShrink: 1, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   pill: {
     flexShrink: 0,

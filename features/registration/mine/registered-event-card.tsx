@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { openTournament } from '@/features/tournaments/open';
 import type { RegisteredTournamentItem } from '@/features/tournaments/records';
+import { FittedText } from '@/ui/fitted-text';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
 
@@ -65,9 +66,7 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
         {!!time && (
           <View style={styles.line}>
             <MaterialCommunityIcons name="clock-outline" size={16} color={COLORS.faint} />
-            <Text numberOfLines={1} style={[styles.time, { fontSize: sizes.time }]}>
-              {time}
-            </Text>
+            <FittedText style={[styles.time, { fontSize: sizes.time }]}>{time}</FittedText>
           </View>
         )}
       </View>

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { type Paged, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -73,13 +74,13 @@ const ScheduleRow = memo(function ScheduleRow({
           {!!status && <Text style={styles.status}>{status}</Text>}
         </View>
         <View style={styles.sides}>
-          <Text numberOfLines={1} style={styles.side}>
+          <FittedText minimumFontScale={0.75} style={styles.side}>
             {a}
-          </Text>
+          </FittedText>
           <Text style={styles.score}>{getScheduleScoreText(item)}</Text>
-          <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
+          <FittedText minimumFontScale={0.75} style={[styles.side, styles.sideB]}>
             {b}
-          </Text>
+          </FittedText>
         </View>
       </View>
     </Pressable>

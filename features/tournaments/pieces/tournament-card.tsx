@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
@@ -25,8 +25,9 @@ type TournamentCardProps = {
 export const TournamentCard = memo(function TournamentCard(props: TournamentCardProps) {
   const { item, eventStatusText, compact, formatTime, onDetailPress, onSignupPress } = props;
   const { name, brief, signup_user_count } = item;
-  // A narrow column breaks between two times, not within one.
-  const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', '\u00A0');
+  // The column breaks between two times; where it can't hold a whole one, after the date rather than among the digits.
+  const blank = useWindowDimensions().width < 360 ? ' ' : '\u00A0';
+  const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', blank);
   const range = (start?: Time, end?: Time) => `${timeOf(start)} - ${timeOf(end)}`;
 
   return (

@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { FittedText } from '@/ui/fitted-text';
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { AppRichText } from '@/ui/rich-text/rich-text';
@@ -24,9 +25,7 @@ export function ProjectInformation({ record }: { record: TournamentProjectDetail
               <Text numberOfLines={1} style={styles.featureTitle}>
                 {feature.title}
               </Text>
-              <Text numberOfLines={1} style={styles.featureSubtitle}>
-                {feature.subtitle}
-              </Text>
+              <FittedText style={styles.featureSubtitle}>{feature.subtitle}</FittedText>
             </View>
           ))}
         </View>

@@ -103,12 +103,10 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
           </Text>
         </View>
         <View style={styles.foot}>
-          <Text numberOfLines={1} style={[styles.note, styles.tag]}>
+          <FittedText minimumFontScale={0.75} style={[styles.note, styles.tag]}>
             {item.tag_text}
-          </Text>
-          <Text numberOfLines={1} style={styles.note}>
-            {item.view_count_text}
-          </Text>
+          </FittedText>
+          <FittedText style={styles.note}>{item.view_count_text}</FittedText>
         </View>
       </LinearGradient>
     </Pressable>

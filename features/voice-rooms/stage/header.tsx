@@ -46,9 +46,7 @@ function RoomIdentity() {
       <RoomAvatar person={{ ...owner, avatar: owner.avatar || picture }} size={32} icon="microphone" />
       <View style={styles.names}>
         <RoomTitleMarquee title={title} />
-        <Text numberOfLines={1} style={styles.number}>
-          ID {number}
-        </Text>
+        <Marquee text={`ID ${number}`} height={styles.number.lineHeight} textStyle={styles.number} />
       </View>
       {!!ownerUid && <FollowButton ownerUid={ownerUid} />}
     </View>

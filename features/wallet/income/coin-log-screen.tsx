@@ -79,8 +79,12 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
           {entry.description}
         </Text>
         {income_detail && <Text style={[look.note, styles.gift]}>{giftLines(income_detail).join('\n')}</Text>}
-        <Note text={entry.nickname} />
-        <Note text={entry.create_time} />
+        {!!entry.nickname && (
+          <Text numberOfLines={1} style={look.note}>
+            {entry.nickname}
+          </Text>
+        )}
+        {!!entry.create_time && <FittedText style={look.note}>{entry.create_time}</FittedText>}
       </View>
       <FittedText style={[styles.amount, isDeduction && styles.deduction]}>
         {isDeduction || !money ? money : `+${money}`}
@@ -89,13 +93,6 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
     </View>
   );
 });
-
-const Note = ({ text }: { text: string }) =>
-  !!text && (
-    <Text numberOfLines={1} style={look.note}>
-      {text}
-    </Text>
-  );
 
 const styles = StyleSheet.create({
   entry: { alignItems: 'flex-start', gap: 10 },

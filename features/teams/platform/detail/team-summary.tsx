@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   },
   logo: { borderWidth: 2, borderColor: 'rgba(255, 255, 255, 0.22)', borderRadius: 18 },
   facts: { flex: 1, gap: 6, marginLeft: 14 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   name: { flexShrink: 1, color: '#FFFFFF', fontSize: 21, lineHeight: 29, fontWeight: '900' },
   fact: { color: PALE, fontSize: 12, lineHeight: 17 },
   mottos: { flexDirection: 'row', flexWrap: 'wrap', gap: 5, marginTop: 4 },

@@ -29,7 +29,7 @@ export const TeamListRow = memo(function TeamListRow({ team, place, onPress }: T
     >
       <CompactTeamLogo uri={team.logo} seed={team.id || place} />
       <View style={styles.facts}>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.nameLine]}>
           <Text numberOfLines={1} style={styles.name}>
             {team.name}
           </Text>
@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 61, flexDirection: 'row', alignItems: 'center', padding: 10 },
   facts: { flex: 1, gap: 3, marginLeft: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  nameLine: { flexWrap: 'wrap', rowGap: 0 },
   name: { flexShrink: 1, maxWidth: 122, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   heat: { minWidth: 68, height: 17, justifyContent: 'center', paddingHorizontal: 5, borderRadius: 9 },
   badge: {

@@ -11,6 +11,7 @@ import type {
   TournamentProject,
   TournamentTeamLogo,
 } from '@/features/tournaments/records';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
@@ -116,9 +117,9 @@ const GameOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { i
       standIn={<MaterialCommunityIcons name="gamepad-variant" size={20} color={COLORS.accent} />}
       style={styles.gamePicture}
     />
-    <Text numberOfLines={1} style={styles.title}>
+    <FittedText minimumFontScale={0.75} style={styles.title}>
       {title}
-    </Text>
+    </FittedText>
   </PressArea>
 );
 

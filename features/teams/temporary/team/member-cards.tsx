@@ -67,8 +67,12 @@ export function ApplicationCard({ onApprove, onReject, ...card }: CardProps & { 
           )}
         </View>
       </Player>
-      {isCaptain && <RoleButton label="同意" variant="success" onPress={() => onApprove(item)} />}
-      {isCaptain && <RoleButton label="拒绝" variant="danger" onPress={() => onReject(item)} />}
+      {isCaptain && (
+        <View style={styles.answers}>
+          <RoleButton label="同意" variant="success" onPress={() => onApprove(item)} />
+          <RoleButton label="拒绝" variant="danger" onPress={() => onReject(item)} />
+        </View>
+      )}
     </View>
   );
 }
@@ -117,13 +121,17 @@ function RoleButton({ label, variant, onPress }: RoleButtonProps) {
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: 6,
     padding: 10,
     borderRadius: 12,
     backgroundColor: COLORS.inset,
   },
-  player: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  // With less room than this the buttons go below.
+  player: { flex: 1, minWidth: 118, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  answers: { flexDirection: 'row', gap: 6 },
   badge: {
     position: 'absolute',
     top: -5,
