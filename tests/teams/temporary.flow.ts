@@ -23,6 +23,8 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   const agreement = captain.getByRole('checkbox', { name: '阅读赛事规则后手动勾选' });
   await button(captain, '查看赛事规则').click();
   await expect(captain.getByRole('button', { name: /我已熟知（\ds）/ })).toBeDisabled();
+  // The drawer grows once the rules have their height, and would carry its button away from under the press.
+  await expect.poll(() => captain.getByTitle('图文内容').evaluate((rules) => rules.clientHeight)).toBeGreaterThan(400);
   await button(captain, '关闭赛事规则').last().click();
   await expect(agreement).toBeDisabled();
   await expect(button(captain, '创建赛事临时战队')).toBeDisabled();
