@@ -69,6 +69,10 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await button(page, '提交').click();
   await button(page, '知道了').click();
   expect(people.byMobile(NEWCOMER)!.password).toBe('new-secret');
+  // Whoever moves on at once is not thrown back when the dialog has gone and returns the focus.
+  await button(page, '退出登录').hover();
+  await expect(button(page, '知道了')).toBeHidden();
+  await expect(button(page, '退出登录')).toBeInViewport();
   await logOut(page);
 
   await signIn(page, smsCodes, NEWCOMER);

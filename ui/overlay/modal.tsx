@@ -46,6 +46,7 @@ function ModalWindow({ visible, children, ...rest }: AppModalProps) {
     <Modal transparent statusBarTranslucent visible={visible} {...rest}>
       <View tabIndex={-1} style={styles.window} onClick={stopHere} onFocus={stopHere}>
         <Content visible={visible}>{children}</Content>
+        {!visible && <View style={styles.shield} />}
       </View>
       <AppToast />
     </Modal>
@@ -95,4 +96,7 @@ const styles = StyleSheet.create({
   // A browser moves the focus into a new window: here it rests without a ring around some first link.
   // A ring in the browser's own style would show at any width.
   window: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  // A browser lets touches through a window that leaves, but takes the focus back to its opener only afterwards: the
+  // page would jump back there, and a field lose the keyboard. Twice as high, for a window that slides down.
+  shield: { ...StyleSheet.absoluteFill, top: '-100%', pointerEvents: 'auto' },
 });
