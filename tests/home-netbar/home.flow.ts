@@ -85,28 +85,28 @@ test('the entries of the home side lead on, and the tournaments outlive a failed
   await expect(page.getByText('接单榜功能正在筹备中，敬请期待')).toBeVisible();
   await press(page, '知道了');
 
+  // Before the other entries: a return starts no load while that of the return before still runs.
   const signUp = button(page, /^立即报名/).first();
+  const failure = page.getByText('赛事加载失败，请重试');
+  await expect(signUp).toBeVisible();
+  await loseRequest(page, '**/api/v3/tournament/list?*is_hot=1*', { times: 1 });
+  await press(page, '电竞商城');
+  await expect(page).toHaveURL('/mall');
+  await expect(signUp).toBeHidden();
+  await page.goBack();
+  await expect(failure).toBeVisible();
+  await expect(signUp).toBeVisible();
+  await press(page, '重试');
+  await expect(failure).toBeHidden();
+
   for (const [entry, address] of [
     [button(page, '打开玩家搜索'), '/home/search'],
     [button(page, '战队'), '/teams'],
     [button(page, '电竞师专区'), '/home/training'],
-    [button(page, '电竞商城'), '/mall'],
     [signUp, /\/events\/detail\?tournamentId=\d+&tab=projects$/],
   ] as const) {
     await entry.click();
     await expect(page).toHaveURL(address);
     await page.goBack();
   }
-
-  await loseRequest(page, '**/api/v3/tournament/list?*is_hot=1*', { times: 1 });
-  // A return while the load of the one before still runs starts none.
-  await expect(async () => {
-    await press(page, '电竞商城');
-    await expect(page).toHaveURL('/mall');
-    await page.goBack();
-    await expect(page.getByText('赛事加载失败，请重试')).toBeVisible({ timeout: 3000 });
-  }).toPass();
-  await expect(signUp).toBeVisible();
-  await press(page, '重试');
-  await expect(page.getByText('赛事加载失败，请重试')).toBeHidden();
 });
