@@ -1,4 +1,4 @@
-import type { Fields } from '@/core/api/readers';
+import type { Fields, Unread } from '@/core/api/readers';
 
 import { isOrderNumber, positiveId } from './checks';
 
@@ -32,7 +32,7 @@ export const squadOrderNumber = (value: unknown): string => (isOrderNumber(value
 
 const isSameId = (one: unknown, other: unknown) => positiveId(one) !== null && positiveId(one) === positiveId(other);
 
-type Payment = Partial<Record<'id' | 'paid_at' | 'order_no', unknown>>;
+type Payment = Unread<'id' | 'paid_at' | 'order_no'>;
 
 /** The route may carry a payment's id in place of the number: then only that very payment tells it. */
 export function squadSuccessOrderNumber(orderNo: unknown, submittedAt: unknown, payment?: Payment | null): string {

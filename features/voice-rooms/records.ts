@@ -1,5 +1,6 @@
 import {
   type Fields,
+  type Unread,
   asFlag,
   asId,
   asNumber,
@@ -77,24 +78,21 @@ export type VoiceRoomSnapshot = ReturnType<typeof readRoomState>;
 export const DEFAULT_VOICE_ROOM_SNAPSHOT = readRoomState({});
 
 /** A frame of the socket. By its type, its fields stand beside `type` or in `data`. */
-export type VoiceRoomEvent = Partial<Record<'type' | 'data' | 'server_time' | 'room_id' | 'target_uid', unknown>>;
+export type VoiceRoomEvent = Unread<'type' | 'data' | 'server_time' | 'room_id' | 'target_uid'>;
 
 /** The `data` of a "voice.gift.sent" frame: one gift from one sender to one receiver. */
-export type VoiceGiftSentEvent = Partial<
-  Record<
-    | 'gift_log_id'
-    | 'gift_batch_id'
-    | 'gift'
-    | 'sender'
-    | 'sender_uid'
-    | 'receiver'
-    | 'receiver_uid'
-    | 'receiver_received_gift_value'
-    | 'quantity'
-    | 'created_at'
-    | 'animation_expires_at',
-    unknown
-  >
+export type VoiceGiftSentEvent = Unread<
+  | 'gift_log_id'
+  | 'gift_batch_id'
+  | 'gift'
+  | 'sender'
+  | 'sender_uid'
+  | 'receiver'
+  | 'receiver_uid'
+  | 'receiver_received_gift_value'
+  | 'quantity'
+  | 'created_at'
+  | 'animation_expires_at'
 >;
 
 export function readSnapshot(frame: Fields): VoiceRoomSnapshot | null {

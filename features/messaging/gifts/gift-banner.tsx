@@ -1,14 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
-import { asNumber, firstText } from '@/core/api/readers';
+import { type Unread, asNumber, firstText } from '@/core/api/readers';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
 import { GiftPicture } from './gift-picture';
 
-export type GiftBannerItem = Partial<
-  Record<'image' | 'giftTitle' | 'senderName' | 'senderAvatar' | 'recipientName' | 'quantity', unknown>
+export type GiftBannerItem = Unread<
+  'image' | 'giftTitle' | 'senderName' | 'senderAvatar' | 'recipientName' | 'quantity'
 >;
 
 /** Who gave what to whom, on one card. */

@@ -1,4 +1,4 @@
-import { asText, firstText } from '@/core/api/readers';
+import { type Unread, asText, firstText } from '@/core/api/readers';
 import { type AdministrativeProvince, type AdministrativeRegion, findAdministrativeRegion } from '@/core/api/regions';
 import { errorText } from '@/core/errors';
 import type { NetbarApplicationForm, NetbarEnrollmentStatus } from '@/features/home-netbar/records';
@@ -71,7 +71,7 @@ export type FieldErrors = Partial<
   Record<BaseKey | 'region' | 'address_detail' | 'cover_image' | 'avatar' | 'tags', string>
 >;
 
-export function validateNetbarEnrollment(fields: Partial<Record<BaseKey, unknown>>): FieldErrors {
+export function validateNetbarEnrollment(fields: Unread<BaseKey>): FieldErrors {
   const failed = BASE_CHECKS.filter(([key, passes]) => !passes(fields[key]));
   return Object.fromEntries(failed.map(([key, , message]) => [key, message]));
 }

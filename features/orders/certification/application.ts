@@ -1,5 +1,5 @@
 import { isObject } from '@/core/api/envelope';
-import { asNumber, asRecord, asText } from '@/core/api/readers';
+import { type Unread, asNumber, asRecord, asText } from '@/core/api/readers';
 import type { PickedFile } from '@/core/platform/pick-picture';
 
 import { type ServiceMoneyEntry, hasPrice, matchPrices, parseListValue } from '../prices';
@@ -20,13 +20,11 @@ type PickerRow = (typeof PICKERS)[number];
 type PickerName = PickerRow['name'];
 
 /** A game's form, as the service sends it. */
-type GameCertificationClass = Partial<
-  Record<PickerRow['list'] | NonNullable<PickerRow['flag']> | 'money_list', unknown>
->;
+type GameCertificationClass = Unread<PickerRow['list'] | NonNullable<PickerRow['flag']> | 'money_list'>;
 
 /** The user's earlier application, as the service sends it; `body` is the reason of a refusal. */
-type GameCertificationApplication = Partial<
-  Record<PickerName | 'status' | 'body' | 'dec' | 'bg_img' | 'voc' | 'vocsen' | 'money_list', unknown>
+type GameCertificationApplication = Unread<
+  PickerName | 'status' | 'body' | 'dec' | 'bg_img' | 'voc' | 'vocsen' | 'money_list'
 >;
 
 export type Picker = { name: PickerName; label: string; options: string[] };
