@@ -1,6 +1,7 @@
 import { type Fields, asRecords } from '@/core/api/readers';
 import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
+import { createGeneration } from '@/core/generation';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory, isSelfMessage } from '@/core/realtime/messages';
 import { createStore, updaterOf } from '@/core/store';
@@ -68,8 +69,8 @@ export function createConversation({ askPage, readRow }: Source) {
   let tail: TailEntry[] = [];
   /** The part of the tail that the service had when page 1 was asked for. */
   let replaced = new Set<TailEntry>();
-  /** Rises with each request for page 1 and at the close: an older catching up would undo a newer page. */
-  let firstPages = 0;
+  /** Ended by each request for page 1 and by the close: a late one would undo a newer page. */
+  const catchingUp = createGeneration();
   let isAtEnd = true;
   let isCovered = false;
   const waitingForReader = new Set<() => unknown>();
@@ -129,7 +130,7 @@ export function createConversation({ askPage, readRow }: Source) {
 
     /** Page 1. What is shown stays until it comes, and if it fails; resolves false then. */
     load: async (failed: string): Promise<boolean> => {
-      firstPages += 1;
+      catchingUp.end();
       replaced = storedTail();
       update({ error: '' });
       await history.load('first', () => ask(1));
@@ -142,11 +143,12 @@ export function createConversation({ askPage, readRow }: Source) {
      */
     catchUp: async (): Promise<boolean> => {
       if (!held || state.get().isLoading) return false;
-      const number = ++firstPages;
+      catchingUp.end();
+      const isCurrent = catchingUp.mark();
       const stored = storedTail();
       const page = await ask(1).catch(() => null);
       const isNews = (row: TimelineMessage) => identityOf(row) !== '' && !isSelfMessage(row) && !isShown(row);
-      if (number !== firstPages || !page?.rows.some(isNews)) return false;
+      if (!isCurrent() || !page?.rows.some(isNews)) return false;
       replaced = stored;
       await history.load('quiet', async () => page);
       return true;
@@ -169,7 +171,7 @@ export function createConversation({ askPage, readRow }: Source) {
 
     /** Late pages change nothing any more. Sends go on. */
     close: () => {
-      firstPages += 1;
+      catchingUp.end();
       history.stop();
     },
 

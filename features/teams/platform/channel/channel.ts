@@ -1,3 +1,4 @@
+import { createGeneration } from '@/core/generation';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam, sendPlatformTeamMessage } from '@/features/teams/api';
 import {
   type PlatformTeamChannel,
@@ -7,7 +8,7 @@ import {
 } from '@/features/teams/records';
 
 import { tellFailure } from '../page/failure';
-import { createGeneration, createState } from '../page/state';
+import { createState } from '../page/state';
 
 /** The detail's tab, "members" or "channel", and the key of the channel. */
 export type ChannelPlace = { detailTab: string; selectedChannel: string };

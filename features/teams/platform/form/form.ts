@@ -6,12 +6,13 @@ import {
   findAdministrativeRegion,
 } from '@/core/api/regions';
 import { uploadUserImage } from '@/core/api/upload';
+import { createGeneration } from '@/core/generation';
 import { pickPicture } from '@/core/platform/pick-picture';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam } from '@/features/teams/api';
 import type { PlatformTeam } from '@/features/teams/records';
 
 import { tellFailure } from '../page/failure';
-import { createGeneration, createState } from '../page/state';
+import { createState } from '../page/state';
 
 const TEXTS = { name: '', logo: '', cover: '', intro: '', industry: '', announcement: '' };
 const USUAL_SIZE = 100;

@@ -1,4 +1,5 @@
 import type { Fields } from '@/core/api/readers';
+import { createGeneration } from '@/core/generation';
 import { createLoader, lastFailure } from '@/core/loading/loader';
 import { type PlatformTeamAction, changePlatformTeam } from '@/features/teams/api';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -15,7 +16,7 @@ import {
   pagesToGoBackTo,
   readOverview,
 } from './overview';
-import { createGeneration, createState } from './state';
+import { createState } from './state';
 
 export type Confirmation = { title: string; description: string; action: PlatformTeamAction; body: Fields };
 
