@@ -1,5 +1,5 @@
 // What WeChat's browser puts on the window of a page: its page script and its bridge.
-import { singleFlight } from '@/core/async';
+import { singleFlight, withTimeLimit } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { settings } from '@/core/settings';
 
@@ -50,19 +50,6 @@ const SCRIPT_ID = 'wechat-jssdk';
 const BRIDGE_READY = 'WeixinJSBridgeReady';
 const LONGEST_WAIT_MS = 15_000;
 
-/** `done` ends the wait; `isInTime` tells whether that came before the time was up. */
-function startWait(longestMs: number) {
-  let done = () => {};
-  const isInTime = new Promise<boolean>((resolve) => {
-    const timer = setTimeout(() => resolve(false), longestMs);
-    done = () => {
-      clearTimeout(timer);
-      resolve(true);
-    };
-  });
-  return { done, isInTime };
-}
-
 const readPageScript = ({ wx, jWeixin }: WechatWindow) =>
   [wx, jWeixin].find((found) => [found?.config, found?.ready, found?.error].every((one) => typeof one === 'function'));
 
@@ -78,9 +65,8 @@ function scriptOnItsWay(page: PageDocument): Script {
 
 const runPageScript = singleFlight(async (windowRef: WechatWindow, page: PageDocument) => {
   const script = scriptOnItsWay(page);
-  const { done, isInTime } = startWait(LONGEST_WAIT_MS);
-  Object.assign(script, { onload: done, onerror: done });
-  await isInTime;
+  const hasRun = new Promise<void>((done) => Object.assign(script, { onload: done, onerror: done }));
+  await withTimeLimit(hasRun, LONGEST_WAIT_MS, new Error('The time is up')).catch(() => {});
   if (!readPageScript(windowRef)) script.remove();
 });
 
@@ -97,11 +83,14 @@ export async function waitWeixinJSBridge(wait: BridgeWait): Promise<WechatBridge
   const { lateText, longestMs = LONGEST_WAIT_MS, windowRef = ownWindow } = wait;
   const page = windowRef.document;
   if (!windowRef.WeixinJSBridge && page?.addEventListener) {
-    const { done, isInTime } = startWait(longestMs);
-    page.addEventListener(BRIDGE_READY, done);
-    const hasCome = await isInTime;
-    page.removeEventListener(BRIDGE_READY, done);
-    if (!hasCome) throw new Refusal(lateText);
+    let onReady = () => {};
+    const isReady = new Promise<void>((resolve) => (onReady = resolve));
+    page.addEventListener(BRIDGE_READY, onReady);
+    try {
+      await withTimeLimit(isReady, longestMs, new Refusal(lateText));
+    } finally {
+      page.removeEventListener(BRIDGE_READY, onReady);
+    }
   }
   return windowRef.WeixinJSBridge;
 }
