@@ -9,6 +9,7 @@ import { useAction } from '@/core/use-action';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { HEADER_BUTTON_SHAPE } from '@/ui/page/header-button';
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -86,7 +87,7 @@ function Header({ canRefresh, canMark, onRefresh, onMark }: HeaderProps) {
         accessibilityRole="button"
         accessibilityLabel="标记当前分类已读"
         disabled={!canMark}
-        style={({ pressed }) => [styles.mark, pressed && lightCardStyles.pressed, !canMark && styles.disabled]}
+        style={({ pressed }) => [HEADER_BUTTON_SHAPE, pressed && lightCardStyles.pressed, !canMark && styles.disabled]}
         onPress={onMark}
       >
         <MaterialCommunityIcons name="check-all" size={20} color={HOME_COLORS.primary} />
@@ -145,16 +146,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 12 },
   heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { color: TournamentColors.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
-  mark: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: TournamentColors.line,
-    borderRadius: 22,
-    backgroundColor: TournamentColors.surface,
-  },
   disabled: { opacity: 0.45 },
   prompt: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   plate: {
