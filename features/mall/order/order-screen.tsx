@@ -21,8 +21,8 @@ import { outside } from './outside';
 import { renderLogisticsSummary } from './parcel-summaries';
 import { isShipped } from './parcels';
 import { shared } from './pieces';
+import { ReturnModal } from './return-modal';
 import { createReturnRequest } from './return-request';
-import { ReturnModal } from './return-sheet';
 
 const TITLE = '订单详情';
 
