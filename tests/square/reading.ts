@@ -10,11 +10,11 @@ export const card = (page: Page, text: string) => button(page, '查看动态详�
 export async function scrollTo(page: Page, target: Locator): Promise<void> {
   await page.mouse.move(195, 400);
   await expect(async () => {
-    if (await target.isVisible()) return;
+    // A row can go again at once, when those before it turn out higher than the list had guessed.
+    if (await target.isVisible()) return target.scrollIntoViewIfNeeded({ timeout: 2000 });
     await page.mouse.wheel(0, 500);
     throw new Error('Not there yet');
   }).toPass({ intervals: [80] });
-  await target.scrollIntoViewIfNeeded();
 }
 
 export async function openCard(page: Page, text: string): Promise<void> {
