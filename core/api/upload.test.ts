@@ -75,6 +75,15 @@ it('says in its own words that the network failed', async () => {
   });
 });
 
+it('ends an upload that hangs, which would lock its form for good', async () => {
+  jest.useFakeTimers();
+  fetched.mockReturnValue(new Promise(() => {}));
+  const upload = uploadUserImage({ uri: picture.uri });
+  void jest.advanceTimersByTimeAsync(120_000);
+  await expect(upload).rejects.toThrow('请求超时');
+  jest.useRealTimers();
+});
+
 it('finds the file behind an address of the browser', async () => {
   fetched.mockResolvedValue(new Response(new Blob(['sound'], { type: 'audio/webm;codecs=opus' })));
   const part = await createWebPart({ uri: 'blob:1' });

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 
 import { getSessionToken } from '@/core/account/session';
+import { withTimeLimit } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { createFetchPart, createXhrPart, supportsNativeUriUpload } from '@/core/platform/upload-part';
 
@@ -87,8 +88,15 @@ async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): P
   return onProgress ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
 }
 
-/** The address of the stored file, or an ApiError. Nothing is sent twice. */
-export async function uploadUserFile(upload: UserFileUpload): Promise<string> {
+/** Long enough for any line that still moves. */
+const LONGEST_MS = 120_000;
+const LONGEST_VIDEO_MS = 300_000;
+
+/** The address of the stored file, or an ApiError. Nothing is sent twice, and nothing waits for good. */
+export const uploadUserFile = ({ longestMs = LONGEST_MS, ...upload }: UserFileUpload & { longestMs?: number }) =>
+  withTimeLimit(uploadOnce(upload), longestMs, new ApiError('请求超时'));
+
+async function uploadOnce(upload: UserFileUpload): Promise<string> {
   const { path, fallbackMessage, responseErrorMessage } = upload;
   const token = upload.token ?? (await getSessionToken());
   debug('params', { path, ...describeUpload(upload, token) });
@@ -137,6 +145,7 @@ export const uploadUserVideo = ({
 }: UploadSource & Settings) =>
   uploadUserFile({
     ...video,
+    longestMs: LONGEST_VIDEO_MS,
     path: '/api/user/up_img',
     emptyMessage,
     fallbackMessage,

@@ -1,8 +1,8 @@
 import { accountPost } from '@/core/api/account-call';
-import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { readList, toPagedList } from '@/core/api/lists';
 import { type Fields, asNumberOrText, asRecord, asText, firstText } from '@/core/api/readers';
+import { Refusal } from '@/core/errors';
 
 /** A gift that can be sent, with every field of the service's own record beside these. */
 export type GiftItem = {
@@ -67,9 +67,9 @@ export async function getPrivateGiftCategories({ token }: { token?: string } = {
 type GiftSending = { userId: NumberOrText; gift: GiftItem; num: number; token?: string };
 
 export async function sendPrivateGift({ userId, gift, num, token }: GiftSending) {
-  if (!userId) throw new ApiError('收礼人信息缺失');
-  if (!gift.id) throw new ApiError('请选择要赠送的礼物');
-  if (!gift.unlocked || !gift.canSend) throw new ApiError(`需要${gift.nobilityName || '对应贵族'}后才能赠送`);
+  if (!userId) throw new Refusal('收礼人信息缺失');
+  if (!gift.id) throw new Refusal('请选择要赠送的礼物');
+  if (!gift.unlocked || !gift.canSend) throw new Refusal(`需要${gift.nobilityName || '对应贵族'}后才能赠送`);
 
   const data = await accountPost(
     gift.type === BAG_GIFT ? '/api/gift/giftfouser_bag' : '/api/gift/giftfouser',

@@ -2,13 +2,15 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { NumberOrText } from '@/core/api/envelope';
+import { firstText } from '@/core/api/readers';
 import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
 import { type GiftCategory, type GiftItem, getPrivateGiftCategories, sendPrivateGift } from '@/core/commerce/gifts';
-import { errorText } from '@/core/errors';
+import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import { useAction } from '@/core/use-action';
+import { getMineWalletInfo } from '@/core/profile/mine';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -43,7 +45,16 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
   const [quantity, setQuantity] = useState(1);
   const [isConfirming, setIsConfirming] = useState(false);
   const [sendFailure, setSendFailure] = useState('');
-  const [running, run] = useAction();
+  const [wallet, walletLoader] = useLoader<string>();
+  async function readWallet() {
+    const money = firstText((await getMineWalletInfo({ token }))?.money);
+    if (!money) throw new Refusal('用户余额刷新失败');
+    return money;
+  }
+  const [running, run] = useDeeds({
+    get: walletLoader.get,
+    readAgain: () => walletLoader.load('quiet', readWallet, { drop: 'now' }),
+  });
   if (isConfirming && !visible) setIsConfirming(false);
 
   const categories = catalogue.is === 'ready' ? catalogue.data : [];
@@ -53,19 +64,22 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
   const sending = running !== null;
   const blocked = disabled || sending || !gift || isGiftLocked(gift);
 
-  const showGiftSendError = (error: unknown) => setSendFailure(errorText(error, '礼物赠送失败'));
-
   async function pay(item: GiftItem) {
-    try {
-      const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
-      const paid = { ...item, title: `${quantity}个${getGiftTitle(item)}`, num: quantity };
-      onClose();
-      onceSettled(() => onGiftSent({ gift: paid, sec: item.svga ? 2 : 1, result }));
-    } catch (error) {
-      showGiftSendError(error);
-    } finally {
-      setIsConfirming(false);
-    }
+    const end = await run('pay', {
+      send: async () => {
+        const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
+        const paid = { ...item, title: `${quantity}个${getGiftTitle(item)}`, num: quantity };
+        // Whoever is signed in by now: the receiver is owed the message of a paid gift.
+        onceSettled(() => onGiftSent({ gift: paid, sec: item.svga ? 2 : 1, result }));
+      },
+      take: onClose,
+      failed: '礼物赠送失败',
+    });
+    if (!end) return;
+    setIsConfirming(false);
+    if (end.is === 'refused') setSendFailure(end.text);
+    // It may have been paid: what is left tells, and only the user may decide to send it again.
+    if (end.is === 'unknown') setSendFailure(`${end.text}，礼物可能已经送出，请核对余额后再决定是否重送`);
   }
 
   const closeFailure = () => setSendFailure('');
@@ -90,14 +104,14 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
               totalPrice={total}
               sending={sending}
               onCancel={() => setIsConfirming(false)}
-              onConfirm={() => blocked || run('pay', () => pay(gift))}
+              onConfirm={() => blocked || pay(gift)}
             />
           )}
           <AppDialog
             inline
             variant="light"
             visible={sendFailure !== ''}
-            message={sendFailure}
+            message={wallet.is === 'ready' ? `${sendFailure}\n当前余额 ${wallet.data} 钻石` : sendFailure}
             actions={[{ label: '知道了', variant: 'primary', onPress: closeFailure }]}
           />
         </>

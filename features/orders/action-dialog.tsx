@@ -1,8 +1,8 @@
 import { type ComponentProps, useState } from 'react';
 
-import { errorText } from '@/core/errors';
-import { useAction } from '@/core/use-action';
+import type { Deed, OnShow } from '@/core/deeds';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 export const DIALOG_ACCENT = '#6A7BFF';
 export const DIALOG_DANGER = '#FF5C8A';
@@ -15,46 +15,41 @@ const DONE: Look = { ...SUCCESS, color: '#22C55E' };
 const FAILURE: Look = { icon: 'alert-circle-outline', color: DIALOG_DANGER };
 
 type Notice = { title: string; message: string; look?: Look };
-type Question = Notice & {
-  confirmLabel: string;
-  /** For a failure without a text of its own. */
-  failed?: string;
-  /** Told after a success instead of closing; its title stands over a failure too. */
-  outcome?: Notice;
-  /** A failure keeps the question open and offers "重试", instead of ending as a notice. */
-  offersRetry?: boolean;
-  /** Asked at each press: while it says no, the question stays as it is. */
-  canRun?: () => boolean;
-  run: () => Promise<unknown>;
-};
+type Question = Notice &
+  Pick<Deed<unknown>, 'send' | 'take' | 'isDone'> & {
+    confirmLabel: string;
+    failed?: string;
+    /** Told after a success instead of closing; its title stands over a failure too. */
+    outcome?: Notice;
+    /** A failure keeps the question open and offers "重试", instead of ending as a notice. */
+    offersRetry?: boolean;
+    /** Asked at each press: while it says no, the question stays as it is. */
+    canRun?: () => boolean;
+  };
 
-/** The one dialog of a screen that tells something, or asks and then runs one action; it stays open meanwhile. */
-export function useActionDialog() {
+/** The one dialog of a screen that tells something, or asks and then carries out one deed; it stays open meanwhile. */
+export function useActionDialog(onShow: OnShow | null) {
   // What it said stays while it fades out.
   const [shown, setShown] = useState<{ content: Notice | Question; visible: boolean }>();
-  const [running, run] = useAction();
+  const [running, run] = useDeeds(onShow);
   const show = (content: Notice | Question) => setShown({ content, visible: true });
   const hide = () => setShown((now) => now && { ...now, visible: false });
   const warn = (title: string, message: string) => show({ title, message, look: FAILURE });
 
-  const confirm = (question: Question) =>
-    run('confirm', async () => {
-      if (!shown?.visible || question.canRun?.() === false) return;
-      try {
-        await question.run();
-        if (question.outcome) show({ look: DONE, ...question.outcome });
-        else hide();
-      } catch (error) {
-        const message = errorText(error, question.failed ?? '操作失败');
-        if (question.offersRetry) show({ ...question, message, confirmLabel: '重试' });
-        else warn((question.outcome ?? question).title, message);
-      }
-    });
+  async function confirm(question: Question) {
+    if (!shown?.visible || question.canRun?.() === false) return;
+    const { outcome, offersRetry } = question;
+    const end = await run('confirm', { failed: '操作失败', done: () => outcome?.message ?? '', ...question });
+    if (!end) return;
+    if (end.is === 'done') return outcome ? show({ look: DONE, ...outcome }) : hide();
+    if (offersRetry) show({ ...question, message: end.text, confirmLabel: '重试' });
+    else warn((outcome ?? question).title, end.text);
+  }
 
   const isBusy = running !== null;
   const content = shown?.content;
   const actions: AppDialogAction[] =
-    content && 'run' in content
+    content && 'send' in content
       ? [
           { label: '取消', icon: 'close', disabled: isBusy, onPress: hide },
           {

@@ -67,6 +67,9 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
   await button(page, '赠送礼物').click();
   await choice(page, /Let's Go/).click();
   await send();
+  await expect(
+    page.getByText(`礼物可能已经送出，请核对余额后再决定是否重送 当前余额 ${before - 66} 钻石`),
+  ).toBeVisible();
   await button(page, '知道了').click();
   expect(me.money).toBe(before - 66);
 

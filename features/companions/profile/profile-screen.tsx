@@ -28,7 +28,7 @@ import { Cover, Hero } from './hero';
 import { PeiwanProgressDrawer } from './progress-drawer';
 import { type HomeUserGoodsItem, type HomeUserProfile, normalizeProfileData, readGoodsItem } from './records';
 import { IntroAndGifts, PersonalData, Services } from './sections';
-import { type ProfileActions, askToLogIn, useProfileActions } from './use-profile-actions';
+import { type Following, type ProfileActions, askToLogIn, useProfileActions } from './use-profile-actions';
 
 type UserProfileRouteParams = Partial<Record<'id' | 'gameId' | 'game_id' | 'netbar_id', string>>;
 type Visit = { id: string; gameId: string; netbarId: string };
@@ -72,9 +72,15 @@ function ProfileBody(visit: Visit) {
   }, [needsLogin, id]);
 
   if (load.is === 'ready') {
-    const setFollowed = (followed: boolean) =>
-      loader.change((held) => ({ ...held, profile: { ...held.profile, followed } }));
-    return <Profile {...load.data} visit={visit} onFollowed={setFollowed} />;
+    const following: Following = {
+      onFollowed: (followed) => loader.change((held) => ({ ...held, profile: { ...held.profile, followed } })),
+      onShow: { get: loader.get, readAgain: () => loader.load('quiet', () => loadProfile(id)) },
+      isFollowed() {
+        const now = loader.get();
+        return now.is === 'ready' && now.data.profile.followed;
+      },
+    };
+    return <Profile {...load.data} visit={visit} following={following} />;
   }
   return (
     <Page>
@@ -89,11 +95,11 @@ function ProfileBody(visit: Visit) {
   );
 }
 
-type ProfileProps = Loaded & { visit: Visit; onFollowed: (followed: boolean) => void };
+type ProfileProps = Loaded & { visit: Visit; following: Following };
 
-function Profile({ profile, services, visit, onFollowed }: ProfileProps) {
+function Profile({ profile, services, visit, following }: ProfileProps) {
   const { id, gameId, netbarId } = visit;
-  const actions = useProfileActions(id, profile, onFollowed);
+  const actions = useProfileActions(id, profile, following);
   const { startOrder, gateDialog } = useOrderGate('/home/user-profile');
   const [isQueueOpen, setIsQueueOpen] = useState(false);
   const selected = services.find((service) => service.id === gameId);

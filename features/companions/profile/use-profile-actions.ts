@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { type SessionRecord, readSession, saveSession } from '@/core/account/session';
 import { addHomeUserBlacklist, followHomeUser } from '@/core/commerce/home';
+import type { OnShow } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { deliverPrivateGiftMessage, getGiftResultMoney } from '@/features/messaging/gift-message';
@@ -12,6 +13,7 @@ import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 
 import { getText } from '../values';
@@ -21,17 +23,20 @@ export const askToLogIn = (id: string) => showGlobalLoginPrompt({ pathname: '/ho
 
 const readViewer = () => readSession().catch(() => null);
 
+/** The service toggles, so nothing but its own word tells which way the last press has gone. */
+export type Following = { onFollowed: (followed: boolean) => void; onShow: OnShow; isFollowed: () => boolean };
+
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
 /** What a viewer does to the owner of a profile. An answer that comes after it was left opens and closes no screen. */
-export function useProfileActions(id: string, profile: HomeUserProfile, onFollowed: (followed: boolean) => void) {
+export function useProfileActions(id: string, profile: HomeUserProfile, { onFollowed, onShow, isFollowed }: Following) {
   const router = useRouter();
   const navigation = useNavigation();
   const [viewer, setViewer] = useState<SessionRecord | null>(null);
   const [feedback, setFeedback] = useState({ visible: false, message: '' });
   const [isBlockAsked, setIsBlockAsked] = useState(false);
   const [isGiftPanelOpen, setIsGiftPanelOpen] = useState(false);
-  const [following, runFollow] = useAction();
+  const [following, runFollow] = useDeeds(onShow);
   const [blocking, runBlock] = useAction();
   const [delivering, runDelivery] = useAction();
   useEffect(() => {
@@ -43,16 +48,17 @@ export function useProfileActions(id: string, profile: HomeUserProfile, onFollow
   const showFeedbackDialog = (message: string) => setFeedback({ visible: true, message });
   const isOnShow = (isHere: () => boolean) => isHere() && navigation.isFocused();
 
-  const handleFollow = () =>
-    runFollow('follow', async (isHere) => {
-      try {
-        await followHomeUser({ userId: id });
-        onFollowed(!profile.followed);
-      } catch (error) {
-        if (!isLoginRequiredError(error)) showFeedbackDialog(errorText(error, '关注失败'));
-        else if (isOnShow(isHere)) askToLogIn(id);
-      }
+  async function handleFollow() {
+    const end = await runFollow('follow', {
+      send: () => followHomeUser({ userId: id }),
+      take: () => onFollowed(!profile.followed),
+      isDone: () => isFollowed() !== profile.followed,
+      failed: '关注失败',
     });
+    if (!end || end.is === 'done') return;
+    if (!isLoginRequiredError(end.error)) showFeedbackDialog(end.text);
+    else if (end.isSeen) askToLogIn(id);
+  }
 
   const handleConfirmBlacklist = () =>
     runBlock('block', async (isHere) => {

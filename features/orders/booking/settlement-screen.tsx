@@ -4,6 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View, useWindowDimensions } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { createDeeds } from '@/core/deeds';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
@@ -13,6 +14,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
@@ -24,6 +26,9 @@ import { OrderFormCard } from './order-form';
 import { BookingPage, Card, Diamond, MainButton } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
+
+/** Whoever leaves during a payment and comes back finds it running, and can't begin a second one. */
+const payments = createDeeds<'pay'>(toastEnd);
 
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
@@ -40,12 +45,15 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
   const [settlement] = useState(() =>
     createSettlement(gameId, {
       askService,
+      payments,
       submit: (order) => (netbarId ? submitNetbarOrder({ ...order, netbar_id: netbarId }) : submitGameOrder(order)),
       account: accountSessionGuard,
     }),
   );
   const load = useStore(settlement.loader);
-  const payment = useStore(settlement.payment);
+  const missing = useStore(settlement.missing);
+  const [paying] = useDeeds({ get: settlement.loader.get, readAgain: settlement.refresh }, payments);
+  const { end } = useStore(payments);
   const [form, setForm] = useState<OrderForm>({ choice: null, count: 1, time: '', address: '', remark: '' });
 
   useFocusEffect(useCallback(() => void settlement.reload(), [settlement]));
@@ -53,9 +61,10 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
 
   const service = load.is === 'ready' ? load.data : null;
   const order = service && draftOrder(service, form);
+  const failure = missing || (end && end.is !== 'done' ? end.text : '');
 
   function showOrder() {
-    settlement.closeSuccess();
+    payments.forget();
     openMyOrders();
   }
 
@@ -86,29 +95,27 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
                 <Waiting load={load} loading="正在加载" failed="结算页加载失败" onRetry={settlement.reload} />
               </Card>
             )}
-            {payment.is === 'failed' && (
+            {!!failure && (
               <View style={shared.row}>
                 <Text accessibilityRole="alert" style={[shared.error, shared.wide]}>
-                  {payment.message}
+                  {failure === '余额不足' ? '余额不足，请先充值' : failure}
                 </Text>
-                {payment.mayStand && <SoftButton variant="dark" label="查看订单" onPress={openMyOrders} />}
+                {end?.is === 'unknown' && <SoftButton variant="dark" label="查看订单" onPress={openMyOrders} />}
               </View>
             )}
-            {order && (
-              <PayPanel order={order} isPaying={payment.is === 'running'} onPay={() => settlement.pay(order)} />
-            )}
+            {order && <PayPanel order={order} isPaying={paying !== null} onPay={() => settlement.pay(order)} />}
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
       <AppDialog
         showCloseButton
-        visible={payment.is === 'paid'}
+        visible={end?.is === 'done'}
         title="支付成功"
         message="订单支付成功"
         icon={<Diamond size={40} />}
         iconBackgroundColor="#2B1A6B"
         actions={[{ label: '查看订单', variant: 'primary', onPress: showOrder }]}
-        onRequestClose={settlement.closeSuccess}
+        onRequestClose={payments.forget}
       />
     </BookingPage>
   );

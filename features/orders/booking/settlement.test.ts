@@ -1,4 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
+import { createDeeds } from '@/core/deeds';
 
 import { getGamePriceList, getGameServiceInfo } from '../api';
 import { askService } from './service-info';
@@ -18,7 +19,9 @@ function offer(services: Record<string, object>) {
 async function open(services: Record<string, object>) {
   offer(services);
   const submit = jest.fn<Promise<unknown>, [unknown]>(async () => {});
-  const settlement = createSettlement('1', { askService, submit });
+  const payments = createDeeds<'pay'>(() => {});
+  payments.attend(() => null);
+  const settlement = createSettlement('1', { askService, submit, payments });
   await settlement.reload();
   const drawn = (form: Partial<OrderForm> = {}) => {
     const load = settlement.loader.get();
@@ -78,23 +81,12 @@ it.each([
 });
 
 it.each([
-  ['余额不足，请先充值', Object.assign(new ApiError('余额不足'), { businessCode: 0 }), false],
-  ['请求超时', new ApiError('请求超时'), true],
-])('tells of %s', async (message, error, mayStand) => {
-  const { settlement, submit, drawn } = await open({ 1: { money_list: prices(10) } });
-  submit.mockRejectedValue(error);
-  await settlement.pay(drawn());
-  expect(settlement.payment.get()).toEqual({ is: 'failed', message, mayStand });
-  expect(submit).toHaveBeenCalledTimes(1);
-});
-
-it.each([
   [{}, '请填写见面地址'],
   [{ address: '光谷', time: ' ' }, '请选择预约时间'],
 ])('a meeting with %j is not sent', async (form, message) => {
   const { settlement, submit, drawn } = await open({ 1: { type: '1', money_list: prices(10) } });
   await settlement.pay(drawn(form));
-  expect(settlement.payment.get()).toMatchObject({ message });
+  expect(settlement.missing.get()).toBe(message);
   expect(submit).not.toHaveBeenCalled();
 });
 

@@ -1,6 +1,5 @@
 import { formatAmount } from '@/core/amount';
-import { wasRefused } from '@/core/api/api-error';
-import { Refusal, errorText } from '@/core/errors';
+import type { Deeds } from '@/core/deeds';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
 import type { ServicePrice } from '@/features/companions/service-prices';
@@ -63,27 +62,19 @@ function findMissing({ type, address, yutime }: GameOrderSubmission): string {
   return yutime ? '' : '请选择预约时间';
 }
 
-export type Payment =
-  | { is: 'idle' | 'running' | 'paid' }
-  /** `mayStand`: no answer came, so the order may have been placed all the same. */
-  | { is: 'failed'; message: string; mayStand: boolean };
-
-function describeFailure(error: unknown): Payment {
-  const text = errorText(error, '下单失败');
-  const mayStand = !(error instanceof Refusal || wasRefused(error));
-  return { is: 'failed', message: text === '余额不足' ? '余额不足，请先充值' : text, mayStand };
-}
-
 type SettlementMeans = {
   askService: typeof askService;
   submit: (order: GameOrderSubmission) => Promise<unknown>;
+  /** Shared by all settlements of the account, as one may be left and another opened while it pays. */
+  payments: Deeds<'pay'>;
   account?: LoadAccount;
 };
 
 /** Loading a service and paying for it. An order has no request id, so nothing here ever repeats one. */
-export function createSettlement(firstId: string, { askService, submit, account }: SettlementMeans) {
+export function createSettlement(firstId: string, { askService, submit, payments, account }: SettlementMeans) {
   const loader = createLoader<GameServiceInfo>(account);
-  const payment = createStore<Payment>({ is: 'idle' });
+  /** What is missing in the form. */
+  const missing = createStore('');
   let wantedId = firstId;
 
   function held() {
@@ -92,7 +83,6 @@ export function createSettlement(firstId: string, { askService, submit, account 
   }
 
   function load(step: 'first' | 'quiet') {
-    if (payment.get().is === 'failed') payment.set({ is: 'idle' });
     const isFirst = step === 'first';
     const id = wantedId;
     return loader.load(step, () => askService(id, { maySwitch: isFirst }), { drop: isFirst ? 'now' : 'if it fails' });
@@ -100,37 +90,30 @@ export function createSettlement(firstId: string, { askService, submit, account 
 
   return {
     loader,
-    payment,
+    missing,
 
     /** At every showing: the balance may have grown. */
     reload: () => {
+      missing.set('');
       wantedId = held()?.id ?? wantedId;
       return load(held() ? 'quiet' : 'first');
     },
 
+    refresh: () => load('quiet'),
+
     chooseService: async (id: string) => {
-      if (payment.get().is === 'running' || id === held()?.id) return;
+      if (payments.get().running || id === held()?.id) return;
       wantedId = id;
       await load('first');
     },
 
     /** Takes the order as it was drawn. */
     pay: async (order: GameOrderSubmission) => {
-      const { is } = payment.get();
-      if (is === 'running' || is === 'paid' || order.id !== held()?.id) return;
-      const missing = findMissing(order);
-      if (missing) return payment.set({ is: 'failed', message: missing, mayStand: false });
-      payment.set({ is: 'running' });
-      try {
-        await submit(order);
-        payment.set({ is: 'paid' });
-      } catch (error) {
-        payment.set(describeFailure(error));
-      }
-    },
-
-    closeSuccess: () => {
-      if (payment.get().is === 'paid') payment.set({ is: 'idle' });
+      const { running, end } = payments.get();
+      if (running || end?.is === 'done' || order.id !== held()?.id) return;
+      missing.set(findMissing(order));
+      if (missing.get()) return payments.forget();
+      await payments.run('pay', { send: () => submit(order), done: () => '订单支付成功', failed: '下单失败' });
     },
   };
 }

@@ -1,15 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { errorText } from '@/core/errors';
-import { useAction } from '@/core/use-action';
+import { accountSessionGuard } from '@/core/account/guard';
+import { useLoader } from '@/core/loading/use-loader';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { PageState } from '@/ui/page/page-state';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { PillButton } from '../pill-button';
 import { shared } from '../styles';
-import { type GameCertificationAuth, type GameCertificationForm, validateForm } from './application';
+import {
+  type GameCertificationAuth,
+  type GameCertificationForm,
+  GameCertificationStatus,
+  validateForm,
+} from './application';
 import { FieldPicker, IntroSection, PriceSection } from './fields';
 import { ErrorLine, GamePicture, Section } from './pieces';
 import { ScreenshotSection } from './screenshot-section';
@@ -20,37 +26,47 @@ import { VoiceSection } from './voice-section';
 type ApplicationFormProps = {
   game: { id: string; title: string; image: string };
   auth: GameCertificationAuth;
+  askAuth: () => Promise<GameCertificationAuth>;
   onSent: () => void;
   onReload: () => void;
   onLoginNeeded: () => void;
 };
 
-export function ApplicationForm({ game, auth, onSent, onReload, onLoginNeeded }: ApplicationFormProps) {
+export function ApplicationForm({ game, auth, askAuth, onSent, onReload, onLoginNeeded }: ApplicationFormProps) {
   const [form, update] = useState(auth.form);
   // A picked screenshot stays on show after its upload: its stored address would have to be fetched first.
   const [preview, setPreview] = useState(auth.form.bgImg);
   const [errors, setErrors] = useState<{ form?: string; image?: string }>({});
-  const [running, run] = useAction();
+  // Apart from the screen's own: a reading must not take what was typed.
+  const [, standing] = useLoader<GameCertificationAuth>(accountSessionGuard);
+  const [running, run] = useDeeds({ get: standing.get, readAgain: () => standing.load('quiet', askAuth) });
   const [step, setStep] = useState<Sending>('form');
   const sending = running ? step : null;
   const change = (fields: Partial<GameCertificationForm>) => update((now) => ({ ...now, ...fields }));
   const voice = useVoiceIntro(sending, change);
 
-  const handleSubmit = () =>
-    run('submit', async (isHere) => {
-      const missing = voice.isRecording ? '语音处理中，请稍后提交' : validateForm(form, auth.pickers);
-      setErrors({ form: missing });
-      if (missing) return;
-      try {
-        await sendApplication(game.id, form, { isHere, update, onStep: setStep });
-        if (isHere()) onSent();
-      } catch (error) {
-        if (!isLoginRequiredError(error)) setErrors({ form: errorText(error, '提交审核失败') });
-        else if (isHere()) onLoginNeeded();
-      } finally {
-        setStep('form');
-      }
+  function isUnderReview() {
+    const now = standing.get();
+    return now.is === 'ready' && now.data.status === GameCertificationStatus.underReview;
+  }
+
+  async function handleSubmit() {
+    if (sending) return;
+    const missing = voice.isRecording ? '语音处理中，请稍后提交' : validateForm(form, auth.pickers);
+    setErrors({ form: missing });
+    if (missing) return;
+    const end = await run('submit', {
+      ...sendApplication(game.id, form, { update, onStep: setStep }),
+      isDone: isUnderReview,
+      done: () => '申请成功等待审核',
+      failed: '提交审核失败',
     });
+    setStep('form');
+    if (!end) return;
+    if (end.is === 'done') onSent();
+    else if (!isLoginRequiredError(end.error)) setErrors({ form: end.text });
+    else if (end.isSeen) onLoginNeeded();
+  }
 
   function handleToggleRecording() {
     setErrors(({ image }) => ({ image }));

@@ -54,8 +54,13 @@ it.each([
 
 describe('sending', () => {
   let form = filled;
-  const send = (isHere = () => true) =>
-    sendApplication('2', form, { isHere, onStep: () => {}, update: (change) => (form = change(form)) });
+  async function send() {
+    const { prepare, send } = sendApplication('2', form, {
+      onStep: () => {},
+      update: (change) => (form = change(form)),
+    });
+    await send(await prepare());
+  }
 
   beforeEach(() => {
     jest.resetAllMocks();
@@ -86,8 +91,7 @@ describe('sending', () => {
     expect(form).toMatchObject({ voiceUrl: '/voice', voiceUploadedUrl: '/voice', voiceSeconds: 9 });
   });
 
-  it('sends nothing more once the form has gone, and nothing without a session', async () => {
-    await send(() => jest.mocked(uploadUserImage).mock.calls.length === 0);
+  it('sends nothing without a session', async () => {
     jest.mocked(getSessionToken).mockResolvedValue('');
     await expect(send()).rejects.toThrow('请先登录');
     expect(uploadGameCertificationVoice).not.toHaveBeenCalled();

@@ -40,7 +40,7 @@ export function GameCertificationApplyScreen() {
   const id = getParamText(params.gameId);
   const game = { id, title: getParamText(params.title) || '选择游戏', image: getParamText(params.image) };
   const [load, loader] = useLoader<GameCertificationAuth>(accountSessionGuard);
-  const { tell, dialog } = useActionDialog();
+  const { tell, dialog } = useActionDialog(null);
   // The refusal that the user has answered by opening the form again; a new load brings the panel back.
   const [reapplying, setReapplying] = useState<GameCertificationAuth>();
 
@@ -74,6 +74,7 @@ export function GameCertificationApplyScreen() {
             <ApplicationForm
               game={game}
               auth={auth}
+              askAuth={() => loadCertificationAuth(id)}
               onSent={tellSent}
               onReload={loadAuth}
               onLoginNeeded={() => askForLogin(id)}

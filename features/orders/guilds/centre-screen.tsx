@@ -2,11 +2,11 @@ import { useCallback, useEffect, useState } from 'react';
 import { KeyboardAvoidingView, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { errorText } from '@/core/errors';
+import { Refusal } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { useAction } from '@/core/use-action';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
@@ -35,46 +35,51 @@ async function askCentre(): Promise<Centre> {
 
 export function GuildCenterScreen() {
   const [load, loader] = useLoader<Centre>(accountSessionGuard);
-  const [running, run] = useAction();
-  const { tell, dialog } = useActionDialog();
   const [application, setApplication] = useState(BLANK);
-  const say = (message: string) => tell('公会中心', message, GUILD_LOOK);
 
   const reload = useCallback(
     (step: 'first' | 'refresh' = 'first') => loader.load(step, askCentre, { drop: 'now' }),
     [loader],
   );
+  const readAgain = () => loader.load('quiet', askCentre, { drop: 'if it fails' });
+  const [running, run] = useDeeds<'submit' | 'restart'>({ get: loader.get, readAgain });
+  const { tell, dialog } = useActionDialog(null);
+  const say = (message: string) => tell('公会中心', message, GUILD_LOOK);
   useEffect(() => void reload(), [reload]);
 
-  const handleSubmit = () =>
-    run('submit', async (isHere) => {
-      if (!application.title.trim() || !application.dec.trim()) return say('名称必填，介绍必填');
-      try {
-        await submitGuildApplication(application);
-        if (!isHere()) return;
-        setApplication(BLANK);
-        await reload();
-        say('申请成功，等待审核');
-      } catch (error) {
-        say(errorText(error, '公会申请提交失败'));
-      }
-    });
+  function teamNow() {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data.team : null;
+  }
 
-  const handleRestart = ({ id, title, dec }: GuildTeam) =>
-    run('restart', async (isHere) => {
-      if (!id) return;
-      await reload();
-      // Starting over deletes the guild, and it may have been approved meanwhile.
-      const now = loader.get();
-      if (!isHere() || now.is !== 'ready' || now.data.team.id !== id || !canRestart(now.data.team)) return;
-      try {
-        await restartGuildApplication({ id });
-        setApplication({ title, dec });
-        if (isHere()) await reload();
-      } catch (error) {
-        say(errorText(error, '重新申请失败'));
-      }
+  async function handleSubmit() {
+    if (!application.title.trim() || !application.dec.trim()) return say('名称必填，介绍必填');
+    const end = await run('submit', {
+      send: () => submitGuildApplication(application),
+      isDone: () => teamNow()?.status === GuildStatus.underReview,
+      done: () => '申请成功，等待审核',
+      failed: '公会申请提交失败',
     });
+    if (end?.is === 'done') setApplication(BLANK);
+    if (end) say(end.text);
+  }
+
+  async function handleRestart({ id, title, dec }: GuildTeam) {
+    if (!id) return;
+    const end = await run('restart', {
+      // Starting over deletes the guild, and it may have been approved meanwhile.
+      prepare: async () => {
+        await reload();
+        const team = teamNow();
+        if (team?.id !== id || !canRestart(team)) throw new Refusal('申请状态已变化');
+      },
+      send: () => restartGuildApplication({ id }),
+      isDone: () => teamNow()?.status === GuildStatus.none,
+      failed: '重新申请失败',
+    });
+    if (end?.is === 'done') setApplication({ title, dec });
+    else if (end) say(end.text);
+  }
 
   function panel({ team, joined }: Centre) {
     const isBusy = running !== null;

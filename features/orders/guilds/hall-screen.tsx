@@ -33,14 +33,10 @@ const isPendingGuild = ({ id, team_id, team_sh }: GuildListItem) => team_id === 
 export function GuildHallScreen() {
   const side = useSideInset();
   const [load, loader] = useLoader<Hall>(accountSessionGuard);
-  const { ask, dialog } = useActionDialog();
   const [typed, setTyped] = useState('');
   const [keys, setKeys] = useState('');
   const [applyingId, setApplyingId] = useState('');
-  // Bridges the time until a load shows the membership.
-  const [appliedId, setAppliedId] = useState('');
   const mine = load.is === 'ready' ? load.data.mine : null;
-  if (mine && appliedId) setAppliedId('');
 
   useEffect(() => void loader.load('first', () => askHall('')), [loader]);
 
@@ -50,6 +46,7 @@ export function GuildHallScreen() {
   }
 
   const refresh = () => loader.load('refresh', () => askHall(keys), { drop: 'if it fails' });
+  const { ask, dialog } = useActionDialog({ get: loader.get, readAgain: refresh });
 
   const handleLoadMore = (page: number) =>
     loader.more(
@@ -57,11 +54,10 @@ export function GuildHallScreen() {
       (next, held) => ({ ...appendPage(next, held), mine: held.mine }),
     );
 
-  async function handleConfirmJoin(id: string) {
-    setApplyingId(id);
-    await joinGuild({ id }).finally(() => setApplyingId(''));
-    setAppliedId(id);
-    search(keys);
+  /** The service's word on it now, which a lost answer leaves as the only one. */
+  function mineNow() {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data.mine : undefined;
   }
 
   const handleApplyPress = ({ id, title }: GuildListItem) =>
@@ -72,24 +68,12 @@ export function GuildHallScreen() {
       confirmLabel: '确定',
       failed: '公会申请提交失败',
       offersRetry: true,
-      run: () => handleConfirmJoin(id),
+      send: () => {
+        setApplyingId(id);
+        return joinGuild({ id }).finally(() => setApplyingId(''));
+      },
+      isDone: () => !!mineNow(),
     });
-
-  /** The reload after a failed try may show that there is nothing left to withdraw. */
-  function canWithdraw() {
-    const now = loader.get();
-    return now.is !== 'ready' || now.data.mine?.team_sh === WAITING;
-  }
-
-  async function handleConfirmCancel() {
-    try {
-      await cancelGuildApplication();
-      search(keys);
-    } catch (error) {
-      await refresh();
-      throw error;
-    }
-  }
 
   const askToWithdraw = () =>
     ask({
@@ -99,15 +83,17 @@ export function GuildHallScreen() {
       confirmLabel: '确定',
       failed: '撤销公会申请失败，请稍后重试',
       offersRetry: true,
-      canRun: canWithdraw,
-      run: handleConfirmCancel,
+      // The reading after a failed try may show that there is nothing left to withdraw.
+      canRun: () => mineNow()?.team_sh === WAITING,
+      send: () => cancelGuildApplication(),
+      isDone: () => mineNow() === null,
     });
 
   const drawGuild = (guild: GuildListItem) => (
     <GuildCard
       item={guild}
       canApply={!mine}
-      isPending={isPendingGuild(guild) || (!!appliedId && guild.id === appliedId)}
+      isPending={isPendingGuild(guild)}
       isApplying={!!applyingId && guild.id === applyingId}
       onApply={() => guild.id && handleApplyPress(guild)}
     />

@@ -32,11 +32,11 @@ export function GuildMembersScreen() {
   const areWaiting = Number(type) === WAITING;
   const [load, loader] = useLoader<Paged<GuildMember>>(accountSessionGuard);
   const [processingId, run] = useAction();
-  const { tell, dialog } = useActionDialog();
 
   const pageOf = useCallback((page: number) => () => getGuildMembers({ id, type, page }), [id, type]);
   const loadAnew = useCallback(() => void loader.load('first', pageOf(1), { drop: 'now' }), [loader, pageOf]);
   const refresh = () => loader.load('refresh', pageOf(1), { drop: 'if it fails' });
+  const { tell, dialog } = useActionDialog(null);
   useEffect(() => loadAnew(), [loadAnew]);
   useRefreshOnFocus(refresh);
 

@@ -33,8 +33,8 @@ type MyOrderRouteParams = { type?: string };
 export function MyOrderScreen() {
   const side = Number(getParamText(useLocalSearchParams<MyOrderRouteParams>().type) || GameOrderSide.buyer);
   const [status, setStatus] = useState<number>(GameOrderStatus.waiting);
-  const { load, reload, refresh } = useMyOrders(side, status);
-  const { ask, dialog } = useActionDialog();
+  const { load, get, reload, refresh } = useMyOrders(side, status);
+  const { ask, dialog } = useActionDialog({ get, readAgain: refresh });
 
   function askToChange(change: OrderChange, { id }: GameOrder) {
     const { send, done, ...question } = ORDER_CHANGES[change];
@@ -43,11 +43,11 @@ export function MyOrderScreen() {
       confirmLabel: '确定',
       failed: '处理失败',
       outcome: { title: '订单处理', message: done },
-      run: async () => {
-        await send(id);
-        if (change === 'serviceComplete' && status !== GameOrderStatus.completed) setStatus(GameOrderStatus.completed);
-        else await refresh();
-      },
+      send: () => send(id),
+      take:
+        change === 'serviceComplete' && status !== GameOrderStatus.completed
+          ? () => setStatus(GameOrderStatus.completed)
+          : undefined,
     });
   }
 

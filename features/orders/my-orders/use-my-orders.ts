@@ -28,5 +28,5 @@ export function useMyOrders(side: number, status: number) {
   /** The rows stay until the reply comes. */
   const refresh = () => loader.load('refresh', () => askForOrders(side, status), { drop: 'if it fails' });
 
-  return { load, reload, refresh };
+  return { load, get: loader.get, reload, refresh };
 }

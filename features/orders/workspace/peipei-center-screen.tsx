@@ -46,12 +46,12 @@ async function askWorkspace(): Promise<Workspace> {
 export function PeipeiCenterScreen() {
   const userId = getParamText(useLocalSearchParams().userId);
   const [load, loader] = useLoader<Workspace>(accountSessionGuard);
-  const { ask, tell, warn, dialog } = useActionDialog();
   const [preparingId, prepare] = useAction();
   const [draft, setDraft] = useState<ServiceDraft | null>(null);
 
   const loadAnew = useCallback(() => void loader.load('first', askWorkspace, { drop: 'now' }), [loader]);
   const refresh = () => loader.load('refresh', askWorkspace, { drop: 'if it fails' });
+  const { ask, tell, warn, dialog } = useActionDialog({ get: loader.get, readAgain: refresh });
   useFocusEffect(loadAnew);
 
   /** A reload that began before the action would bring the old state back. */
@@ -61,16 +61,20 @@ export function PeipeiCenterScreen() {
     loader.change((held) => ({ ...held, game: change(held.game) }));
   }
 
+  function hasService(id: PeipeiService['id']) {
+    const now = loader.get();
+    return now.is === 'ready' && now.data.game.some((service) => service.id === id);
+  }
+
   function askToTogglePause({ id, zanting }: PeipeiService) {
     const type = zanting === 1 ? 0 : 1;
     ask({
       title: type ? '暂停服务' : '开启服务',
       message: type ? '暂停后玩家将无法下单该服务，确认继续吗？' : '开启后玩家可以下单该服务，确认继续吗？',
       confirmLabel: type ? '确认暂停' : '确认开启',
-      run: async () => {
-        await updatePeipeiServicePause({ id, type });
-        changeServices((all) => all.map((service) => (service.id === id ? { ...service, zanting: type } : service)));
-      },
+      send: () => updatePeipeiServicePause({ id, type }),
+      take: () =>
+        changeServices((all) => all.map((service) => (service.id === id ? { ...service, zanting: type } : service))),
     });
   }
 
@@ -79,7 +83,7 @@ export function PeipeiCenterScreen() {
       title: type ? '一键暂停' : '一键开启',
       message: type ? '所有服务将暂停接单，确认继续吗？' : '所有服务将开启接单，确认继续吗？',
       confirmLabel: type ? '确认暂停' : '确认开启',
-      run: () => updateAllPeipeiServicesPause({ type }).then(refresh),
+      send: () => updateAllPeipeiServicesPause({ type }),
     });
 
   const askToDelete = ({ id }: PeipeiService) =>
@@ -89,10 +93,9 @@ export function PeipeiCenterScreen() {
       confirmLabel: '确认删除',
       look: { icon: 'trash-can-outline', color: DIALOG_DANGER },
       failed: '删除失败',
-      run: async () => {
-        await deletePeipeiService({ id });
-        changeServices((all) => all.filter((service) => service.id !== id));
-      },
+      send: () => deletePeipeiService({ id }),
+      take: () => changeServices((all) => all.filter((service) => service.id !== id)),
+      isDone: () => !hasService(id),
     });
 
   const openEditor = (service: PeipeiService) =>

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 
-import { createVoiceRoom, getVoiceRoomCreateOptions } from '../api';
-import type { VoiceRoomCreateOptions, VoiceRoomOption } from '../replies';
+import { createVoiceRoom, getVoiceRoomCreateOptions, getVoiceRoomManage } from '../api';
+import type { VoiceRoomCreateOptions, VoiceRoomManagement, VoiceRoomOption } from '../replies';
 import { BackgroundChoice, TypeChoice } from './choices';
 import { CoverTile, ErrorLine, Field, FormCard, FormPage, Note, SubmitButton, TextFields } from './form-pieces';
 import { uploadCover, useRoomForm, warn } from './use-room-form';
@@ -20,10 +20,16 @@ export function CreateVoiceRoomScreen() {
   const { roomTypes, backgrounds } = load.is === 'ready' ? load.data : NO_OPTIONS;
   const isLoading = load.is === 'loading';
 
-  const form = useRoomForm();
+  const [, own] = useLoader<VoiceRoomManagement>();
+  const form = useRoomForm({ get: own.get, readAgain: () => own.load('quiet', () => getVoiceRoomManage()) });
   const { cover, isPicking, isSubmitting } = form;
   const [type = roomTypes[0], setType] = useState<VoiceRoomOption>();
   const [background = backgrounds[0], setBackground] = useState<VoiceRoomOption>();
+
+  function hasRoom() {
+    const now = own.get();
+    return now.is === 'ready' && !!now.data.room;
+  }
 
   function submit() {
     if (!type?.id) return warn('请选择房间类别');
@@ -31,8 +37,13 @@ export function CreateVoiceRoomScreen() {
     if (!background?.id) return warn('请选择房间背景');
     if (!cover) return warn(NO_COVER);
     const application = { roomTypeId: type.id, backgroundId: background.id, ...form.texts };
-    const send = async () => createVoiceRoom({ ...application, image: await uploadCover(cover, NO_COVER) });
-    void form.submit(send, { done: '申请成功，等待审核', failed: '房间申请失败' });
+    void form.submit({
+      prepare: () => uploadCover(cover, NO_COVER),
+      send: (image) => createVoiceRoom({ ...application, image }),
+      isDone: hasRoom,
+      done: () => '申请成功，等待审核',
+      failed: '房间申请失败',
+    });
   }
 
   return (

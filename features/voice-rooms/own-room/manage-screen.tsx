@@ -2,6 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { OnShow } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
@@ -41,12 +42,18 @@ export function VoiceRoomManageScreen() {
   );
   return (
     <FormPage title="我的房间">
-      <Body load={load} onRetry={loadRoom} />
+      <Body
+        load={load}
+        onRetry={loadRoom}
+        onShow={{ get: loader.get, readAgain: () => loader.load('quiet', () => getVoiceRoomManage()) }}
+      />
     </FormPage>
   );
 }
 
-function Body({ load, onRetry }: { load: Load<VoiceRoomManagement>; onRetry: () => void }) {
+type BodyProps = { load: Load<VoiceRoomManagement>; onRetry: () => void; onShow: OnShow };
+
+function Body({ load, onRetry, onShow }: BodyProps) {
   switch (load.is) {
     case 'loading':
       return <PageState variant="dark" is="loading" text="正在加载房间资料" />;
@@ -66,7 +73,7 @@ function Body({ load, onRetry }: { load: Load<VoiceRoomManagement>; onRetry: () 
     }
     case 'ready':
       return load.data.room ? (
-        <RevisionForm room={load.data.room} revisions={load.data} />
+        <RevisionForm room={load.data.room} revisions={load.data} onShow={onShow} />
       ) : (
         <PageState
           variant="dark"
@@ -80,19 +87,25 @@ function Body({ load, onRetry }: { load: Load<VoiceRoomManagement>; onRetry: () 
   }
 }
 
-function RevisionForm({ room, revisions }: { room: OwnVoiceRoom; revisions: Revisions }) {
+type RevisionFormProps = { room: OwnVoiceRoom; revisions: Revisions; onShow: OnShow };
+
+function RevisionForm({ room, revisions, onShow }: RevisionFormProps) {
   const pending = revisions.pendingRevision;
   const { status, tips, isEditable } = getReview(room, revisions);
-  const form = useRoomForm({ name: pending?.title || room.title, notice: pending?.title_sub || room.title_sub });
+  const form = useRoomForm(onShow, {
+    name: pending?.title || room.title,
+    notice: pending?.title_sub || room.title_sub,
+  });
   const { cover, texts, isPicking, isSubmitting } = form;
 
   function submitRevision() {
     if (form.missingText) return warn(form.missingText);
-    const send = async () => {
-      const image = cover ? await uploadCover(cover, '请选择房间封面') : room.image_key || room.image;
-      await submitVoiceRoomRevision({ roomId: room.id, ...texts, image });
-    };
-    void form.submit(send, { done: '资料已提交，等待审核', failed: '资料提交失败' });
+    void form.submit({
+      prepare: async () => (cover ? uploadCover(cover, '请选择房间封面') : room.image_key || room.image),
+      send: (image) => submitVoiceRoomRevision({ roomId: room.id, ...texts, image }),
+      done: () => '资料已提交，等待审核',
+      failed: '资料提交失败',
+    });
   }
 
   return (

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { uploadUserImage } from '@/core/api/upload';
-import { errorText } from '@/core/errors';
+import type { Deed, OnShow } from '@/core/deeds';
 import {
   type PickedFile,
   pickFailureText,
@@ -13,6 +13,7 @@ import {
 import { useAction } from '@/core/use-action';
 import { goBack } from '@/shell/go-back';
 import { showAppToast } from '@/ui/overlay/toast';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 export const warn = (message: string) => showAppToast({ type: 'warning', message });
 
@@ -22,7 +23,7 @@ export const uploadCover = ({ uri, file, name, type }: PickedFile, emptyMessage:
 export type RoomForm = ReturnType<typeof useRoomForm>;
 
 /** Name, notice and cover of a room on their way to the review, in an application or in a revision. */
-export function useRoomForm(initial = { name: '', notice: '' }) {
+export function useRoomForm(onShow: OnShow, initial = { name: '', notice: '' }) {
   const router = useRouter();
   const [name, setName] = useState(initial.name);
   const [notice, setNotice] = useState(initial.notice);
@@ -30,7 +31,7 @@ export function useRoomForm(initial = { name: '', notice: '' }) {
   /** Null until something has been tried. */
   const [error, setError] = useState<string | null>(null);
   const [picking, runPick] = useAction();
-  const [submitting, runSubmit] = useAction();
+  const [submitting, runSubmit] = useDeeds(onShow);
 
   useEffect(preloadPicker, []);
   useEffect(() => (cover ? () => releasePicked(cover) : undefined), [cover]);
@@ -62,18 +63,14 @@ export function useRoomForm(initial = { name: '', notice: '' }) {
         }
       }),
 
-    /** Leaves the screen once `send` has succeeded. */
-    submit: (send: () => Promise<unknown>, { done, failed }: { done: string; failed: string }) =>
-      runSubmit('submit', async (isHere) => {
-        setError('');
-        try {
-          await send();
-        } catch (failure) {
-          const message = errorText(failure, failed);
-          return isHere() ? setError(message) : showAppToast({ type: 'error', message });
-        }
-        showAppToast({ type: 'success', message: done });
-        if (isHere()) goBack(router, '/voice');
-      }),
+    /** Leaves the screen once it is with the service. */
+    submit: async <Ready>(deed: Deed<unknown, Ready>) => {
+      setError('');
+      const end = await runSubmit('submit', deed);
+      if (end && end.is !== 'done') return setError(end.text);
+      if (!end?.isSeen) return;
+      showAppToast({ type: 'success', message: end.text });
+      goBack(router, '/voice');
+    },
   };
 }

@@ -21,7 +21,7 @@ const MESSAGE_COLORS = { error: '#DC2F3C', info: HOME_COLORS.primary, warning: '
 export function RechargeScreen() {
   const { bottom } = useSafeAreaInsets();
   const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
-  const { balanceText, payPhase, message, isSuccessShown, recharge } = useRecharge();
+  const { balanceText, payPhase, message, isSuccessShown, recharge, pay } = useRecharge();
   const tiers = useTiers();
   const { selectedPlan } = tiers;
 
@@ -49,7 +49,7 @@ export function RechargeScreen() {
               <PayButton
                 label={readRechargeSubmitLabel(payPhase, selectedPlan)}
                 paying={payPhase !== 'idle'}
-                onPress={() => void recharge.handleAppPurchase(selectedPlan.id)}
+                onPress={() => pay(selectedPlan.id)}
               />
             </>
           )}

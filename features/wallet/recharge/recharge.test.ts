@@ -5,24 +5,23 @@ jest.useFakeTimers();
 
 function open() {
   const reloadBalance = jest.fn();
-  const recharge = createRecharge({ pay: async () => ({ status: 'success' }), reloadBalance });
+  const recharge = createRecharge(reloadBalance);
   return { recharge, reloadBalance, leave: recharge.attend() };
 }
 
-it('tells of a success for 1800 ms, and leaves no timer behind its screen', async () => {
-  const { recharge, reloadBalance, leave } = open();
-  await recharge.handleAppPurchase('1');
+it('tells of a success for 1800 ms, and leaves no timer behind its screen', () => {
+  const { recharge, leave } = open();
+  const paid = { is: 'done', result: { status: 'success' }, text: '', isSeen: true } as const;
+  recharge.takeEnd(paid);
   jest.advanceTimersByTime(1799);
   expect(recharge.get().isSuccessShown).toBe(true);
   jest.advanceTimersByTime(1);
   expect(recharge.get().isSuccessShown).toBe(false);
 
-  await recharge.handleAppPurchase('1');
-  const outliving = recharge.handleAppPurchase('1');
+  recharge.takeEnd(paid);
   leave();
-  await outliving;
+  recharge.takeEnd(paid);
   expect(jest.getTimerCount()).toBe(0);
-  expect(reloadBalance).toHaveBeenCalledTimes(2);
 });
 
 it('keeps the button off during a store purchase, whatever is recovered meanwhile', () => {

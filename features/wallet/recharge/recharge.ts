@@ -1,23 +1,18 @@
 import type { IphoneIapPaymentEvent } from '@/core/commerce/store-purchases';
+import type { End } from '@/core/deeds';
 import { createStore } from '@/core/store';
 
-import { type PayResult, readWechatPayErrorMessage } from './wechat-app-pay';
+import type { PayResult } from './wechat-app-pay';
 
 export type RechargePayPhase = 'idle' | 'opening' | 'waiting' | 'verifying';
 export type RechargePayMessage = { type: 'error' | 'info' | 'warning'; text: string };
 
 type RechargeState = { payPhase: RechargePayPhase; message: RechargePayMessage | null; isSuccessShown: boolean };
 
-type Surroundings = {
-  pay: (order: { planId: string }) => Promise<PayResult>;
-  /** `warning` is logged if it fails. */
-  reloadBalance: (warning: string) => void;
-};
-
 const SUCCESS_MS = 1800;
 
-/** The payments of one recharge screen, one at a time. */
-export function createRecharge({ pay, reloadBalance }: Surroundings) {
+/** What one recharge screen tells of payments. `reloadBalance` logs its warning if it fails. */
+export function createRecharge(reloadBalance: (warning: string) => void) {
   const state = createStore<RechargeState>({ payPhase: 'idle', message: null, isSuccessShown: false });
   let closeTimer: ReturnType<typeof setTimeout> | undefined;
   let isHere = false;
@@ -30,24 +25,17 @@ export function createRecharge({ pay, reloadBalance }: Surroundings) {
     state.set({ ...state.get(), isSuccessShown: false });
   }
 
-  function succeed(warning: string) {
+  function succeed() {
     state.set({ payPhase: 'idle', message: null, isSuccessShown: isHere });
-    if (!isHere) return;
     clearTimeout(closeTimer);
-    closeTimer = setTimeout(closeSuccess, SUCCESS_MS);
-    reloadBalance(warning);
+    if (isHere) closeTimer = setTimeout(closeSuccess, SUCCESS_MS);
   }
 
-  async function handleAppPurchase(planId: string) {
-    if (state.get().payPhase !== 'idle') return;
-    enter('opening');
-    try {
-      const { status } = await pay({ planId });
-      if (status === 'cancelled') enter('idle');
-      else succeed('微信充值成功后刷新余额失败');
-    } catch (error) {
-      enter('idle', { type: 'error', text: readWechatPayErrorMessage(error) });
-    }
+  /** The end of a payment in WeChat, whichever screen began it. */
+  function takeEnd(end: End<PayResult>) {
+    if (end.is !== 'done') enter('idle', { type: 'error', text: end.text });
+    else if (end.result?.status === 'success') succeed();
+    else enter('idle');
   }
 
   /** Only a build for Apple's store raises these. */
@@ -60,7 +48,8 @@ export function createRecharge({ pay, reloadBalance }: Surroundings) {
       case 'submitted':
         return enter('verifying', { type: 'warning', text: '支付成功，预计 1-3 分钟到账' });
       case 'success':
-        return succeed('充值成功后刷新余额失败');
+        succeed();
+        return reloadBalance('充值成功后刷新余额失败');
       case 'idle':
         return enter('idle');
       case 'error':
@@ -77,7 +66,7 @@ export function createRecharge({ pay, reloadBalance }: Surroundings) {
   return {
     get: state.get,
     subscribe: state.subscribe,
-    handleAppPurchase,
+    takeEnd,
     handleStoreEvent,
     closeSuccess,
 

@@ -1,9 +1,10 @@
 import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { createWechatPayOrder } from '@/core/commerce/payments';
+import { createDeeds } from '@/core/deeds';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import { requestWechatAppPayOrder } from './wechat-app-pay';
+import { type PayResult, payInWechatApp } from './wechat-app-pay';
 
 jest.mock('@/core/commerce/payments');
 jest.mock('@/core/platform/wechat-native', () => ({ WechatNative: { pay: jest.fn() } }));
@@ -12,11 +13,14 @@ const ORDER = { partnerId: 'p', prepayId: 'wx1', nonceStr: 'n', timeStamp: '17',
 const pay = jest.mocked(WechatNative!.pay!);
 const createOrder = jest.mocked(createWechatPayOrder);
 
-const outcome = () =>
-  requestWechatAppPayOrder({ planId: '2' }).then(
-    ({ status }) => status,
-    (error: ApiError) => error.message,
+async function outcome({ isSeen = true } = {}) {
+  const payments = createDeeds<'pay', PayResult>(() => {});
+  const end = await payments.run(
+    'pay',
+    payInWechatApp('2', () => isSeen),
   );
+  return end?.is === 'done' ? end.result?.status : end?.text;
+}
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
@@ -63,11 +67,12 @@ it.each(['该档位已取消', '签名服务繁忙'])('shows the refusal "%s" of
   expect(await outcome()).toBe(text);
 });
 
-it("does not ask the next account to pay for the last one's diamonds", async () => {
+it('opens WeChat neither for the next account nor over another page', async () => {
   createOrder.mockImplementationOnce(async () => {
     allowAccountSessionAccess();
     return ORDER;
   });
-  expect(await outcome()).toBe('登录状态已变化，请重新进入');
+  expect(await outcome()).toBeUndefined();
+  expect(await outcome({ isSeen: false })).toBe('cancelled');
   expect(pay).not.toHaveBeenCalled();
 });

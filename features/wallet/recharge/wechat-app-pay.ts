@@ -1,8 +1,8 @@
-import { holdToAccount } from '@/core/account/guard';
 import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { createWechatPayOrder } from '@/core/commerce/payments';
+import type { Deed } from '@/core/deeds';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
 /** "submitted": handed over inside WeChat's browser; the service confirms it later. */
@@ -74,16 +74,23 @@ async function payInWechat(
   }
 }
 
-/** Pays for a tier in the WeChat app. A cancel is a result; every failure is an `ApiError`. */
-export async function requestWechatAppPayOrder({ planId }: { planId: string }): Promise<PayResult> {
-  const ensureSameAccount = holdToAccount();
-  try {
-    await ensureWechatRegistered();
-    const wechat = loadWechatPayModule();
-    const params = normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
-    ensureSameAccount();
-    return await payInWechat(wechat, params);
-  } catch (error) {
-    throw new ApiError(readWechatPayErrorMessage(error));
-  }
+const refuse = (error: unknown): never => {
+  throw new ApiError(readWechatPayErrorMessage(error));
+};
+
+async function order(planId: string) {
+  await ensureWechatRegistered();
+  loadWechatPayModule();
+  return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
 }
+
+/** Pays for a tier in the WeChat app. Its box opens only while `isSeen`: nobody would expect it over another page. */
+export const payInWechatApp = (planId: string, isSeen: () => boolean): Deed<PayResult, WechatAppPayParams> => ({
+  prepare: () => order(planId).catch(refuse),
+  send: async (params) => {
+    if (!isSeen()) return { status: 'cancelled' };
+    return payInWechat(loadWechatPayModule(), params).catch(refuse);
+  },
+  done: (result) => (result?.status === 'success' ? '充值成功' : ''),
+  failed: PAY_FAILED,
+});
