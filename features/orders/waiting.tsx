@@ -1,5 +1,6 @@
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
+import { Dark } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 
 type WaitingProps = { load: Load<unknown>; loading: string; failed: string; retryLabel?: string; onRetry: () => void };
@@ -9,11 +10,11 @@ export const Waiting = ({ load, loading, failed, retryLabel = '重新加载', on
   load.is === 'failed' ? (
     <PageState
       is="failed"
-      variant="dark"
+      kit={Dark}
       text={errorText(load.error, failed)}
       actionLabel={retryLabel}
       onActionPress={onRetry}
     />
   ) : (
-    <PageState is="loading" variant="dark" text={loading} />
+    <PageState is="loading" kit={Dark} text={loading} />
   );

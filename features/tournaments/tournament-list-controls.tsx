@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
+import { Light } from '@/ui/kits';
 import { TournamentColors } from '@/ui/tokens';
 
 export type TournamentFilter = { keyword: string; status: '' | 'signup' | 'running' | 'ended' };
@@ -39,7 +40,7 @@ export function TournamentListControls({ filter, onChange, onRepeat }: Tournamen
   return (
     <>
       <SearchBar
-        variant="light"
+        kit={Light}
         placeholder="搜索赛事名称"
         value={input}
         submitLabel="搜索赛事"

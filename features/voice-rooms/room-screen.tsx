@@ -6,6 +6,7 @@ import { asNumber } from '@/core/api/readers';
 import { AccountChanged } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -49,14 +50,14 @@ function Room() {
       {failure ? (
         <PageState
           is="failed"
-          variant="dark"
+          kit={Dark}
           text={failure}
           actionLabel="返回"
           actionAccessibilityLabel="返回娱乐列表"
           onActionPress={room.exitToRoomList}
         />
       ) : (
-        <PageState is="loading" variant="dark" text="正在进入房间..." />
+        <PageState is="loading" kit={Dark} text="正在进入房间..." />
       )}
     </View>
   );

@@ -2,10 +2,9 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { SoftButton } from '../controls/soft-button';
 import type { IoniconName } from '../icon-names';
+import { type Kit, Light } from '../kits';
 import { Text } from '../text';
-import { TournamentColors, type Variant } from '../tokens';
 
 type PageStateProps = {
   is: 'loading' | 'failed' | 'empty';
@@ -13,47 +12,39 @@ type PageStateProps = {
   hint?: string;
   /** The name of a glyph, or an element in its place. */
   icon?: IoniconName | ReactElement;
-  variant?: Variant;
+  /** Of the ground that it stands on. */
+  kit?: Kit;
   actionLabel?: string;
   actionAccessibilityLabel?: string;
   onActionPress?: () => void;
 };
 
-const COLORS = {
-  light: {
-    spinner: TournamentColors.accent,
-    danger: TournamentColors.danger,
-    text: TournamentColors.textMuted,
-    hint: TournamentColors.textSoft,
-  },
-  dark: { spinner: '#A875FF', danger: '#F0647F', text: '#B9B5D6', hint: '#8F8AB8' },
-};
-
 /** What a page says where it has nothing to show: not yet, not this time, or not at all. */
 export function PageState(props: PageStateProps) {
-  const { is, text, hint, icon, variant = 'light', actionLabel, actionAccessibilityLabel, onActionPress } = props;
-  const colors = COLORS[variant];
+  const { is, text, hint, icon, kit = Light, actionLabel, actionAccessibilityLabel, onActionPress } = props;
+  const { skin, Button } = kit;
   const hasFailed = is === 'failed';
   const glyph = icon ?? (hasFailed ? 'alert-circle-outline' : undefined);
   return (
     <View style={styles.state}>
-      {is === 'loading' && <ActivityIndicator color={colors.spinner} />}
+      {is === 'loading' && <ActivityIndicator color={skin.onSoft} />}
       {typeof glyph === 'string' ? (
-        <Ionicons name={glyph} size={38} color={hasFailed ? colors.danger : colors.hint} />
+        <Ionicons name={glyph} size={38} color={hasFailed ? skin.danger : skin.muted} />
       ) : (
         glyph
       )}
       {!!text && (
-        <Text accessibilityRole={hasFailed ? 'alert' : undefined} style={[styles.text, { color: colors.text }]}>
+        <Text accessibilityRole={hasFailed ? 'alert' : undefined} style={[styles.text, { color: skin.muted }]}>
           {text}
         </Text>
       )}
-      {!!hint && <Text style={[styles.hint, { color: colors.hint }]}>{hint}</Text>}
+      {!!hint && <Text style={[styles.hint, { color: skin.muted }]}>{hint}</Text>}
       {!!actionLabel && (
-        <SoftButton
-          variant={variant}
+        <Button
+          look="soft"
           label={actionLabel}
           accessibilityLabel={actionAccessibilityLabel}
+          style={styles.action}
           onPress={onActionPress}
         />
       )}
@@ -63,6 +54,7 @@ export function PageState(props: PageStateProps) {
 
 const styles = StyleSheet.create({
   state: { alignItems: 'center', gap: 12, paddingVertical: 48, paddingHorizontal: 24 },
+  action: { minWidth: 140 },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   hint: { marginTop: -6, fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/core/api/readers';
 import { getGiftUser } from '@/core/commerce/gifts';
 import { getParamText } from '@/core/route-param';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
@@ -58,9 +59,9 @@ function ReceivedGifts({ userId }: { userId: string }) {
       header={header}
       empty={
         pages.isLoading && userId ? (
-          <PageState variant="dark" is="loading" text="正在加载礼物" />
+          <PageState kit={Dark} is="loading" text="正在加载礼物" />
         ) : (
-          <PageState variant="dark" is="empty" icon="gift-outline" text="暂无礼物" />
+          <PageState kit={Dark} is="empty" icon="gift-outline" text="暂无礼物" />
         )
       }
     />

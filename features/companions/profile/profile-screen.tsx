@@ -14,6 +14,7 @@ import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
@@ -86,9 +87,9 @@ function ProfileBody(visit: Visit) {
     <Page>
       <View style={DARK_CARD}>
         {load.is === 'loading' ? (
-          <PageState variant="dark" is="loading" text="正在加载用户主页" />
+          <PageState kit={Dark} is="loading" text="正在加载用户主页" />
         ) : (
-          <PageState variant="dark" is="failed" text={needsLogin ? LOAD_FAILED : errorText(load.error, LOAD_FAILED)} />
+          <PageState kit={Dark} is="failed" text={needsLogin ? LOAD_FAILED : errorText(load.error, LOAD_FAILED)} />
         )}
       </View>
     </Page>

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { isObject } from '@/core/api/envelope';
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
+import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -41,8 +42,8 @@ export function PeiwanProgressDrawer({ sellId, visible, onClose }: PeiwanProgres
       contentStyle={styles.sheet}
       onClose={onClose}
     >
-      {load.is === 'loading' && <PageState variant="dark" is="loading" text="加载中" />}
-      {load.is === 'failed' && <PageState variant="dark" is="failed" text={errorText(load.error, PROGRESS_FAILED)} />}
+      {load.is === 'loading' && <PageState kit={Dark} is="loading" text="加载中" />}
+      {load.is === 'failed' && <PageState kit={Dark} is="failed" text={errorText(load.error, PROGRESS_FAILED)} />}
       {load.is === 'ready' && <Queue {...load.data} />}
     </AppBottomDrawer>
   );
@@ -60,7 +61,7 @@ const Queue = ({ serving_count, waiting_count, list }: PeiwanProgressData) => (
       {list.map((order, index) => (
         <QueueRow key={index} order={order} position={index + 1} />
       ))}
-      {list.length === 0 && <PageState variant="dark" is="empty" text="暂无陪玩进度" />}
+      {list.length === 0 && <PageState kit={Dark} is="empty" text="暂无陪玩进度" />}
     </ScrollView>
   </>
 );

@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -157,7 +158,7 @@ function Gifts({ profile: { gifts, giftCount }, onAllGifts }: TabsProps) {
           ))}
         </WrappedGrid>
       ) : (
-        <PageState variant="dark" is="empty" icon="gift-outline" text="暂无礼物" />
+        <PageState kit={Dark} is="empty" icon="gift-outline" text="暂无礼物" />
       )}
     </View>
   );

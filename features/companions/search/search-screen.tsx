@@ -11,6 +11,7 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
 import { SearchBar } from '@/ui/controls/search-bar';
+import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -44,7 +45,7 @@ export function HomeSearchScreen() {
     <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.page}>
       <ResponsiveScreen keyboardShouldPersistTaps="handled">
         <SearchBar
-          variant="light"
+          kit={Light}
           placeholder="输入Talvo号或昵称"
           submitText="搜 索"
           submitLabel="搜索"

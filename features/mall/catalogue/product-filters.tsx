@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabStrip } from '@/ui/controls/tab-row';
+import { Home } from '@/ui/kits';
 
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallCategory } from '../records';
@@ -15,9 +16,8 @@ export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => voi
   const submitSearch = () => onSearch(text.trim());
   return (
     <SearchBar
-      variant="light"
+      kit={Home}
       placeholder="搜索商品"
-      submitStyle={styles.submit}
       fieldLabel="搜索商城商品"
       clearLabel="清除搜索"
       value={text}
@@ -40,8 +40,6 @@ export function CategoryChips({ categories, selected, onSelect }: CategoryChipsP
   ];
   return <TabStrip tabs={tabs} selected={selected} look={chips} onSelect={onSelect} />;
 }
-
-const styles = StyleSheet.create({ submit: { backgroundColor: MALL_COLORS.primary } });
 
 const chips = StyleSheet.create({
   row: { gap: 8 },

@@ -3,10 +3,11 @@ import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
-import { PillButton, Press } from '../kit/buttons';
+import { Press } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { AttachmentTile, type Preview, tileStyles } from './attachment-tile';
 import { type FormAttachment, LONGEST_TEXT, type useFeedbackForm } from './use-feedback-form';
@@ -45,12 +46,12 @@ export function FeedbackForm({ tabs, form, onPreview }: FeedbackFormProps) {
               <Text style={darkStyles.title}>附件</Text>
               <Text style={darkStyles.note}>最多3张图片或1个视频</Text>
             </View>
-            <PillButton
-              isQuiet
+            <Dark.Button
+              look="soft"
               isSmall
               icon="image-plus"
               label="选择附件"
-              busyLabel={running === 'upload' && '上传中'}
+              busy={running === 'upload' && '上传中'}
               disabled={!form.canAdd || isBusy}
               style={styles.pick}
               onPress={form.pick}
@@ -65,12 +66,7 @@ export function FeedbackForm({ tabs, form, onPreview }: FeedbackFormProps) {
             {error}
           </Text>
         )}
-        <PillButton
-          label="提交反馈"
-          busyLabel={running === 'submit' && '提交中'}
-          disabled={isBusy}
-          onPress={form.submit}
-        />
+        <Dark.Button label="提交反馈" busy={running === 'submit' && '提交中'} disabled={isBusy} onPress={form.submit} />
       </View>
     </ResponsiveScreen>
   );

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { PageState } from '@/ui/page/page-state';
@@ -85,10 +86,10 @@ const Failure = ({ text }: { text: string }) => (
 
 const HistoryEmpty = ({ running, error }: History) => (
   <View style={styles.empty}>
-    {running && <PageState variant="dark" is="loading" />}
+    {running && <PageState kit={Dark} is="loading" />}
     {error !== '' && <Failure text={error} />}
     {!running && !error && (
-      <PageState variant="dark" is="empty" icon="chatbox-ellipses-outline" text="暂时没有提交过反馈" />
+      <PageState kit={Dark} is="empty" icon="chatbox-ellipses-outline" text="暂时没有提交过反馈" />
     )}
   </View>
 );

@@ -6,6 +6,7 @@ import { errorText } from '@/core/errors';
 import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -83,10 +84,10 @@ type LogState = ReturnType<typeof useExperienceLog>;
 function NoRows({ running, failure, reload }: LogState) {
   return (
     <View style={styles.noRows}>
-      {running && <PageState variant="dark" is="loading" />}
+      {running && <PageState kit={Dark} is="loading" />}
       {failure && (
         <PageState
-          variant="dark"
+          kit={Dark}
           is="failed"
           text={errorText(failure.error, '等级明细加载失败')}
           actionLabel="重新加载"
@@ -94,7 +95,7 @@ function NoRows({ running, failure, reload }: LogState) {
           onActionPress={reload}
         />
       )}
-      {!running && !failure && <PageState variant="dark" is="empty" icon="star-outline" text="暂无经验明细" />}
+      {!running && !failure && <PageState kit={Dark} is="empty" icon="star-outline" text="暂无经验明细" />}
     </View>
   );
 }

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../kit/buttons';
 import { darkStyles } from '../kit/dark-look';
 import type { OutfitItem } from '../outfit-api';
 import { OutfitPreview } from './outfit-preview';
@@ -54,10 +54,10 @@ export function OutfitActionSheet(props: OutfitActionSheetProps) {
           </Text>
         )}
         <View style={darkStyles.row}>
-          <PillButton isQuiet label="取消" disabled={isSubmitting} style={darkStyles.fill} onPress={onClose} />
-          <PillButton
+          <Dark.Button look="soft" label="取消" disabled={isSubmitting} style={darkStyles.fill} onPress={onClose} />
+          <Dark.Button
             label={getActionLabel(item, balance, mode)}
-            busyLabel={isSubmitting && '处理中'}
+            busy={isSubmitting && '处理中'}
             disabled={!isActionOffered(item, mode)}
             style={darkStyles.fill}
             onPress={onConfirm}

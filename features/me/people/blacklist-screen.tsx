@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { hasMore } from '@/core/loading/paging';
+import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { PageState } from '@/ui/page/page-state';
@@ -65,15 +66,13 @@ const BlacklistRow = memo(function BlacklistRow({ item, onUnblock }: BlacklistRo
 type BlacklistState = ReturnType<typeof useBlacklist>;
 
 function NoRows({ running, error, reload }: BlacklistState) {
-  if (running) return <PageState variant="dark" is="loading" />;
+  if (running) return <PageState kit={Dark} is="loading" />;
   if (error) {
     return (
-      <PageState variant="dark" is="failed" text={error} actionLabel="重新加载" onActionPress={() => reload('first')} />
+      <PageState kit={Dark} is="failed" text={error} actionLabel="重新加载" onActionPress={() => reload('first')} />
     );
   }
-  return (
-    <PageState variant="dark" is="empty" icon={<EmptyGlyph name="account-cancel-outline" />} text="暂无黑名单用户" />
-  );
+  return <PageState kit={Dark} is="empty" icon={<EmptyGlyph name="account-cancel-outline" />} text="暂无黑名单用户" />;
 }
 
 function Footer({ list, running }: BlacklistState) {

@@ -9,6 +9,7 @@ import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/pagin
 import { useLoader } from '@/core/loading/use-loader';
 import { getFansList, getFollowList } from '@/core/profile/mine';
 import { getParamText } from '@/core/route-param';
+import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -59,10 +60,10 @@ export function MeFollowsScreen() {
       renderItem={({ item }) => <UserRow item={item} />}
       empty={
         load.is === 'loading' ? (
-          <PageState variant="dark" is="loading" text="正在加载" />
+          <PageState kit={Dark} is="loading" text="正在加载" />
         ) : (
           <PageState
-            variant="dark"
+            kit={Dark}
             is={failure ? 'failed' : 'empty'}
             icon={<EmptyGlyph name="account-heart-outline" />}
             text={failure ? errorText(failure.error, '列表加载失败') : kind.empty}

@@ -4,6 +4,7 @@ import { useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
 import { AppDialog } from '@/ui/overlay/dialog';
@@ -13,7 +14,6 @@ import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { DateField, Field, GenderPills } from './fields';
 import { formatDate, parseBirthday } from './form';
@@ -33,7 +33,7 @@ export function MineEditScreen() {
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
           {editor.isLoading ? (
             <View style={[darkStyles.column, darkStyles.card]}>
-              <PageState variant="dark" is="loading" text="正在加载资料" />
+              <PageState kit={Dark} is="loading" text="正在加载资料" />
             </View>
           ) : (
             <View style={[darkStyles.column, styles.cards]}>
@@ -57,11 +57,11 @@ export function MineEditScreen() {
 }
 
 const SaveButton = ({ isSaving, canSave, save }: Editor) => (
-  <PillButton
+  <Dark.Button
     isSmall
     icon="content-save-outline"
     label="保存"
-    busyLabel={isSaving && '保存中'}
+    busy={isSaving && '保存中'}
     disabled={!canSave}
     style={styles.save}
     onPress={save}

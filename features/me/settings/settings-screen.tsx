@@ -7,6 +7,7 @@ import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { policyHref } from '@/shell/policies/policies';
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -45,10 +46,10 @@ export function MeSettingsScreen() {
           ) : (
             <View style={darkStyles.card}>
               {load.is === 'loading' ? (
-                <PageState variant="dark" is="loading" text="正在加载设置" />
+                <PageState kit={Dark} is="loading" text="正在加载设置" />
               ) : (
                 <PageState
-                  variant="dark"
+                  kit={Dark}
                   is="failed"
                   text={errorText(load.error, '设置加载失败')}
                   actionLabel="重新加载"

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
-import { PillButton, Press } from '../kit/buttons';
+import { Press } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { ErrorLine } from '../kit/error-line';
 import { Field } from '../profile/fields';
@@ -43,9 +44,9 @@ export function ApplicationForm({ state, onFieldFocus }: { state: Verification; 
           />
         </View>
         <ErrorLine text={state.errorMessage} />
-        <PillButton
+        <Dark.Button
           label="提交审核"
-          busyLabel={state.submitting && '提交中'}
+          busy={state.submitting && '提交中'}
           disabled={!state.canSubmit}
           style={styles.below}
           onPress={state.handleSubmit}

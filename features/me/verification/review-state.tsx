@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../kit/buttons';
 import { DARK, darkStyles } from '../kit/dark-look';
 import { ErrorLine } from '../kit/error-line';
 import { STATUS } from './use-verification';
@@ -86,7 +86,7 @@ export function ReviewState(props: ReviewStateProps) {
       </Text>
       {message !== '' && <Text style={styles.message}>{message}</Text>}
       <ErrorLine text={props.errorMessage} />
-      <PillButton {...button} busyLabel={props.withdrawing && '撤回中'} style={styles.button} />
+      <Dark.Button {...button} busy={props.withdrawing && '撤回中'} style={styles.button} />
     </View>
   );
 }

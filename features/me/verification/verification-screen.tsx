@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Keyboard, KeyboardAvoidingView, Platform, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -44,7 +45,7 @@ export function VerificationScreen() {
             <Header />
             {state.isLoading ? (
               <View style={darkStyles.card}>
-                <PageState variant="dark" is="loading" text="正在加载认证状态" />
+                <PageState kit={Dark} is="loading" text="正在加载认证状态" />
               </View>
             ) : state.status === STATUS.none ? (
               <ApplicationForm state={state} onFieldFocus={showEnd} />

@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
+import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -52,7 +53,7 @@ export function GroupDiscoverScreen() {
     >
       <View style={styles.top}>
         <SearchBar
-          variant="light"
+          kit={Light}
           placeholder="输入群号或群名称"
           clearLabel="清空搜索"
           value={typed}

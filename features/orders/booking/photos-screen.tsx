@@ -4,6 +4,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
+import { Dark } from '@/ui/kits';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -32,7 +33,7 @@ export function HomePhotosScreen() {
         ) : load.data.length > 0 ? (
           <PhotoGrid photos={load.data} columns={columns} />
         ) : (
-          <PageState is="empty" variant="dark" icon="images-outline" text={gameId ? '暂无相册' : '相册不存在'} />
+          <PageState is="empty" kit={Dark} icon="images-outline" text={gameId ? '暂无相册' : '相册不存在'} />
         )}
       </ResponsiveScreen>
     </BookingPage>

@@ -1,10 +1,8 @@
 import { Image } from 'expo-image';
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { PROFILE_CHECKOUT_TYPOGRAPHY as TYPE } from '@/features/companions/typography';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
 
@@ -43,27 +41,8 @@ export const Diamond = ({ size = 16 }) => (
   <Image source={require('@/assets/images/diamond.png')} style={{ width: size, height: size }} />
 );
 
-type MainButtonProps = { label: string; isBusy?: boolean; onPress: () => void };
-
-export const MainButton = ({ label, isBusy, onPress }: MainButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    aria-busy={isBusy}
-    disabled={isBusy}
-    style={({ pressed }) => (pressed || isBusy) && shared.pressed}
-    onPress={onPress}
-  >
-    <LinearGradient colors={COLORS.violet} start={[0, 0]} end={[1, 0]} style={styles.button}>
-      {isBusy ? <ActivityIndicator color="#FFFFFF" /> : <Text style={styles.buttonLabel}>{label}</Text>}
-    </LinearGradient>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: COLORS.ground },
   detail: { flexDirection: 'row', gap: 16 },
   value: { flex: 1, textAlign: 'right' },
-  button: { height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  buttonLabel: { ...TYPE.sectionTitle, color: '#FFFFFF' },
 });

@@ -9,6 +9,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import type { OrderDetailTab } from '@/features/companions/service-prices';
+import { Dark } from '@/ui/kits';
 import { PreviewableImage } from '@/ui/media/image-preview';
 import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
@@ -20,7 +21,7 @@ import { type OrderRouteParams, type OrderTarget, useOrderGate } from '../order-
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { PhotoGrid } from './photo-grid';
-import { BookingPage, Card, DetailRow, MainButton } from './pieces';
+import { BookingPage, Card, DetailRow } from './pieces';
 import { ReviewCard } from './review-card';
 import { type GameServiceInfo, askService } from './service-info';
 import { VoiceBubble } from './voice-bubble';
@@ -65,7 +66,7 @@ function ServicePage({ id, gameId, netbarId }: OrderTarget) {
       </ResponsiveScreen>
       {load.is === 'ready' && (
         <View style={[shared.divided, styles.bar, { paddingBottom: 12 + bottom }]}>
-          <MainButton label="立即下单" onPress={() => startOrder({ id, gameId: (service ?? wanted).id, netbarId })} />
+          <Dark.Button label="立即下单" onPress={() => startOrder({ id, gameId: (service ?? wanted).id, netbarId })} />
         </View>
       )}
       {gateDialog}

@@ -9,6 +9,7 @@ import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
 import { SoftButton } from '@/ui/controls/soft-button';
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
@@ -23,7 +24,7 @@ import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
 import { OrderFormCard } from './order-form';
-import { BookingPage, Card, Diamond, MainButton } from './pieces';
+import { BookingPage, Card, Diamond } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
 
@@ -131,7 +132,7 @@ function PayPanel({ order, isPaying, onPay }: { order: GameOrderSubmission; isPa
         <Text style={[shared.heading, shared.price]}>{total}</Text>
         <Text style={shared.label}>钻石</Text>
       </View>
-      <MainButton label={`${total} 钻石  立即支付`} isBusy={isPaying} onPress={onPay} />
+      <Dark.Button label={`${total} 钻石  立即支付`} busy={isPaying} onPress={onPay} />
     </Card>
   );
 }

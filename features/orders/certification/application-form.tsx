@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { accountSessionGuard } from '@/core/account/guard';
 import { useLoader } from '@/core/loading/use-loader';
 import { isLoginRequiredError } from '@/shell/access/login-required';
+import { Dark } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import {
   type GameCertificationAuth,
@@ -75,7 +75,7 @@ export function ApplicationForm({ game, auth, askAuth, onSent, onReload, onLogin
 
   // Without the game's configuration there is nothing to choose from, and only a new load can help.
   if (errors.form && !auth.isConfigured && !voice.isRecording) {
-    return <PageState is="failed" variant="dark" text={errors.form} actionLabel="重新加载" onActionPress={onReload} />;
+    return <PageState is="failed" kit={Dark} text={errors.form} actionLabel="重新加载" onActionPress={onReload} />;
   }
 
   return (
@@ -110,13 +110,7 @@ export function ApplicationForm({ game, auth, askAuth, onSent, onReload, onLogin
           <ErrorLine text={errors.form} />
         </View>
       )}
-      <PillButton
-        isLarge
-        tone="primary"
-        label={sending ? '提交中...' : '提交审核'}
-        isLoading={!!sending}
-        onPress={handleSubmit}
-      />
+      <Dark.Button label={sending ? '提交中...' : '提交审核'} busy={!!sending} onPress={handleSubmit} />
     </>
   );
 }

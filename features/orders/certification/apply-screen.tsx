@@ -11,11 +11,11 @@ import { getParamText } from '@/core/route-param';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
 import { getGameCertificationAuth } from '../api';
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';
@@ -128,12 +128,7 @@ const StatusState = ({ color, icon, title, message, onRetry }: StatusStateProps)
       </View>
       <Text style={shared.strong}>{title}</Text>
       <Text style={[shared.body, styles.message]}>{message}</Text>
-      <PillButton
-        isLarge
-        tone="primary"
-        label={onRetry ? '重新提交资料' : '返回'}
-        onPress={onRetry ?? (() => goBack(router, '/me'))}
-      />
+      <Dark.Button label={onRetry ? '重新提交资料' : '返回'} onPress={onRetry ?? (() => goBack(router, '/me'))} />
     </View>
   </>
 );

@@ -6,6 +6,7 @@ import { clampNumber } from '@/core/clamp';
 import { useLoader } from '@/core/loading/use-loader';
 import { DARK_CARD } from '@/features/companions/colors';
 import { WrappedGrid } from '@/features/companions/wrapped-grid';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -45,7 +46,7 @@ export function GameCertificationScreen() {
       ) : (
         <PageState
           is="empty"
-          variant="dark"
+          kit={Dark}
           icon="game-controller-outline"
           text="暂无可申请的游戏"
           hint="当前没有开放的游戏认证分类，请稍后再试。"

@@ -6,11 +6,11 @@ import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { goBack } from '@/shell/go-back';
 import { AppTextInput } from '@/ui/controls/text-input';
 import type { IoniconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER } from '../action-dialog';
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { GREEN, Portrait, ReviewChip, guildStyles } from './pieces';
 import { type MyGuildMembership, GuildStatus, type GuildTeam, isApprovedGuildMember } from './records';
@@ -71,7 +71,7 @@ export const ApplicationForm = ({ value, isBusy, onChange, onSubmit }: Applicati
       style={[shared.box, shared.body, styles.lines]}
       onChangeText={(dec) => onChange({ ...value, dec })}
     />
-    <PillButton isLarge tone="primary" label="提交申请" isLoading={isBusy} onPress={onSubmit} />
+    <Dark.Button label="提交申请" busy={isBusy} onPress={onSubmit} />
   </View>
 );
 
@@ -130,8 +130,8 @@ export function StatusPanel({ team, isBusy, onRestart }: StatusPanelProps) {
       {!!detail && <Text style={[shared.label, styles.detail]}>{detail}</Text>}
       {canRestart(team) && (
         <View style={shared.row}>
-          {isUnderReview && <PillButton isLarge label="返回" onPress={() => goBack(router, '/me')} />}
-          <PillButton isLarge tone="primary" label="重新申请" isLoading={isBusy} onPress={onRestart} />
+          {isUnderReview && <Dark.Button look="soft" label="返回" onPress={() => goBack(router, '/me')} />}
+          <Dark.Button label="重新申请" busy={isBusy} onPress={onRestart} />
         </View>
       )}
     </View>

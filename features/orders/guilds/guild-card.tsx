@@ -2,9 +2,9 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { Portrait, ReviewChip, guildStyles } from './pieces';
 import { ADMITTED, type GuildListItem, WAITING } from './records';
@@ -43,20 +43,24 @@ export function GuildCard({ item, isCurrent, canApply, isPending, isApplying, on
       </View>
       <View style={styles.actions}>
         {canContact && (
-          <PillButton
+          <Dark.Button
+            look="soft"
+            isSmall
             label={isCurrent ? '联系会长' : '联系'}
-            spoken={isCurrent ? '联系会长' : '联系公会会长'}
+            accessibilityLabel={isCurrent ? '联系会长' : '联系公会会长'}
             onPress={handleContactPress}
           />
         )}
         {isCurrent && [ADMITTED, WAITING].includes(team_sh) && <ReviewChip isApproved={team_sh === ADMITTED} />}
-        {onCancel && <PillButton tone="danger" label="撤销申请" spoken="撤销公会申请" onPress={onCancel} />}
+        {onCancel && (
+          <Dark.Button look="danger" isSmall label="撤销申请" accessibilityLabel="撤销公会申请" onPress={onCancel} />
+        )}
         {canApply && (
-          <PillButton
-            tone="primary"
+          <Dark.Button
+            isSmall
             label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
-            spoken={isPending ? '公会申请待审核' : '申请加入公会'}
-            isLoading={isApplying}
+            accessibilityLabel={isPending ? '公会申请待审核' : '申请加入公会'}
+            busy={isApplying}
             disabled={isPending}
             onPress={() => onApply?.()}
           />

@@ -6,6 +6,7 @@ import { type Paged, appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { policyHref } from '@/shell/policies/policies';
 import { SearchBar } from '@/ui/controls/search-bar';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -161,7 +162,7 @@ const Section = ({ title }: { title: string }) => (
 const NoGuilds = ({ wasSearched }: { wasSearched: boolean }) => (
   <PageState
     is="empty"
-    variant="dark"
+    kit={Dark}
     icon="search"
     text="暂无公会"
     hint={wasSearched ? '未找到匹配的公会\n暂时没有你要的公会，请联系我们入驻公会' : '暂无推荐公会'}

@@ -11,6 +11,7 @@ import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
@@ -18,7 +19,6 @@ import { Text } from '@/ui/text';
 
 import { useActionDialog } from '../action-dialog';
 import { getGuildMembers, processGuildMember } from '../api';
-import { PillButton } from '../pill-button';
 import { shared } from '../styles';
 import { Waiting } from '../waiting';
 import { GuildList } from './guild-list';
@@ -96,7 +96,7 @@ export function GuildMembersScreen() {
         )}
         empty={
           load.is === 'ready' && !load.running ? (
-            <PageState is="empty" variant="dark" icon="search" text="暂无陪陪" />
+            <PageState is="empty" kit={Dark} icon="search" text="暂无陪陪" />
           ) : (
             <Waiting
               retryLabel="重试"
@@ -145,18 +145,19 @@ const GuildMemberCard = ({
       </View>
     </Pressable>
     {isWaiting && (
-      <PillButton
-        tone="primary"
+      <Dark.Button
+        isSmall
         label="同意"
-        spoken={`同意${nickname}`}
+        accessibilityLabel={`同意${nickname}`}
         disabled={disabled}
         onPress={() => onProcess(1)}
       />
     )}
-    <PillButton
-      tone="danger"
+    <Dark.Button
+      look="danger"
+      isSmall
       label={isWaiting ? '拒绝' : '解除关系'}
-      spoken={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}
+      accessibilityLabel={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}
       disabled={disabled}
       onPress={() => onProcess(2)}
     />

@@ -8,6 +8,7 @@ import { keysOf } from '@/core/loading/rows';
 import { getParamText } from '@/core/route-param';
 import { COMPANION_COLORS, DARK_CARD } from '@/features/companions/colors';
 import { TabRow } from '@/ui/controls/tab-row';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -63,14 +64,14 @@ export function MyOrderScreen() {
   }
 
   function content() {
-    if (load.is === 'loading') return <PageState variant="dark" is="loading" text="正在加载" />;
+    if (load.is === 'loading') return <PageState kit={Dark} is="loading" text="正在加载" />;
     if (load.is === 'failed') {
       const text = errorText(load.error, '订单加载失败');
-      return <PageState variant="dark" is="failed" text={text} actionLabel="重新加载" onActionPress={reload} />;
+      return <PageState kit={Dark} is="failed" text={text} actionLabel="重新加载" onActionPress={reload} />;
     }
     const { orders, ...shared } = load.data;
     if (orders.length === 0) {
-      return <PageState variant="dark" is="empty" icon="receipt-outline" text="没有订单" hint="当前状态暂无订单" />;
+      return <PageState kit={Dark} is="empty" icon="receipt-outline" text="没有订单" hint="当前状态暂无订单" />;
     }
     const keys = keysOf(orders, ({ id }) => id);
     return orders.map((order, index) => (

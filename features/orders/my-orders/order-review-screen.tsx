@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
@@ -10,6 +10,7 @@ import { useAction } from '@/core/use-action';
 import { COMPANION_COLORS, DARK_CARD } from '@/features/companions/colors';
 import { goBack } from '@/shell/go-back';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
@@ -89,7 +90,7 @@ export function OrderReviewScreen() {
                 {error}
               </Text>
             )}
-            <PublishButton isBusy={running !== null} onPress={publish} />
+            <Dark.Button icon="pencil-outline" label="确定发布" busy={running !== null} onPress={publish} />
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
@@ -127,21 +128,6 @@ const Stars = ({ count, onChange }: { count: number; onChange: (count: number) =
   </View>
 );
 
-const PublishButton = ({ isBusy, onPress }: { isBusy: boolean; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="确定发布"
-    aria-busy={isBusy}
-    disabled={isBusy}
-    style={({ pressed }) => [styles.button, (pressed || isBusy) && styles.dimmed]}
-    onPress={onPress}
-  >
-    {isBusy && <ActivityIndicator size="small" color={COMPANION_COLORS.text} />}
-    <MaterialCommunityIcons name="pencil-outline" size={18} color={COMPANION_COLORS.text} />
-    <Text style={styles.heading}>确定发布</Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   card: { ...DARK_CARD, gap: 10, padding: 16 },
@@ -163,14 +149,5 @@ const styles = StyleSheet.create({
   },
   counter: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 17, color: COMPANION_COLORS.muted },
   error: { fontSize: 13, lineHeight: 19, color: DANGER },
-  button: {
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderRadius: 24,
-    backgroundColor: COMPANION_COLORS.violet[0],
-  },
   dimmed: { opacity: 0.7 },
 });

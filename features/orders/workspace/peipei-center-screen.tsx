@@ -15,6 +15,7 @@ import { settings } from '@/core/settings';
 import { useAction } from '@/core/use-action';
 import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
 import { policyHref } from '@/shell/policies/policies';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
@@ -24,7 +25,6 @@ import { Text } from '@/ui/text';
 
 import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { deletePeipeiService, getPeipeiCenter, updateAllPeipeiServicesPause, updatePeipeiServicePause } from '../api';
-import { PillButton } from '../pill-button';
 import type { PeipeiCenterData, PeipeiService } from '../records';
 import { Waiting } from '../waiting';
 import { EditServiceDialog } from './edit-service-dialog';
@@ -123,8 +123,8 @@ export function PeipeiCenterScreen() {
           <Text accessibilityRole="header" style={styles.heading}>
             我的服务
           </Text>
-          <PillButton label="一键暂停" onPress={() => askToPauseAll(1)} />
-          <PillButton label="一键开启" tone="primary" onPress={() => askToPauseAll(0)} />
+          <Dark.Button look="soft" isSmall label="一键暂停" onPress={() => askToPauseAll(1)} />
+          <Dark.Button isSmall label="一键开启" onPress={() => askToPauseAll(0)} />
         </View>
         {game.map((service, index) => (
           <ServiceCard
@@ -141,7 +141,7 @@ export function PeipeiCenterScreen() {
         ) : (
           <PageState
             is="empty"
-            variant="dark"
+            kit={Dark}
             icon="game-controller-outline"
             text="暂无服务"
             hint="完成大神认证后可在这里管理服务"

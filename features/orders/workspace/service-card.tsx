@@ -2,10 +2,10 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
 import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
-import { PillButton } from '../pill-button';
 import type { PeipeiService } from '../records';
 
 type ServiceCardProps = {
@@ -43,17 +43,20 @@ export function ServiceCard({ service, preparingId, onDelete, onEdit, onTogglePa
         {status === 1 && isPaused && <Text style={styles.state}>暂停接单</Text>}
       </View>
       <View style={styles.buttons}>
-        <PillButton label="删除" onPress={onDelete} />
-        <PillButton
+        <Dark.Button look="soft" isSmall label="删除" onPress={onDelete} />
+        <Dark.Button
+          look="soft"
+          isSmall
           label={isPreparing ? '' : '修改'}
-          spoken="修改"
-          isLoading={isPreparing}
+          accessibilityLabel="修改"
+          busy={isPreparing}
           disabled={preparingId !== null}
           onPress={onEdit}
         />
-        <PillButton
+        <Dark.Button
+          isSmall
+          look={isPaused ? 'main' : 'soft'}
           label={isPaused ? '开启' : '暂停'}
-          tone={isPaused ? 'primary' : undefined}
           onPress={onTogglePause}
         />
       </View>

@@ -9,21 +9,19 @@ import type { PagedList } from '../use-paged-list';
 
 type List = Pick<PagedList<{ id: string }>, 'load' | 'failed' | 'start' | 'loadMore'>;
 
-type ListEmptyProps = Pick<ComponentProps<typeof PageState>, 'icon' | 'variant'> & {
+type ListEmptyProps = Pick<ComponentProps<typeof PageState>, 'icon' | 'kit'> & {
   list: List;
   loadingText: string;
   emptyText: string;
 };
 
 /** In the place of rows: they are on their way, could not be had, or there are none. */
-export function ListEmpty({ list, loadingText, emptyText, icon, variant }: ListEmptyProps) {
-  if (runningStep(list.load)) return <PageState is="loading" variant={variant} text={loadingText} />;
+export function ListEmpty({ list, loadingText, emptyText, icon, kit }: ListEmptyProps) {
+  if (runningStep(list.load)) return <PageState is="loading" kit={kit} text={loadingText} />;
   const failure = lastFailure(list.load);
-  if (!failure) return <PageState is="empty" variant={variant} icon={icon} text={emptyText} />;
+  if (!failure) return <PageState is="empty" kit={kit} icon={icon} text={emptyText} />;
   const text = errorText(failure.error, list.failed);
-  return (
-    <PageState is="failed" variant={variant} icon={icon} text={text} actionLabel="重试" onActionPress={list.start} />
-  );
+  return <PageState is="failed" kit={kit} icon={icon} text={text} actionLabel="重试" onActionPress={list.start} />;
 }
 
 /** Under the last row: what became of a further page. */

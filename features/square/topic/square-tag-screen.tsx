@@ -8,6 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { AppBackButton } from '@/ui/page/back-button';
@@ -56,7 +57,7 @@ export function SquareTagScreen() {
           ListEmptyComponent={
             <ListEmpty
               list={{ ...list, start: withTopic(list.start) }}
-              variant="dark"
+              kit={Dark}
               icon="pricetags-outline"
               loadingText="正在加载话题"
               emptyText="暂无帖子"

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { errorText } from '@/core/errors';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -74,9 +75,9 @@ export function VoiceRoomsScreen() {
           contentContainerStyle={{ paddingTop: 12, paddingBottom: bottom + 16 }}
           ListEmptyComponent={
             running ? (
-              <PageState variant="dark" is="loading" />
+              <PageState kit={Dark} is="loading" />
             ) : (
-              <PageState variant="dark" is="empty" icon="mic-outline" text="暂无可进入的语聊房" />
+              <PageState kit={Dark} is="empty" icon="mic-outline" text="暂无可进入的语聊房" />
             )
           }
           footer={running === 'more' ? <ListStatus is="loading" text="" /> : null}

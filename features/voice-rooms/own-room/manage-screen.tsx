@@ -6,6 +6,7 @@ import type { OnShow } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -56,19 +57,12 @@ type BodyProps = { load: Load<VoiceRoomManagement>; onRetry: () => void; onShow:
 function Body({ load, onRetry, onShow }: BodyProps) {
   switch (load.is) {
     case 'loading':
-      return <PageState variant="dark" is="loading" text="正在加载房间资料" />;
+      return <PageState kit={Dark} is="loading" text="正在加载房间资料" />;
     case 'failed': {
       const reason = errorText(load.error, LOAD_FAILED);
       const hint = reason === LOAD_FAILED ? undefined : reason;
       return (
-        <PageState
-          variant="dark"
-          is="failed"
-          text={LOAD_FAILED}
-          hint={hint}
-          actionLabel="重试"
-          onActionPress={onRetry}
-        />
+        <PageState kit={Dark} is="failed" text={LOAD_FAILED} hint={hint} actionLabel="重试" onActionPress={onRetry} />
       );
     }
     case 'ready':
@@ -76,7 +70,7 @@ function Body({ load, onRetry, onShow }: BodyProps) {
         <RevisionForm room={load.data.room} revisions={load.data} onShow={onShow} />
       ) : (
         <PageState
-          variant="dark"
+          kit={Dark}
           is="empty"
           icon="mic-outline"
           text="还没有语聊房"

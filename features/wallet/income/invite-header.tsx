@@ -6,13 +6,14 @@ import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { FittedText } from '@/ui/fitted-text';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import type { InviteRewardOverview } from './invite-api';
 import type { InviteSharing } from './invite-sharing';
 import { COLORS, look } from './look';
-import { Disc, PillButton, SectionTitle } from './pieces';
+import { Disc, SectionTitle } from './pieces';
 
 type InviteHeaderProps = {
   overview: InviteRewardOverview;
@@ -77,11 +78,11 @@ export function InviteHeader({ overview, reward, sharing, onShowFriends }: Invit
 
       <View style={[styles.sideBySide, styles.below]}>
         <View style={styles.share}>
-          <PillButton icon="qrcode" label="推广二维码" accessibilityLabel="查看推广二维码" onPress={sharing.openQr} />
+          <Dark.Button icon="qrcode" label="推广二维码" accessibilityLabel="查看推广二维码" onPress={sharing.openQr} />
         </View>
         <View style={styles.share}>
-          <PillButton
-            isSecondary
+          <Dark.Button
+            look="soft"
             icon="share-variant-outline"
             label="分享链接"
             accessibilityLabel="分享推广链接"

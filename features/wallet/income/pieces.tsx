@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ComponentProps, type ReactNode, useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
@@ -42,15 +43,15 @@ export const StateCard = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-export const Loading = ({ text }: { text: string }) => <PageState variant="dark" is="loading" text={text} />;
+export const Loading = ({ text }: { text: string }) => <PageState kit={Dark} is="loading" text={text} />;
 
 export function NoRows({ icon, text }: { icon: MaterialIconName; text: string }) {
   const glyph = <MaterialCommunityIcons name={icon} size={38} color={COLORS.muted} />;
-  return <PageState variant="dark" is="empty" icon={glyph} text={text} />;
+  return <PageState kit={Dark} is="empty" icon={glyph} text={text} />;
 }
 
 export const LoadFailed = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
-  <PageState variant="dark" is="failed" text={text} actionLabel="重新加载" onActionPress={onRetry} />
+  <PageState kit={Dark} is="failed" text={text} actionLabel="重新加载" onActionPress={onRetry} />
 );
 
 type LogFooterProps = { log: Log; loading?: string; more?: string; end: string };
@@ -78,53 +79,9 @@ export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: Mater
   />
 );
 
-type PillButtonProps = {
-  label: string;
-  accessibilityLabel?: string;
-  icon?: MaterialIconName;
-  isSecondary?: boolean;
-  /** A spinner in place of the label; not to be pressed meanwhile. */
-  isBusy?: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-};
-
-export function PillButton(props: PillButtonProps) {
-  const { label, accessibilityLabel = label, icon, isSecondary, isBusy, disabled, onPress } = props;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel}
-      aria-busy={isBusy}
-      disabled={disabled || isBusy}
-      style={({ pressed }) => [
-        styles.button,
-        isSecondary && styles.secondary,
-        pressed && look.pressed,
-        disabled && styles.disabled,
-      ]}
-      onPress={onPress}
-    >
-      {icon && <MaterialCommunityIcons name={icon} size={18} color={COLORS.text} />}
-      {isBusy ? <ActivityIndicator size="small" color={COLORS.text} /> : <Text style={look.title}>{label}</Text>}
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
   gap: { height: 10 },
   stateCard: { marginTop: 12, marginHorizontal: 16 },
   section: { marginTop: 22, marginBottom: 10, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  button: {
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 23,
-    backgroundColor: '#7C50FF',
-  },
-  secondary: { backgroundColor: COLORS.plate },
-  disabled: { opacity: 0.45 },
 });

@@ -5,11 +5,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '@/ui/controls/text-input';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { COLORS, look } from './look';
-import { PillButton, SectionTitle } from './pieces';
+import { SectionTitle } from './pieces';
 import { type GiftIncomeSummary, MIN_WITHDRAW_AMOUNT, type WithdrawSource, formatAmount } from './withdraw-rules';
 
 type BalanceProps = { summary: GiftIncomeSummary; displayGiftMoney: string | null };
@@ -102,9 +103,9 @@ function WithdrawForm({ summary, tiMoney, submitting, onChangeTiMoney, onSubmit 
         style={styles.field}
         onChangeText={onChangeTiMoney}
       />
-      <PillButton
+      <Dark.Button
         label="提交申请"
-        isBusy={submitting}
+        busy={submitting}
         disabled={submitting || !(Number(tiMoney) >= MIN_WITHDRAW_AMOUNT)}
         onPress={onSubmit}
       />

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { COLORS, look } from './look';
-import { PillButton } from './pieces';
 import {
   type GiftWithdrawRecord,
   WITHDRAW_STATUS_META,
@@ -34,7 +34,7 @@ export function WithdrawRecordCard({ record, coinName, isConfirming, onConfirm }
       {Number(shouxufei) > 0 && <Fact label="手续费" value={shouxufei + coinName} />}
       {!!remark && <Text style={[look.note, styles.remark]}>{`后台备注：${remark}`}</Text>}
       <Text style={[look.note, styles.right]}>{record.create_time}</Text>
-      {record.canConfirm && <PillButton label="微信确认收款" isBusy={isConfirming} onPress={onConfirm} />}
+      {record.canConfirm && <Dark.Button label="微信确认收款" busy={isConfirming} onPress={onConfirm} />}
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
@@ -13,6 +13,7 @@ import type { TournamentGameRecord } from '@/features/tournaments/records';
 import { TournamentState } from '@/features/tournaments/tournament-state';
 import { goBack } from '@/shell/go-back';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -106,16 +107,7 @@ function Editor({ gameId, record }: { gameId: string; record: TournamentGameReco
           {`${text.length}/${LONGEST_TEXT}`}
         </Text>
       </SectionPanel>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="保存战绩"
-        aria-busy={isSaving}
-        disabled={!canSave}
-        style={({ pressed }) => [styles.save, pressed && styles.pressed, !canSave && styles.disabled]}
-        onPress={editor.save}
-      >
-        {isSaving ? <ActivityIndicator size="small" color="#FFFFFF" /> : <Text style={styles.saveLabel}>保存战绩</Text>}
-      </Pressable>
+      <Dark.Button label="保存战绩" busy={isSaving} disabled={!canSave} onPress={editor.save} />
       {notice && (
         <AppDialog
           visible
@@ -149,15 +141,6 @@ const styles = StyleSheet.create({
   },
   counter: { color: COLORS.faint, fontSize: 12, lineHeight: 16, textAlign: 'right' },
   tooLong: { color: COLORS.danger },
-  save: {
-    height: 50,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginTop: 8,
-    borderRadius: 25,
-    backgroundColor: COLORS.primary,
-  },
   pressed: { opacity: 0.8 },
   disabled: { opacity: 0.4 },
-  saveLabel: { color: '#FFFFFF', fontSize: 16, fontWeight: '800' },
 });

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
-import { PressArea, WideButton } from '../kit/controls';
+import { PressArea } from '../kit/controls';
 import { CheckCircle } from './options';
 
 const READING_SECONDS = 5;
@@ -63,9 +64,9 @@ function TournamentRuleDrawer({ visible, rules, onConfirm, onClose }: Tournament
       <ScrollView style={styles.rules} contentContainerStyle={styles.rulesContent}>
         <AppRichText isDark html={rules} emptyText="暂无赛事规则" />
         {left > 0 ? (
-          <WideButton disabled label={`我已熟知（${left}s）`} />
+          <Dark.Button disabled label={`我已熟知（${left}s）`} />
         ) : (
-          <WideButton label="我已熟知" accessibilityLabel="我已熟知赛事规则" onPress={onConfirm} />
+          <Dark.Button label="我已熟知" accessibilityLabel="我已熟知赛事规则" onPress={onConfirm} />
         )}
       </ScrollView>
     </AppBottomDrawer>

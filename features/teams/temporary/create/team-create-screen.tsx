@@ -10,8 +10,8 @@ import {
   type TournamentTeamLogo,
   normalizeTournamentBootstrap,
 } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 
-import { WideButton } from '../kit/controls';
 import { InlineState, Panel } from '../kit/panel';
 import { TeamPage } from '../kit/team-page';
 import { markTournamentSignupRefresh } from '../signup-refresh';
@@ -77,7 +77,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
         <Panel>
           <InlineState text="当前赛事暂无可报名的赛事临时战队项目" />
           {offersSquadSignup(tournament) && (
-            <WideButton
+            <Dark.Button
               label="平台战队小队报名"
               accessibilityLabel="进入平台战队小队报名"
               onPress={() => router.replace({ pathname: '/events/squad-signup', params: { tournamentId: compId } })}

@@ -8,10 +8,11 @@ import { useAction } from '@/core/use-action';
 import { createTournamentTeam } from '@/features/tournaments/api';
 import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
-import { Field, WideButton } from '../kit/controls';
+import { Field } from '../kit/controls';
 import { Panel } from '../kit/panel';
 import { type Result, ResultDialog } from '../kit/result-dialog';
 import { Agreement } from './agreement';
@@ -118,9 +119,9 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
         </FormSection>
       </Panel>
       <Agreement rules={tournament.info.rule_text} hasAgreed={hasAgreed} onChange={setHasAgreed} />
-      <WideButton
+      <Dark.Button
         label={running ? '创建中' : '创建赛事临时战队'}
-        isBusy={!!running}
+        busy={!!running}
         disabled={!isComplete}
         onPress={handleSubmitPress}
       />

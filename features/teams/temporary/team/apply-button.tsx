@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { applyTournamentTeam } from '@/features/tournaments/api';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 
-import { WideButton } from '../kit/controls';
 import { type Result, ResultDialog } from '../kit/result-dialog';
 
 type ApplyButtonProps = { teamId: string; role: string; onReload: () => Promise<void> };
@@ -33,8 +33,8 @@ export function ApplyButton({ teamId, role, onReload }: ApplyButtonProps) {
 
   return (
     <>
-      {role === 'applicant' && <WideButton disabled label="已申请" />}
-      {role === 'none' && <WideButton label={running ? '申请中...' : '申请加入'} isBusy={!!running} onPress={apply} />}
+      {role === 'applicant' && <Dark.Button disabled label="已申请" />}
+      {role === 'none' && <Dark.Button label={running ? '申请中...' : '申请加入'} busy={!!running} onPress={apply} />}
       <ResultDialog
         result={result}
         successIcon="account-check-outline"

@@ -5,10 +5,10 @@ import { errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { submitTournamentTeamAudit, withdrawTournamentTeamAudit } from '@/features/tournaments/api';
 import type { TournamentTeam, TournamentTeamDetail } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
-import { WideButton } from '../kit/controls';
 import { type Result, ResultDialog } from '../kit/result-dialog';
 import { auditStateOf, isTimestampExpired } from './rules';
 
@@ -59,17 +59,17 @@ export function AuditButtons({ teamId, detail, onChange, onReload }: AuditButton
   return (
     <>
       {state === 'ready' && (
-        <WideButton
+        <Dark.Button
           label={running === 'submit' ? '提交中...' : '提交报名资格审核'}
-          isBusy={running === 'submit'}
+          busy={running === 'submit'}
           onPress={submit}
         />
       )}
       {state === 'audited' && (
-        <WideButton
-          isOutlined
+        <Dark.Button
+          look="soft"
           label={running === 'withdraw' ? '撤回中...' : '撤回报名资格审核'}
-          isBusy={running === 'withdraw'}
+          busy={running === 'withdraw'}
           disabled={isClosed()}
           onPress={withdraw}
         />

@@ -10,11 +10,11 @@ import { updateTournamentTeam } from '@/features/tournaments/api';
 import type { TournamentTeam } from '@/features/tournaments/records';
 import { Picture } from '@/ui/media/picture';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import type { Opening } from '@/ui/overlay/use-opening';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
 import { Field, PressArea } from '../kit/controls';
-import type { Opening } from './use-opening';
 
 const LONGEST_NAME = 20;
 const LONGEST_INTRO = 200;

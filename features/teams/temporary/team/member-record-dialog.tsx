@@ -10,12 +10,12 @@ import { type TournamentGameRecord, type TournamentTeamMember, readGameRecord } 
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Picture } from '@/ui/media/picture';
 import { AppDialog } from '@/ui/overlay/dialog';
+import type { Opening } from '@/ui/overlay/use-opening';
 import { Text } from '@/ui/text';
 
 import { COLORS } from '../kit/colors';
 import { PressArea } from '../kit/controls';
 import { InlineState } from '../kit/panel';
-import type { Opening } from './use-opening';
 
 type MemberRecordDialogProps = Opening<TournamentTeamMember> & { musicId: string };
 

@@ -18,8 +18,9 @@ import {
   readTeamDetail,
 } from '@/features/tournaments/records';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
+import { useOpening } from '@/ui/overlay/use-opening';
 
-import { WideButton } from '../kit/controls';
 import { InlineState, Panel } from '../kit/panel';
 import { TeamPage } from '../kit/team-page';
 import { ApplyButton } from './apply-button';
@@ -30,7 +31,6 @@ import { ApplicationCard, MemberCard } from './member-cards';
 import { MemberRecordDialog } from './member-record-dialog';
 import { ProfilePanel } from './profile-panel';
 import { formatMemberCounter, shareCardOf } from './rules';
-import { useOpening } from './use-opening';
 
 const NO_DETAIL = readTeamDetail(null);
 
@@ -117,10 +117,10 @@ function MyTeam({ teamId }: { teamId: string }) {
       )}
 
       {role === 'member' && (
-        <WideButton
-          isOutlined
+        <Dark.Button
+          look="soft"
           label={confirmation.running === 'leave' ? '退出中...' : '退出战队'}
-          isBusy={confirmation.running === 'leave'}
+          busy={confirmation.running === 'leave'}
           onPress={() => confirmation.open({ type: 'leave' })}
         />
       )}

@@ -1,0 +1,13 @@
+import { createKit } from './skinned/create-kit';
+import { DARK, HOME, LIGHT } from './skinned/skins';
+
+export type { Kit } from './skinned/create-kit';
+
+/** Tournaments, teams, registration, chats: most light pages. */
+export const Light = createKit(LIGHT);
+
+/** The home tab, the cafés and their owners. */
+export const Home = createKit(HOME);
+
+/** Companions, their orders, and what lies behind 我的. */
+export const Dark = createKit(DARK);

@@ -1,0 +1,89 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactElement } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { FittedText } from '../fitted-text';
+import type { MaterialIconName } from '../icon-names';
+import { Press } from './press';
+import type { Skin } from './skins';
+
+type ButtonProps = {
+  label: string;
+  /** Where the label alone would say too little. */
+  accessibilityLabel?: string;
+  /** The name of a glyph, or an element in its place. */
+  icon?: MaterialIconName | ReactElement;
+  /** From the one thing to do, by way of what takes something back, down to a bare word within a text. */
+  look?: 'main' | 'soft' | 'danger' | 'word';
+  isSmall?: boolean;
+  /** Its work runs: a spinner, no presses, and a text in place of the label where one is given. */
+  busy?: boolean | string;
+  disabled?: boolean;
+  /** Its place alone. */
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+};
+
+/** The button with a word, of all areas. */
+export function createButton(skin: Skin) {
+  const looks = {
+    main: { ground: skin.main, color: skin.onMain },
+    soft: { ground: skin.soft, color: skin.onSoft },
+    danger: { ground: skin.soft, color: skin.danger },
+    word: { ground: 'transparent', color: skin.onSoft },
+  };
+
+  return function Button(props: ButtonProps) {
+    const { label, icon, look = 'main', isSmall = look === 'word', busy = false, disabled, style, onPress } = props;
+    const { ground, color } = looks[look];
+    const text = typeof busy === 'string' ? busy : label;
+    return (
+      <Press
+        accessibilityLabel={props.accessibilityLabel ?? text}
+        aria-busy={!!busy}
+        disabled={disabled || !!busy}
+        style={[
+          styles.button,
+          isSmall && styles.small,
+          look === 'word' && styles.word,
+          typeof ground === 'string' && { backgroundColor: ground },
+          style,
+        ]}
+        onPress={onPress}
+      >
+        {typeof ground !== 'string' && (
+          <LinearGradient colors={ground} start={[0, 0]} end={[1, 0]} style={StyleSheet.absoluteFill} />
+        )}
+        {busy ? (
+          <ActivityIndicator size="small" color={color} />
+        ) : typeof icon === 'string' ? (
+          <MaterialCommunityIcons name={icon} size={isSmall ? 16 : 18} color={color} />
+        ) : (
+          icon
+        )}
+        <FittedText minimumFontScale={0.7} style={[styles.label, isSmall && styles.smallLabel, { color }]}>
+          {text}
+        </FittedText>
+      </Press>
+    );
+  };
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    borderRadius: 24,
+    overflow: 'hidden',
+  },
+  small: { minHeight: 36, paddingHorizontal: 12 },
+  // As high as a finger, without moving the text that it stands in.
+  word: { minHeight: 44, marginVertical: -12, marginHorizontal: -8, paddingHorizontal: 8 },
+  label: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
+  smallLabel: { fontSize: 13, lineHeight: 18 },
+});

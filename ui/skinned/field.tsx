@@ -1,0 +1,60 @@
+import type { ComponentPropsWithRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppTextInput } from '../controls/text-input';
+import { Text } from '../text';
+import type { Skin } from './skins';
+import { createErrorLine } from './words';
+
+type FieldProps = ComponentPropsWithRef<typeof AppTextInput> & {
+  /** Above the field, and its name for a screen reader. */
+  label?: string;
+  /** A mark beside the label. */
+  isRequired?: boolean;
+  error?: string;
+  /** Below, at the right: how much has been typed, or how much may be. */
+  note?: string;
+};
+
+export function createField(skin: Skin) {
+  const ErrorLine = createErrorLine(skin);
+  const look = { borderColor: skin.line, backgroundColor: skin.inset, color: skin.text };
+
+  /** An entry with its label and what is wrong with it; `style` is that of the input. */
+  return function Field({ label, isRequired, error, note, style, ...input }: FieldProps) {
+    return (
+      <View style={styles.field}>
+        {!!label && (
+          <Text style={[styles.label, { color: skin.text }]}>
+            {label}
+            {isRequired && <Text style={{ color: skin.danger }}> *</Text>}
+          </Text>
+        )}
+        <AppTextInput
+          accessibilityLabel={label}
+          placeholderTextColor={skin.muted}
+          {...input}
+          style={[
+            styles.input,
+            look,
+            input.multiline && styles.lines,
+            !!error && { borderColor: skin.danger },
+            input.editable === false && styles.locked,
+            style,
+          ]}
+        />
+        {!!note && <Text style={[styles.note, { color: skin.muted }]}>{note}</Text>}
+        <ErrorLine text={error} />
+      </View>
+    );
+  };
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  label: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  input: { minHeight: 46, paddingHorizontal: 12, borderWidth: 1, borderRadius: 12, fontSize: 15 },
+  lines: { minHeight: 104, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
+  locked: { opacity: 0.6 },
+  note: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,24 @@
+import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+export type PressProps = Omit<PressableProps, 'style' | 'onPress'> & {
+  style?: StyleProp<ViewStyle>;
+  /** Gets no event, which a handler with an optional parameter would mistake for its argument. */
+  onPress?: () => void;
+};
+
+/** Whatever can be pressed, in any shape and colour: it pales alike everywhere. Another role may be given. */
+export function Press({ style, onPress, ...rest }: PressProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...rest}
+      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
+      onPress={onPress && (() => onPress())}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  pressed: { opacity: 0.75 },
+  disabled: { opacity: 0.45 },
+});
