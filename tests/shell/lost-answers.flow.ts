@@ -1,0 +1,64 @@
+// Whatever a user sets going, its answer can be lost after the service has done it. The screen must then say what is
+// true, and not do it a second time.
+import type { Page } from '@playwright/test';
+
+import { PLAYER } from '../accounts.ts';
+import { type Deed, deedsByArea } from '../deeds.ts';
+import { acceptBoxes, button } from '../page.ts';
+import { expect, test } from '../support.ts';
+
+const chosenAreas = process.env.TEST_AREAS?.split(',');
+
+/** Breaks the connection after the first success. Tells how often the service has said yes. */
+async function loseFirstSuccess(page: Page, call: Deed['call']) {
+  let successes = 0;
+  await page.route(call, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    const response = await route.fetch();
+    const { code } = await response.json();
+    const isSuccess = code === 1 || code === 200;
+    if (isSuccess) successes++;
+    await (isSuccess && successes === 1 ? route.abort() : route.fulfill({ response }));
+  });
+  return () => successes;
+}
+
+async function carryOut(page: Page, press: Deed['press'], timeout?: number) {
+  if (typeof press === 'function') return press(page);
+  for (const name of press) await button(page, name).first().click({ timeout });
+}
+
+/** What a window says about the failure is read, and closed. One that is fading out takes no press. */
+async function closeWindows(page: Page) {
+  const close = page.getByRole('button', { name: /^(知道了|取消)$/ }).first();
+  if (await close.isVisible()) await close.click({ timeout: 1000 }).catch(() => {});
+  await expect(close).toBeHidden({ timeout: 1000 });
+}
+
+const textOf = (page: Page) => page.evaluate(() => document.body.innerText.replace(/\s+/g, ' '));
+
+for (const [area, deeds] of Object.entries(deedsByArea)) {
+  if (chosenAreas?.includes(area) === false) continue;
+  for (const { name, as = PLAYER, path, press, call, mayRepeat } of deeds) {
+    test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
+      const page = await visit({ as, path });
+      acceptBoxes(page);
+      const successes = await loseFirstSuccess(page, call);
+      await carryOut(page, press);
+      await expect.poll(successes).toBe(1);
+
+      const anew = await page.context().newPage();
+      await expect(async () => {
+        await closeWindows(page);
+        if (anew.url() !== page.url()) await anew.goto(page.url());
+        expect(await textOf(page)).toBe(await textOf(anew));
+      }).toPass();
+
+      if (mayRepeat) return;
+      // Where it is still offered at all.
+      await carryOut(page, press, 2000).catch(() => {});
+      await page.waitForLoadState('networkidle');
+      expect(successes()).toBe(1);
+    });
+  }
+}
