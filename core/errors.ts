@@ -1,17 +1,25 @@
 import { ApiError } from './api/api-error';
 
 /** A refusal by the client itself, with a text meant for the user. */
-export class Refusal extends Error {}
+export class Refusal extends ApiError {}
 
-/** The account was switched while something was loaded for it. */
-export class AccountChanged extends Refusal {
-  constructor() {
-    super('登录状态已变化，请重新进入');
+/**
+ * Nobody is signed in, or not any more, whether the client or the service found out. The shell answers it with the
+ * login prompt: see `shell/access/failures.ts`.
+ */
+export class LoginRequired extends Refusal {
+  constructor(message = '请先登录') {
+    super(message);
+  }
+}
+
+/** The account was switched while something was done for it. */
+export class AccountChanged extends LoginRequired {
+  constructor(message = '登录状态已变化，请重新进入') {
+    super(message);
   }
 }
 
 /** What to show of an error: the message of a slip in the code helps no user. */
-export function errorText(error: unknown, fallback: string): string {
-  const isMeantForUsers = error instanceof ApiError || error instanceof Refusal;
-  return (isMeantForUsers && error.message) || fallback;
-}
+export const errorText = (error: unknown, fallback: string): string =>
+  (error instanceof ApiError && error.message) || fallback;

@@ -3,10 +3,12 @@ import { type Href, Stack, router } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 
 import { TEEN_MODE_KEY, completeAccountLogin } from '@/core/account/lifecycle';
+import { LoginRequired } from '@/core/errors';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { Text } from '@/ui/text';
 
 import { leaveLogin, logOut } from './access/account-on-show';
+import { tellFailure } from './access/failures';
 import { getRootRoutes } from './access/root-stack';
 import { ErrorBoundary, RootLayout, unstable_settings } from './root-layout';
 
@@ -90,6 +92,21 @@ it('keeps the screen whose log-out failed, and none of that account once it is l
   await settle();
   expect(stack()).toEqual(['(tabs)']);
   expect(screen.queryByText('登录后查看')).toBeNull();
+});
+
+it('leads a login that a failure asked for back to the route on show, unless told where else', async () => {
+  await start('/mall/cart?from=ad');
+  for (const [returnTo, returnUrl] of [
+    [undefined, '/mall/cart?from=ad'],
+    ['/mall', '/mall'],
+  ] as const) {
+    await act(async () => tellFailure(new LoginRequired(), '加载失败', returnTo));
+    await fireEvent.press(screen.getByRole('button', { name: '去登录' }));
+    await settle();
+    expect(screen).toHavePathnameWithParams(`/login?returnUrl=${encodeURIComponent(returnUrl)}`);
+    await act(async () => router.back());
+    await settle();
+  }
 });
 
 it.each(['push', 'replace'] as const)('holds one set of tabs, at the bottom, after a %s to a tab', async (move) => {

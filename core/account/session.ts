@@ -2,7 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject, isSuccessPayload, parseJson, readPayloadError } from '@/core/api/envelope';
 import { type Unread, asNumberOrText } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
-import { Refusal } from '@/core/errors';
+import { LoginRequired, Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 
 import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
@@ -83,9 +83,9 @@ export const { readSession, getSessionToken, saveSession, clearSession } = creat
   accountSessionGuard,
 );
 
-/** For what must not be sent without an account: the refusal reads like the service's own call to sign in. */
+/** For what must not be sent without an account. */
 export async function requireSessionToken(): Promise<string> {
   const token = await getSessionToken();
-  if (!token) throw new Refusal('请先登录');
+  if (!token) throw new LoginRequired();
   return token;
 }

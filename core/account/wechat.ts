@@ -4,6 +4,7 @@ import { ensureSuccess } from '@/core/api/envelope';
 import { type Unread, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { singleFlight } from '@/core/async';
+import { LoginRequired } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 import { settings } from '@/core/settings';
 
@@ -40,7 +41,7 @@ export const loginWithWechatAppCode = async () => submitWechatLoginCode(await as
 
 export async function bindWechatApp(options: { token?: string | null } = {}) {
   const token = options.token ?? (await getSessionToken());
-  if (!token) throw new ApiError('请先登录后再绑定微信');
+  if (!token) throw new LoginRequired('请先登录后再绑定微信');
   const code = await askWechatForCode('wechat_bind');
   return accountPost('/api/user/wx_app_bd', { code }, '微信绑定失败', { token });
 }

@@ -1,4 +1,4 @@
-import { ApiError } from './api-error';
+import { serviceError } from './service-error';
 
 /** Ids, times and amounts come as numbers from one endpoint and as text from the next. */
 export type NumberOrText = number | string;
@@ -43,8 +43,5 @@ export function readPayloadError(reply: unknown, fallback: string): string {
 /** The payload of a successful reply; any other reply becomes an ApiError that carries the reply's code. */
 export function ensureSuccess(reply: unknown, fallback: string): unknown {
   if (isSuccessPayload(reply)) return reply.data;
-  const error = new ApiError(readPayloadError(reply, fallback));
-  const code = isObject(reply) ? reply.code : undefined;
-  if (typeof code === 'number' || typeof code === 'string') error.businessCode = code;
-  throw error;
+  throw serviceError(readPayloadError(reply, fallback), isObject(reply) ? reply.code : undefined);
 }

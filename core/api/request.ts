@@ -1,6 +1,7 @@
 import { ApiError } from './api-error';
 import { isObject, parseJson, usableMessage } from './envelope';
 import { getApiBaseUrl } from './environment';
+import { serviceError } from './service-error';
 
 export type RequestOptions = {
   method?: string;
@@ -76,7 +77,7 @@ export async function request(path: string, options: RequestOptions = {}): Promi
       return '';
     });
     const reply = parseResponse(text, response.headers.get('Content-Type') ?? '');
-    if (!response.ok) throw new ApiError(readResponseError(reply, response.status));
+    if (!response.ok) throw serviceError(readResponseError(reply, response.status));
     return reply;
   } catch (error) {
     if (error instanceof ApiError) throw error;

@@ -8,6 +8,7 @@ import { createFetchPart, createXhrPart, supportsNativeUriUpload } from '@/core/
 import { ApiError } from './api-error';
 import { isObject, isSuccessPayload, parseJson, readPayloadError } from './envelope';
 import { getApiBaseUrl } from './environment';
+import { serviceError } from './service-error';
 import {
   type FailedUpload,
   type UploadProgress,
@@ -112,7 +113,7 @@ async function uploadOnce(upload: UserFileUpload): Promise<string> {
 
   // The message of a success would read "uploaded".
   const payloadMessage = isSuccess ? '' : readPayloadError(reply, '');
-  throw new ApiError(
+  throw serviceError(
     responseErrorMessage?.({ status, payloadMessage, fallbackMessage }) ?? (payloadMessage || fallbackMessage),
   );
 }

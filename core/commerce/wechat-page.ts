@@ -117,7 +117,8 @@ export async function ensureWechatH5JssdkReady({ pageUrl, userAgent }: PageInWec
     const config = await getCachedWechatTicket({ cache: tickets, requestTicket, signUrl });
     return await configureWechatH5Jssdk({ config, signUrl, wxObject });
   } catch (error) {
-    throw error instanceof ApiError ? error : new ApiError('微信 JSSDK 配置失败');
+    const isOfTheService = error instanceof ApiError && !(error instanceof Refusal);
+    throw isOfTheService ? error : new ApiError('微信 JSSDK 配置失败');
   }
 }
 

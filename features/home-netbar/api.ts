@@ -1,7 +1,7 @@
 import { getApiBaseUrl } from '@/core/api/environment';
 import { type Fields, asNumber, asRecord, asRecords, orNull } from '@/core/api/readers';
 import { type AdministrativeAddress, getAdministrativeRegions } from '@/core/api/regions';
-import { Refusal } from '@/core/errors';
+import { LoginRequired, Refusal } from '@/core/errors';
 
 import {
   type NetbarApplicationForm,
@@ -44,7 +44,7 @@ export const getNetbarEnrollmentStatus = () =>
 /** The account number, under which the netbar screens keep what they store. A status without one is a lapsed login. */
 export async function getNetbarAccountKey(): Promise<string> {
   const { applicant } = await getNetbarEnrollmentStatus();
-  if (!applicant?.talvo_id) throw new Refusal('登录状态异常，请重新登录');
+  if (!applicant?.talvo_id) throw new LoginRequired('登录状态异常，请重新登录');
   return applicant.talvo_id;
 }
 

@@ -2,6 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { parseJson } from '@/core/api/envelope';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { asRecord, firstText } from '@/core/api/readers';
+import { serviceError } from '@/core/api/service-error';
 import type { UploadSource } from '@/core/api/upload';
 import { createFetchPart } from '@/core/platform/upload-part';
 
@@ -57,7 +58,7 @@ export async function uploadNetbarMaterial(
   const reply = await inTime(async (signal) => {
     const response = await uploadNetbarPrivateFile({ url: addressOf('upload'), token, asset, kind, signal });
     const body = asRecord(parseJson(await response.text()));
-    if (!response.ok || !body) throw new ApiError(messageOf(body) || '材料上传失败');
+    if (!response.ok || !body) throw serviceError(messageOf(body) || '材料上传失败');
     return body;
   });
   ensureSameAccount();
@@ -75,7 +76,7 @@ export async function readNetbarMaterial(id: number | string): Promise<Blob> {
     const response = await fetch(addressOf(`material?id=${encodeURIComponent(id)}`), { headers: { token }, signal });
     const type = firstText(response.headers.get('Content-Type')?.split(';')[0]);
     if (type === 'application/json')
-      throw new ApiError(messageOf(parseJson(await response.text())) || '无法查看此材料');
+      throw serviceError(messageOf(parseJson(await response.text())) || '无法查看此材料');
     if (!response.ok || !READABLE_TYPES.includes(type)) throw new ApiError('材料读取失败');
     return response.blob();
   });

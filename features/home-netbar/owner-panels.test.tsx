@@ -4,6 +4,7 @@ import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import type { Fields } from '@/core/api/readers';
 import { uploadUserImage } from '@/core/api/upload';
+import { AccountChanged, LoginRequired } from '@/core/errors';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -90,7 +91,7 @@ describe('companions', () => {
   ])('asks for a login only where it lapsed for the one signed in: %s', async (_, meanwhile, prompts) => {
     await show();
     meanwhile();
-    await answer('owner/players', {}, new ApiError('请先登录'));
+    await answer('owner/players', {}, new LoginRequired());
     expect(jest.mocked(showGlobalLoginPrompt).mock.calls).toEqual(prompts);
     expect(screen.queryByRole('alert')).toBeNull();
   });
@@ -101,7 +102,7 @@ describe('companions', () => {
     await press('解绑');
     await press('确认操作');
     allowAccountSessionAccess();
-    await answer('owner/player-unbind', {}, new ApiError('登录状态已变化，请重新进入'));
+    await answer('owner/player-unbind', {}, new AccountChanged());
     expect(showGlobalLoginPrompt).not.toHaveBeenCalled();
     expect(open).toEqual([]);
   });
@@ -152,7 +153,7 @@ describe('activities', () => {
     await press('重新发布', 1);
     await answer('owner/activity/status', { id: 1, status: 'published' });
     expect(screen.queryByText('活动1')).toBeNull();
-    await list(new ApiError('请先登录'));
+    await list(new LoginRequired());
     expect(screen.getByRole('alert')).toHaveTextContent('请先登录');
     expect(screen.getByText('活动1')).toBeTruthy();
     expect(showGlobalLoginPrompt).not.toHaveBeenCalled();

@@ -1,8 +1,9 @@
 import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { getSessionToken } from '@/core/account/session';
-import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { serviceError } from '@/core/api/service-error';
+import { AccountChanged, LoginRequired } from '@/core/errors';
 
 /** Each family of calls moves to a new version by itself, so equal roots stay apart. */
 export const NETBAR_API_ROOT = '/api/v1/netbar';
@@ -17,11 +18,11 @@ export const NETBAR_ENROLLMENT_API_ROOT = '/api/v4/netbar';
 export async function beginNetbarCall() {
   const ticket = beginAccountSessionRead();
   const token = await getSessionToken();
-  if (!token || !isAccountSessionReadCurrent(ticket)) throw new ApiError('请先登录 Talvo 电竞');
+  if (!token || !isAccountSessionReadCurrent(ticket)) throw new LoginRequired('请先登录 Talvo 电竞');
   return {
     token,
     ensureSameAccount: () => {
-      if (!isAccountSessionReadCurrent(ticket)) throw new ApiError('登录状态已变化，请重新进入');
+      if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
     },
   };
 }
@@ -30,9 +31,7 @@ export async function beginNetbarCall() {
 export function readNetbarResult(reply: unknown): unknown {
   const { code, msg, data } = asRecord(reply) ?? {};
   if (code === 200) return data;
-  const error = new ApiError(firstText(msg) || '网吧业务处理失败');
-  if (typeof code === 'number' || typeof code === 'string') error.businessCode = code;
-  throw error;
+  throw serviceError(firstText(msg) || '网吧业务处理失败', code);
 }
 
 /** Every call to the netbar service: the reply's `data`, still to be read. */

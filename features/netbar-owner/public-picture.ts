@@ -2,7 +2,7 @@ import { getSessionToken } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { uploadUserImage } from '@/core/api/upload';
 import { withTimeLimit } from '@/core/async';
-import { Refusal, errorText } from '@/core/errors';
+import { LoginRequired, Refusal, errorText } from '@/core/errors';
 import { type PickedFile, pickPicture, releasePicked } from '@/core/platform/pick-picture';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from '@/features/home-netbar/venue-profile';
 
@@ -28,7 +28,7 @@ export async function choosePublicPicture(isCurrent: () => boolean): Promise<str
   try {
     const token = await getSessionToken();
     if (!isCurrent()) return null;
-    if (!token) throw new Refusal('请先登录');
+    if (!token) throw new LoginRequired();
     const address = await uploadInTime(picture, token);
     return isCurrent() ? address : null;
   } finally {

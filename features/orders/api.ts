@@ -1,9 +1,9 @@
 import { accountPost } from '@/core/api/account-call';
-import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { type Fields, asRecord } from '@/core/api/readers';
 import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+import { LoginRequired } from '@/core/errors';
 
 import { readGuild, readGuildCenter, readGuildMember, readMembership, readOpenPage } from './guilds/records';
 import { readPeipeiCenter } from './records';
@@ -97,7 +97,7 @@ export async function getPeipeiCenter({ lat = '', lng = '' } = {}) {
   try {
     return readPeipeiCenter(await post('userIndex', { lat, lng }, STALE_LOGIN));
   } catch (error) {
-    throw error instanceof Error && choked.test(error.message) ? new ApiError(STALE_LOGIN) : error;
+    throw error instanceof Error && choked.test(error.message) ? new LoginRequired(STALE_LOGIN) : error;
   }
 }
 

@@ -3,6 +3,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isSuccessPayload } from '@/core/api/envelope';
 import { asRecord, isWhole } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { AccountChanged } from '@/core/errors';
 
 import { REGISTRATION_API_VERSION, validateRegistrationFeeSnapshot } from './fees';
 import {
@@ -66,7 +67,7 @@ export function createPersonalProtocol(client: Pick<typeof api, 'get' | 'post'>,
     const path = `${protocolRoot(version, 'tournament/personal-registration')}/${kind}`;
     if (!Object.keys(CALLS).includes(kind)) throw new ApiError('不支持的个人报名操作');
     if (!isSameSession(session, await readRegistrationSession(account, session.generation))) {
-      throw new ApiError('登录账号已变化，请重新进入报名页');
+      throw new AccountChanged('登录账号已变化，请重新进入报名页');
     }
 
     const { method, validate } = CALLS[kind];
@@ -75,7 +76,7 @@ export function createPersonalProtocol(client: Pick<typeof api, 'get' | 'post'>,
       ? client.get(path, { query: sent, token })
       : client.post(path, sent, { token }));
     if (!account.isAccountSessionReadCurrent(session.generation)) {
-      throw new ApiError('登录账号已变化，请重新核对原报名结果');
+      throw new AccountChanged('登录账号已变化，请重新核对原报名结果');
     }
 
     if (!isSuccessPayload(reply)) {

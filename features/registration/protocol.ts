@@ -3,6 +3,7 @@ import { type SessionRecord, readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { readPayloadError } from '@/core/api/envelope';
 import { asNumberOrNull, asRecord } from '@/core/api/readers';
+import { serviceError } from '@/core/api/service-error';
 
 /** Who is signed in, and whether that is still so. */
 export type RegistrationAccount = Pick<
@@ -26,5 +27,5 @@ export function protocolRoot(version: number, path: string): string {
 /** The error for a reply that is no success, with its code as a number: that decides whether an attempt may go. */
 export function refusalOf(reply: unknown, fallback: string): ApiError & { businessCode?: number } {
   const businessCode = asNumberOrNull(asRecord(reply)?.code) ?? undefined;
-  return Object.assign(new ApiError(readPayloadError(reply, fallback)), { businessCode });
+  return Object.assign(serviceError(readPayloadError(reply, fallback)), { businessCode });
 }

@@ -3,6 +3,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess, isSuccessPayload } from '@/core/api/envelope';
 import { type Fields, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { AccountChanged } from '@/core/errors';
 
 import { REGISTRATION_API_VERSION, validateRegistrationFeeSnapshot } from './fees';
 import { type RegistrationAccount, protocolRoot, refusalOf, signedInAccount } from './protocol';
@@ -60,10 +61,10 @@ export function createSquadProtocol(network: Pick<typeof api, 'get' | 'post'>, a
     const session = await account.readSession();
     const isExpected = !userId || Number(session?.userId) === Number(userId);
     if (!session?.loginToken || !isExpected || !account.isAccountSessionReadCurrent(ticket)) {
-      throw new ApiError(SQUAD_ACCOUNT_CHANGED);
+      throw new AccountChanged(SQUAD_ACCOUNT_CHANGED);
     }
     const reply = await send(session.loginToken);
-    if (!account.isAccountSessionReadCurrent(ticket)) throw new ApiError(changed);
+    if (!account.isAccountSessionReadCurrent(ticket)) throw new AccountChanged(changed);
     return reply;
   }
 

@@ -1,8 +1,8 @@
-import { useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
+import { type Href, useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { buildLoginRoute } from '@/core/account/login-return';
+import { buildLoginReturnUrl, buildLoginRoute } from '@/core/account/login-return';
 import { useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
@@ -17,15 +17,14 @@ import { loginPrompt, showGlobalLoginPrompt } from './login-prompt';
 
 /** Checks every route change, and draws the one login prompt of the app. */
 export function AuthRouteGuard() {
-  useRouteCheck();
-  return <LoginPrompt />;
+  const pattern = `/${useSegments().join('/')}`;
+  const address = buildLoginReturnUrl({ pathname: pattern, params: useGlobalSearchParams() });
+  useRouteCheck(pattern, address);
+  return <LoginPrompt address={address} />;
 }
 
-function useRouteCheck() {
+function useRouteCheck(pattern: string, address: string) {
   const router = useRouter();
-  const pattern = `/${useSegments().join('/')}`;
-  const params = useGlobalSearchParams();
-  const query = JSON.stringify(params);
   const account = useStore(accountOnShow);
   const answered = isConsentAnswered(useStore(privacyConsent));
 
@@ -41,7 +40,7 @@ function useRouteCheck() {
       if (verdict === 'open' && !isStillSigningIn) admittedAccount.set(account);
       if (verdict === 'events only') router.replace('/events');
       if (verdict === 'login needed') {
-        showGlobalLoginPrompt({ pathname: pattern, params: JSON.parse(query) } as never);
+        showGlobalLoginPrompt(address as Href);
         router.dismissTo('/(tabs)/home');
       }
     }
@@ -49,10 +48,10 @@ function useRouteCheck() {
     return () => {
       current = false;
     };
-  }, [account, answered, pattern, query, router]);
+  }, [account, address, answered, pattern, router]);
 }
 
-function LoginPrompt() {
+function LoginPrompt({ address }: { address: string }) {
   const router = useRouter();
   const prompt = useStore(loginPrompt);
   const hide = () => loginPrompt.set(null);
@@ -64,7 +63,7 @@ function LoginPrompt() {
 
   function signIn() {
     hide();
-    openRoute(buildLoginRoute(prompt?.returnUrl));
+    openRoute(buildLoginRoute(prompt?.returnUrl ?? address));
   }
 
   function read(page: PolicyPageParams) {

@@ -1,26 +1,33 @@
 // Where a failure may be a lapsed login, the prompt tells of it, and nothing else does.
 import type { Href } from 'expo-router';
 
+import { LoginRequired } from '@/core/errors';
 import { type Load, failureText, lastFailure } from '@/core/loading/loader';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 
 import { showGlobalLoginPrompt } from './login-prompt';
-import { isLoginRequiredError } from './login-required';
+
+/** Opens the login prompt if that is what the failure asks for. If not, it is still to be told. */
+export function promptLoginFor(error: unknown, returnTo?: Href): boolean {
+  if (!(error instanceof LoginRequired)) return false;
+  showGlobalLoginPrompt(returnTo);
+  return true;
+}
 
 /** For what the user set going: the prompt, or else a toast. */
-export function tellFailure(error: unknown, fallback: string, loginReturn: Href): void {
-  if (isLoginRequiredError(error)) showGlobalLoginPrompt(loginReturn);
-  else toastFailure(error, fallback);
+export function tellFailure(error: unknown, fallback: string, returnTo?: Href): void {
+  if (!promptLoginFor(error, returnTo)) toastFailure(error, fallback);
 }
 
 /** A load that needs a login asks for one, unless nobody waits for it any more. */
 export const promptingLogin =
-  <T>(returnTo: Href, ask: (signal: AbortSignal) => Promise<T>) =>
+  <T>(ask: (signal: AbortSignal) => Promise<T>, returnTo?: Href) =>
   (signal: AbortSignal) =>
     ask(signal).catch((error: unknown) => {
-      if (!signal.aborted && isLoginRequiredError(error)) showGlobalLoginPrompt(returnTo);
+      if (!signal.aborted) promptLoginFor(error, returnTo);
       throw error;
     });
 
+/** What the page says beneath: nothing where the prompt does. */
 export const failureTextUnlessLogin = (load: Load<unknown>, fallback: string): string =>
-  isLoginRequiredError(lastFailure(load)?.error) ? '' : failureText(load, fallback);
+  lastFailure(load)?.error instanceof LoginRequired ? '' : failureText(load, fallback);

@@ -7,12 +7,12 @@ import { openRoute } from '@/ui/page/open-route';
 
 import { judgeRoute, readVisitor } from './access';
 
-/** The login prompt asked for, with the path to come back to; the root's guard shows it. */
-export const loginPrompt = createStore<{ returnUrl: string } | null>(null);
+/** The login prompt asked for, which the root's guard shows. Without a path the login leads back to the route on show. */
+export const loginPrompt = createStore<{ returnUrl?: string } | null>(null);
 onAccountChange(() => loginPrompt.set(null));
 
-export function showGlobalLoginPrompt(path: Href = '/home'): void {
-  loginPrompt.set({ returnUrl: buildLoginReturnUrl(path) });
+export function showGlobalLoginPrompt(path?: Href): void {
+  loginPrompt.set(path ? { returnUrl: buildLoginReturnUrl(path) } : {});
 }
 
 /** Opens a screen if this visitor may see it; tells whether it did. */

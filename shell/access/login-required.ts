@@ -1,22 +1,2 @@
-const phrases = [
-  '请先登录',
-  '请登录',
-  '登录后',
-  '需要登录',
-  '未登录',
-  '缺少登录凭证',
-  '缺少登录信息',
-  '登录状态已变化',
-  '登录账号已变化',
-  '登录状态已失效',
-  '登录已失效',
-  '登录已过期',
-  '登录状态异常',
-];
-
-/** The service has no code for "sign in first", only texts. */
-export function isLoginRequiredError(error: unknown): boolean {
-  const message = (error as Partial<Error> | null | undefined)?.message || error || '';
-  const text = String(message).replace(/\s/g, '');
-  return phrases.some((phrase) => text.includes(phrase));
-}
+/** @deprecated A failure goes through `failures.ts`, or is asked for its class, `LoginRequired`. */
+export { isLoginRequiredError } from '@/core/api/service-error';

@@ -2,18 +2,18 @@ import type { Href } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useReducer } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { AccountChanged, errorText } from '@/core/errors';
+import { AccountChanged, LoginRequired, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 
 import { showGlobalLoginPrompt } from './login-prompt';
-import { isLoginRequiredError } from './login-required';
 
 type Options = {
   /** Names what is asked for. */
   key: string;
   /** Said of a failure that brings no text of its own. */
   failed: string;
-  loginReturn: Href & string;
+  /** Where the login leads back to, if not to the route on show. */
+  loginReturn?: Href & string;
 };
 
 /**
@@ -29,7 +29,7 @@ export function useAccountQuery<T>(ask: () => Promise<T>, { key, failed, loginRe
   useLayoutEffect(() => start(), [key, refreshes]);
 
   const failure = load.is === 'failed' && !(load.error instanceof AccountChanged) ? load : undefined;
-  const needsLogin = isLoginRequiredError(failure?.error);
+  const needsLogin = failure?.error instanceof LoginRequired;
   useEffect(() => {
     if (needsLogin) showGlobalLoginPrompt(loginReturn);
   }, [needsLogin, failure, loginReturn]);

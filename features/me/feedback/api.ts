@@ -1,9 +1,9 @@
 import { getSessionToken } from '@/core/account/session';
 import { accountPost } from '@/core/api/account-call';
-import { ApiError } from '@/core/api/api-error';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+import { LoginRequired } from '@/core/errors';
 import { type Paged, readPaged } from '@/core/loading/paging';
 import { readTime } from '@/core/time';
 
@@ -37,7 +37,7 @@ type WithToken = { token?: string };
 
 async function post(path: string, body: object, given?: string) {
   const token = given ?? (await getSessionToken());
-  if (!token) throw new ApiError('请先登录');
+  if (!token) throw new LoginRequired();
   return accountPost(path, body, '请求失败', { token });
 }
 

@@ -27,7 +27,7 @@ const EMPTY: Paged<Blocked> = { rows: [], page: 1, lastPage: 1, total: null };
 const HERE = '/me/blacklist';
 
 const askPage = (page: number) =>
-  promptingLogin(HERE, async (signal) => {
+  promptingLogin(async (signal) => {
     const reply = await getMineBlacklist({ page, limit: 20, token: await requireSessionToken(), signal });
     return readPaged({ ...reply, list: reply?.data }, page, readBlocked);
   });

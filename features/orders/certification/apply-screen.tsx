@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { getSessionToken } from '@/core/account/session';
-import { AccountChanged, Refusal } from '@/core/errors';
+import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
@@ -28,7 +28,7 @@ const UNCONFIGURED = readCertificationAuth(null);
 
 async function loadCertificationAuth(gameId: string): Promise<GameCertificationAuth> {
   if (!gameId) throw new Refusal('缺少游戏信息');
-  if (!(await getSessionToken())) throw new Refusal('请先登录');
+  if (!(await getSessionToken())) throw new LoginRequired();
   return readCertificationAuth(await getGameCertificationAuth({ gameId }));
 }
 

@@ -1,6 +1,6 @@
 import { getSessionToken } from '@/core/account/session';
 import { describeUpload, uploadUserImage } from '@/core/api/upload';
-import { Refusal } from '@/core/errors';
+import { LoginRequired } from '@/core/errors';
 
 import { submitGameCertification, uploadGameCertificationVoice } from '../api';
 import { type GameCertificationForm, UNCHOSEN } from './application';
@@ -17,7 +17,7 @@ const normalizeOptionalValue = (value: string) => (value === UNCHOSEN ? '' : val
 
 async function uploadFiles(form: GameCertificationForm, { onStep, update }: Watcher) {
   const token = await getSessionToken();
-  if (!token) throw new Refusal('请先登录');
+  if (!token) throw new LoginRequired();
   let { bgImg, voiceUploadedUrl: voc } = form;
 
   if (form.picked) {

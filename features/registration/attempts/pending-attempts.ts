@@ -1,7 +1,7 @@
 import { parseJson } from '@/core/api/envelope';
 import { type Fields, asRecord, isWhole } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
-import { Refusal } from '@/core/errors';
+import { LoginRequired, Refusal } from '@/core/errors';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
 
 const RECORD_VERSION = 1;
@@ -29,7 +29,7 @@ export function createPendingAttempts<Attempt extends { request_id: string }>(
   const inTurn = createQueue();
 
   function keyOf(userId: number): string {
-    if (!isWhole(userId, 1)) throw new Refusal(texts.signedOut);
+    if (!isWhole(userId, 1)) throw new LoginRequired(texts.signedOut);
     // Not `safeKeyPart`, which escapes first: the records on the phones lie under this form.
     return `${keyPrefix}_${environment.replace(/[^\w.-]/g, '_')}_${userId}`;
   }

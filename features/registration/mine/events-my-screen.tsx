@@ -79,7 +79,7 @@ export function EventsMyScreen() {
 function useSection<Row>(source: Source<Row>) {
   const [load, loader] = useLoader<Row[]>();
   const reload = useCallback(() => {
-    void loader.load('first', promptingLogin('/events/my', source.ask));
+    void loader.load('first', promptingLogin(source.ask));
   }, [loader, source]);
 
   function show(draw: (rows: Row[]) => ReactNode) {

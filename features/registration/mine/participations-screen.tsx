@@ -21,7 +21,7 @@ const ICON = 'clipboard-text-outline';
 const NO_ROWS: PlatformSquadParticipation[] = [];
 
 const ask = (page: number) =>
-  promptingLogin('/events/my/platform-squads', async (signal) =>
+  promptingLogin(async (signal) =>
     readPaged(await readPlatformSquad('my-participations', { page, limit: 10 }, { signal }), page, readParticipation),
   );
 

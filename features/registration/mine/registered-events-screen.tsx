@@ -23,7 +23,7 @@ type List = { rows: RegisteredTournamentItem[]; page: number; total: number };
 const NOTHING: List = { rows: [], page: 1, total: 0 };
 
 const ask = (page: number) =>
-  promptingLogin('/events/my/registered', async (signal): Promise<List> => {
+  promptingLogin(async (signal): Promise<List> => {
     const reply = await getMyRegisteredTournaments({ page, limit: 10 }, { signal });
     return { rows: reply.list, page: reply.page || page, total: reply.total ?? reply.list.length };
   });

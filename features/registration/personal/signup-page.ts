@@ -1,5 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
-import { AccountChanged, Refusal, errorText } from '@/core/errors';
+import { AccountChanged, LoginRequired, Refusal, errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 
 import {
@@ -141,7 +141,7 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
       const isSameAccount = session !== null && isSameSession(session, heldSession);
       heldSession = session;
       if (!isSameAccount) set({ ...NO_PAGE, hasAgreed: false });
-      if (!session) throw new Refusal(signedOut);
+      if (!session) throw new LoginRequired(signedOut);
       if (!mayStay || !state.get().quote) await load(session);
     } catch (error) {
       if (visit === ownVisit) set({ loadError: errorText(error, '身份核验失败'), isLoading: false });

@@ -1,4 +1,4 @@
-import { AccountChanged, Refusal } from '@/core/errors';
+import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 
 import { readRegistrationSession, requestPersonalRegistration } from '../personal-protocol';
 import {
@@ -19,11 +19,11 @@ const SIGNED_OUT = '请先登录后查看本人报名';
 export async function loadPersonalRecord(ids: PersonalRecordIds, needsPayment: boolean): Promise<PersonalRecord> {
   const { signupId, paymentId, categoryId, tournamentId } = ids;
   const ticket = signedInAccount.beginAccountSessionRead();
-  if (ticket === null) throw new Refusal(SIGNED_OUT);
+  if (ticket === null) throw new LoginRequired(SIGNED_OUT);
   if (!signupId) throw new Refusal('缺少报名编号，请从项目报名或系统消息重新进入');
   if (needsPayment && !paymentId) throw new Refusal('缺少当次报名凭证，请进入项目报名查看当前记录');
   const session = await readRegistrationSession(signedInAccount, ticket);
-  if (!session) throw new Refusal(SIGNED_OUT);
+  if (!session) throw new LoginRequired(SIGNED_OUT);
 
   const reply = await requestPersonalRegistration('detail', { signup_id: signupId }, session).catch((error) => {
     throw signedInAccount.isAccountSessionReadCurrent(ticket) ? error : new AccountChanged();

@@ -4,6 +4,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
 import { type Fields, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { AccountChanged, LoginRequired } from '@/core/errors';
 
 export const PLATFORM_ACTIVITY_API_ROOT = '/api/v3/PlatformActivity';
 
@@ -29,15 +30,15 @@ export async function requestPlatformActivity(
 
   const ticket = beginAccountSessionRead();
   const session = await readSession();
-  if (!session?.loginToken || !isAccountSessionReadCurrent(ticket)) throw new ApiError('请先登录');
+  if (!session?.loginToken || !isAccountSessionReadCurrent(ticket)) throw new LoginRequired();
   if (expectedUserId !== null && String(expectedUserId) !== String(session.userId)) {
-    throw new ApiError('登录账号已变化，请重新进入');
+    throw new AccountChanged('登录账号已变化，请重新进入');
   }
 
   const url = `${root}/${path}`;
   const token = session.loginToken;
   const reply = await (method === 'GET' ? api.get(url, { query, token }) : api.post(url, query, { token }));
-  if (!isAccountSessionReadCurrent(ticket)) throw new ApiError('登录状态已变化，请重新进入');
+  if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
 
   const data = asRecord(ensureSuccess(reply, '活动处理失败，请稍后重试'));
   if (!data) throw new ApiError('活动返回数据不完整，请刷新重试');

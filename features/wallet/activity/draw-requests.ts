@@ -3,7 +3,7 @@ import type { SessionRecord } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { getApiBaseUrl } from '@/core/api/environment';
-import { AccountChanged, Refusal } from '@/core/errors';
+import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
 
 import { PLATFORM_ACTIVITY_RESULT_NOT_FOUND, type drawPlatformLottery, type getPlatformLotteryResult } from './api';
@@ -43,7 +43,7 @@ export function createPlatformDrawRequests({ calls, account, readSession, storag
     const generation = account.beginAccountSessionRead();
     const session = await readSession();
     const isCurrent = () => account.isAccountSessionReadCurrent(generation);
-    if (!session?.loginToken || !session.userId || !isCurrent()) throw new Refusal('请先登录');
+    if (!session?.loginToken || !session.userId || !isCurrent()) throw new LoginRequired();
     const { userId } = session;
     const key = `platform_lottery_v2_${getApiBaseUrl().replace(/[^A-Za-z0-9]/g, '_')}_${userId}`;
     return {
@@ -112,7 +112,7 @@ export function createPlatformDrawRequests({ calls, account, readSession, storag
 
     async acknowledgePlatformDraw(result: PlatformDrawResult, drawnFor: NumberOrText) {
       const { userId, key, readRecord, ensureCurrent } = await lotteryContext();
-      if (String(userId) !== String(drawnFor)) throw new Refusal('登录账号已变化，请重新进入');
+      if (String(userId) !== String(drawnFor)) throw new AccountChanged('登录账号已变化，请重新进入');
       const record = await readRecord();
       if (record?.request_id !== result.request_id) throw new AlreadyAcknowledged();
       ensureCurrent();

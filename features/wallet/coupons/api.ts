@@ -4,6 +4,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
 import { isWhole } from '@/core/api/readers';
 import { api } from '@/core/api/request';
+import { AccountChanged, LoginRequired } from '@/core/errors';
 
 import {
   COUPON_WALLET_SCENES,
@@ -28,13 +29,13 @@ export async function getCouponWallet(request: CouponRequest = {}): Promise<Coup
 
   const ticket = beginAccountSessionRead();
   const session = await readSession();
-  if (!session?.loginToken || !isAccountSessionReadCurrent(ticket)) throw new ApiError('请先登录');
+  if (!session?.loginToken || !isAccountSessionReadCurrent(ticket)) throw new LoginRequired();
   if (expectedUserId !== null && String(session.userId) !== String(expectedUserId)) {
-    throw new ApiError('登录账号已变化，请重新进入');
+    throw new AccountChanged('登录账号已变化，请重新进入');
   }
 
   const query = { scene, status, page, page_size: COUPON_WALLET_PAGE_SIZE };
   const reply = await api.get(`${COUPON_WALLET_API_ROOT}/index`, { token: session.loginToken, query });
-  if (!isAccountSessionReadCurrent(ticket)) throw new ApiError('登录状态已变化，请重新进入');
+  if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
   return validateCouponWallet(ensureSuccess(reply, COUPONS_FAILED), query);
 }

@@ -2,7 +2,7 @@ import type { Href } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 
 import { requireSessionToken } from '@/core/account/session';
-import { Refusal } from '@/core/errors';
+import { wasRefused } from '@/core/api/api-error';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
@@ -37,7 +37,7 @@ export function useLog<Page extends LogPage>(source: LogSource<Page>) {
       if (!failure) return;
       const needsLogin = isLoginRequiredError(failure.error);
       if (needsLogin) showGlobalLoginPrompt(source.path);
-      const hasNoSession = failure.error instanceof Refusal;
+      const hasNoSession = !wasRefused(failure.error);
       if (needsLogin ? hasNoSession : failure.step !== 'more') loader.change(() => source.empty);
     },
     [loader, source],
