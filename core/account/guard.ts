@@ -64,7 +64,7 @@ export const {
   isActiveAccountSessionCommit,
 } = accountSessionGuard;
 
-/** For work of several steps: what it returns throws once the account that began the work has gone. */
+/** @deprecated `beginAccountWork` gives the same, and the token beside it. */
 export function holdToAccount(): () => void {
   const ticket = beginAccountSessionRead();
   return () => {

@@ -83,7 +83,7 @@ export const { readSession, getSessionToken, saveSession, clearSession } = creat
   accountSessionGuard,
 );
 
-/** For what must not be sent without an account. */
+/** @deprecated `callAsAccount` or `beginAccountWork` say whose token it is for how long. */
 export async function requireSessionToken(): Promise<string> {
   const token = await getSessionToken();
   if (!token) throw new LoginRequired();

@@ -21,7 +21,10 @@ function mockRequest<T>(perform: () => T) {
 }
 
 jest.mock('expo-router', () => ({ useFocusEffect: () => {} }));
-jest.mock('@/core/account/session', () => ({ requireSessionToken: async () => 'token' }));
+jest.mock('@/core/account/session', () => ({
+  readSession: async () => ({ loginToken: 'token' }),
+  requireSessionToken: async () => 'token',
+}));
 jest.mock('@/core/account/lifecycle', () => ({
   writeAccountTeenMode: async (flag: number) => (mockWorld.phone = flag),
 }));
