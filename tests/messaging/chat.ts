@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, WebSocketRoute } from '@playwright/test';
 
 import type { World } from '../../service/world.ts';
 import { PLAYER } from '../accounts.ts';
@@ -42,3 +42,23 @@ export const placesOf = (page: Page) =>
     );
     return Object.fromEntries(places.filter(([, bottom]) => bottom > 100 && bottom < 720)) as Record<string, number>;
   });
+
+/** The page's realtime connection, from its next loading on. While it is down, no other can be made. */
+export async function holdLine(page: Page) {
+  let isDown = false;
+  let socket: WebSocketRoute | undefined;
+  await page.routeWebSocket('**/ws/v2', (next) => {
+    if (isDown) return next.close();
+    socket = next;
+    next.connectToServer();
+  });
+  return {
+    cut: async () => {
+      isDown = true;
+      await socket!.close();
+    },
+    restore: () => {
+      isDown = false;
+    },
+  };
+}

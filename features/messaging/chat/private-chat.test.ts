@@ -198,7 +198,8 @@ describe('sending', () => {
 
 it.each([
   ['the peer', false, { fromid: 2 }, { rows: 1, others: 0, marks: 1 }],
-  ['oneself', false, { fromid: 1, localEcho: true }, { rows: 0, others: 0, marks: 0 }],
+  ['oneself, from another screen', false, { fromid: 1, toid: '2', localEcho: true }, { rows: 1, others: 0, marks: 0 }],
+  ['oneself, to somebody else', false, { fromid: 1, toid: '3', localEcho: true }, { rows: 0, others: 0, marks: 0 }],
   ['somebody else', false, { fromid: 3 }, { rows: 0, others: 1, marks: 0 }],
   ['a notice', false, { fromid: 2, type: 'alltype' }, { rows: 0, others: 0, marks: 0 }],
   ['any agent, in the service chat', true, { fromid: 77, type: 'friend' }, { rows: 1, others: 0, marks: 0 }],

@@ -1,5 +1,7 @@
 import { type SessionRecord, readSession } from '@/core/account/session';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
+import { asText } from '@/core/api/readers';
+import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
 import {
@@ -49,6 +51,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   const conversation = createConversation({
     askPage: (page) => getChatHistory({ toid: peerId, page, service }),
     readRow: readHistoryMessage,
+    enter: () => enter(),
   });
   const state = createStore<PrivateChatState>({
     session: null,
@@ -84,7 +87,8 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   const hasParties = () => !!state.get().session?.userId && !!peerId;
 
   /** Page 1 and the peer's record, which counts once all has ended: its configuration is the one that stays. */
-  async function load({ userId, loginToken }: SessionRecord, failed: string, beside?: Promise<unknown>) {
+  const load = singleFlight(async (session: SessionRecord, failed: string, beside?: Promise<unknown>) => {
+    const { userId, loginToken } = session;
     const answersBefore = answers;
     const history = conversation.load(HISTORY_FAILED);
     const asked = getChatPeerInfo({ toid: peerId, fromid: userId, token: loginToken, service }).then(
@@ -96,6 +100,11 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     if (peerInfo.configInfo) AppConfigStore.setAppConfig(peerInfo.configInfo);
     // An answer that came meanwhile is the fresher word.
     update({ peerInfo, mayChatFreely: peerInfo.is_liaoguo || answers > answersBefore, wasRefused: false });
+  });
+
+  async function enter(beside?: Promise<unknown>) {
+    const { session } = state.get();
+    if (session?.loginToken && peerId) await load(session, '聊天用户信息加载失败', beside);
   }
 
   async function bootstrapChat(askForLogin: () => void) {
@@ -108,16 +117,18 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     }
     if (!peerId) return conversation.giveUp('聊天对象无效');
     messageSocket.connect().catch(() => {});
-    const configuration = refreshAppConfig().catch(() => {});
-    await load(session, '聊天用户信息加载失败', configuration);
+    await enter(refreshAppConfig().catch(() => {}));
   }
 
   function playGift(gift: GiftMessagePayload | null) {
     if (gift) update({ giftEffect: { ...gift, animationKey: `${Date.now()}-${Math.random()}` } });
   }
 
+  /** Also what was sent from another screen or device. */
   const belongsHere = (message: LegacySocketMessage) =>
-    isSocketMessageForActiveConversation({ message, peerId, isServiceChat: service });
+    message.localEcho
+      ? asText(message.toid) === peerId
+      : isSocketMessageForActiveConversation({ message, peerId, isServiceChat: service });
 
   function liftLimit() {
     answers += 1;
@@ -126,7 +137,8 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
 
   /** Only in sight: the service may take a request for the history as the reading of it. */
   async function catchUp() {
-    if (await conversation.catchUp()) liftLimit();
+    if (!state.get().peerInfo) await enter();
+    else if (await conversation.catchUp()) liftLimit();
   }
 
   function markRead() {
@@ -136,11 +148,12 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
 
   function receive(message: LegacySocketMessage) {
     // A notice may name the peer as its sender too.
-    if (message.localEcho || message.type === 'alltype' || !belongsHere(message)) return;
+    if (message.type === 'alltype' || !belongsHere(message)) return;
     const item = { ...normalizeIncomingMessage(message), message_id: message.message_id ?? '' };
+    conversation.setError('');
+    if (message.localEcho) return void conversation.receive({ ...item, is_self: true });
     if (conversation.receive(item)) conversation.follow();
     liftLimit();
-    conversation.setError('');
     if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
     lastHeardAt = message.time;
     conversation.whenSeen(markRead);

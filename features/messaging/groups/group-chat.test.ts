@@ -47,13 +47,17 @@ it('joins after its loads and with each new connection, until it closes, and que
 it.each([
   ['record', getGroupInfo],
   ['history', getGroupHistory],
-])('neither joins nor marks read when the %s fails', async (_, call) => {
+])('neither joins nor marks read when the %s fails, until all has come', async (_, call) => {
   call.mockRejectedValue(new Error('slip'));
   const { shown } = await open();
-  reconnect();
   expect(shown()).toMatchObject({ error: '群聊加载失败', isLoading: false });
   expect(commands()).toEqual([]);
   expect(markGroupRead).not.toHaveBeenCalled();
+
+  call.mockResolvedValue({ list: [], total: 0 });
+  reconnect();
+  await settle();
+  expect([shown().error, commands(), markGroupRead.mock.calls.length]).toEqual(['', ['group.join'], 1]);
 });
 
 it('does not join when it was closed while loading', async () => {

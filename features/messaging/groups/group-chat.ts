@@ -1,5 +1,6 @@
 import type { SessionRecord } from '@/core/account/session';
 import { asRecord, asText } from '@/core/api/readers';
+import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
 import type { LegacySocketMessage } from '@/core/realtime/messages';
@@ -29,6 +30,7 @@ export function createGroupChat(groupId: string) {
   const conversation = createConversation({
     askPage: (page) => getGroupHistory({ groupId, page, token }),
     readRow: (row) => normalizeGroupHistoryMessage(row, selfId),
+    enter: () => enter(),
   });
 
   const sendReadMark = () => markGroupRead({ groupId, token }).catch(() => {});
@@ -43,12 +45,12 @@ export function createGroupChat(groupId: string) {
   }
 
   async function rejoin() {
-    if (stage !== 'entered') return;
+    if (stage !== 'entered') return enter();
     join();
     if (await conversation.catchUp()) markRead();
   }
 
-  async function enter() {
+  const enter = singleFlight(async () => {
     messageSocket.connect().catch(() => {});
     const [hasHistory, group] = await Promise.all([
       conversation.load(ENTRY_FAILED),
@@ -61,7 +63,7 @@ export function createGroupChat(groupId: string) {
     title.set(group.title);
     markRead();
     join();
-  }
+  });
 
   /** An own text comes twice, as the reply and over the socket, in either order. */
   function show(message: LegacySocketMessage) {

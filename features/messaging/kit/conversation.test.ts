@@ -21,11 +21,13 @@ function open() {
       return asked.at(-1)!.promise;
     },
     readRow: (fields) => fields,
+    enter: () => void conversation.load('failed'),
   });
-  async function answer(load: Promise<unknown>, list: unknown[], total = 100) {
+  async function answer<T>(load: Promise<T>, list: unknown[], total = 100) {
     asked.at(-1)!.resolve({ list, total });
-    await load;
+    const result = await load;
     jest.advanceTimersByTime(500);
+    return result;
   }
   const shown = () => conversation.get().messages.map(({ content }) => content);
   return { conversation, asked, answer, shown };
@@ -42,20 +44,20 @@ it('keeps what was sent and received while page 1 loaded, but for what the page 
   expect(shown()).toEqual(['1', '2', '好', '好', '4']);
 });
 
-it('lets a new page 1 replace what was stored before, and takes no earlier message for an echo', async () => {
+it('takes no earlier message for an echo', async () => {
   const { conversation, answer, shown } = open();
   const earlier = row(1, { is_self: true, content: '好' });
+  const load = conversation.load('failed');
+  conversation.addEcho({ ...own('好'), create_time: new Date().toISOString() });
+  await answer(load, [earlier]);
   await answer(conversation.load('failed'), [earlier]);
-  conversation.addEcho(own('stored')).markStored();
-  conversation.addEcho(own('好'));
-  await answer(conversation.load('failed'), [earlier, row(2, { is_self: true, content: 'as the service has it' })]);
-  expect(shown()).toEqual(['好', 'as the service has it', '好']);
+  expect(shown()).toEqual(['好', '好']);
 });
 
 it('puts only older rows in front when the pages have shifted, and still comes to an end', async () => {
   const { conversation, answer, shown } = open();
   await answer(conversation.load('failed'), [row(2), row(3)], 3);
-  for (const content of ['4', '5', '6', '7', '8']) conversation.addEcho(own(content)).markStored();
+  for (const content of ['4', '5', '6', '7', '8']) conversation.addEcho(own(content)).markStored(content);
 
   await answer(conversation.loadOlder('failed'), [row(5), row(6)], 8);
   await answer(conversation.loadOlder('failed'), [row(3), row(4)], 8);
@@ -104,21 +106,78 @@ it('counts messages for a reader further up until the end is reached', () => {
   expect(conversation.get().newBelow).toBe(0);
 });
 
-it('catches up only where others have said something, and never over a newer page', async () => {
-  const { conversation, asked, answer, shown } = open();
-  await answer(conversation.load('failed'), [row(2)]);
+it('appends what was said while the connection was down, and leaves a reader in place', async () => {
+  const { conversation, answer, shown } = open();
+  const scrolled = jest.fn();
+  await answer(conversation.load('failed'), [row(2), row(3)]);
   await answer(conversation.loadOlder('failed'), [row(1)]);
-  await answer(conversation.catchUp(), [row(2)]);
-  expect(shown()).toEqual(['1', '2']);
+  conversation.setAtEnd(false);
+  conversation.onToEnd(scrolled);
+  const before = conversation.get().messages;
+  expect([await answer(conversation.catchUp(), [row(2), row(3)]), conversation.get().messages]).toEqual([
+    false,
+    before,
+  ]);
 
-  conversation.addEcho(own('好')).markStored('4');
   const catchingUp = conversation.catchUp();
-  conversation.receive(row(5));
-  await answer(catchingUp, [row(3), row(4, { is_self: true, content: '好' })]);
-  expect(shown()).toEqual(['3', '好', '5']);
+  conversation.receive(row(6));
+  expect(await answer(catchingUp, [row(3), row(4), row(5, { is_self: true })])).toBe(true);
+  expect(shown().join('')).toBe('123456');
+  expect([conversation.get().newBelow, scrolled.mock.calls]).toEqual([1, []]);
+});
 
-  const [late, lateRequest] = [conversation.catchUp(), asked.at(-1)!];
-  await answer(conversation.load('failed'), [row(7)]);
-  lateRequest.resolve({ list: [row(6)], total: 100 });
-  expect([await late, shown()]).toEqual([false, ['7']]);
+it('begins anew where more was said than a page holds, but for a reader further up', async () => {
+  const { conversation, asked, answer, shown } = open();
+  await answer(conversation.load('failed'), [row(1), row(2)]);
+  conversation.addEcho(own('好')).markStored('5');
+  conversation.addEcho(own('failed')).change({ status: 'failed' });
+  await answer(conversation.catchUp(), [row(4), row(5, { is_self: true, content: '好' })]);
+  expect(shown()).toEqual(['4', '好', 'failed']);
+
+  conversation.setAtEnd(false);
+  const catchingUp = conversation.catchUp();
+  asked.at(-1)!.resolve({ list: [row(8), row(9)], total: 100 });
+  await jest.advanceTimersByTimeAsync(0);
+  await answer(catchingUp, [row(5), row(6), row(7)]);
+  expect(shown()).toEqual(['4', '好', '6', '7', '8', '9', 'failed']);
+  expect(conversation.get().newBelow).toBe(4);
+});
+
+it('lets an own message from the service take the place of its echo, one for one', async () => {
+  const { conversation, answer, shown } = open();
+  const sent = (id: number, more?: TimelineMessage) => row(id, { is_self: true, content: '好', ...more });
+  const otherWords = { content: 'in other words' };
+  const echoes = [0, 1, 2].map(() => conversation.addEcho(own('好')));
+  echoes[0]!.change({ status: 'failed' });
+  conversation.receive(sent(7));
+  conversation.receive(sent(8, otherWords));
+  echoes[2]!.markStored('8');
+  const isStored = () => echoes.map((echo) => echo.isStored());
+  expect([isStored(), shown()]).toEqual([
+    [false, true, false],
+    ['好', '好', 'in other words'],
+  ]);
+  await answer(conversation.load('failed'), [row(6), sent(7), sent(8, otherWords), sent(9)]);
+  expect([isStored()[0], shown()]).toEqual([true, ['6', '好', 'in other words', '好']]);
+  expect(conversation.get().messages.every(({ status }) => !status)).toBe(true);
+});
+
+it('asks anew for a first page that never came, and no further than an empty one', async () => {
+  const { conversation, asked, answer, shown } = open();
+  const first = conversation.load('failed');
+  asked.at(-1)!.reject(new Error('offline'));
+  await first;
+  conversation.receive(row(3));
+  expect(conversation.get()).toMatchObject({ hasFailed: true, error: 'failed' });
+  for (const again of [conversation.catchUp, () => conversation.loadOlder('failed')]) {
+    void again();
+    asked.at(-1)!.reject(new Error('offline'));
+    await jest.advanceTimersByTimeAsync(500);
+  }
+  await answer(conversation.catchUp(), [row(1), row(2), row(3)]);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([shown().join(''), asked.map(({ page }) => page)]).toEqual(['123', [1, 1, 1, 1]]);
+
+  await answer(conversation.loadOlder('failed'), []);
+  expect(conversation.get().hasMore).toBe(false);
 });

@@ -1,22 +1,27 @@
 import { type Fields, asRecords } from '@/core/api/readers';
 import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
-import { createGeneration } from '@/core/generation';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory, isSelfMessage } from '@/core/realtime/messages';
 import { createStore, updaterOf } from '@/core/store';
 
 import { createCooldownGate } from './gates';
-import { type History, identityOf, joinOlderPage, missingFromPage } from './history';
+import { createHistory, identityOf } from './history';
+import { sentAt } from './message-time';
 
 /** At the start of the list every move of the finger asks, also right after a failure. */
 const PAGING_COOLDOWN_MS = 500;
 
+/** So far back a reader's place is kept when much was said while the connection was down. */
+const MOST_PAGES_TO_CATCH_UP = 5;
+
 export type ConversationState = {
-  /** The service's pages, then the tail of what came since; the same array until one of them changes. */
+  /** Oldest first; the same array until one of them changes. */
   messages: TimelineMessage[];
   /** Page 1 is loading, or has not been asked for yet. */
   isLoading: boolean;
+  /** Page 1 has never come. */
+  hasFailed: boolean;
   isLoadingOlder: boolean;
   hasMore: boolean;
   /** Empty for none. */
@@ -31,27 +36,34 @@ export type ConversationState = {
 type Source = {
   askPage: (page: number) => Promise<{ list: unknown[]; total: number }>;
   readRow: (row: Fields) => TimelineMessage;
+  /** Loads all that the chat opens with, page 1 too; repeated as long as that one has not come. */
+  enter: () => unknown;
 };
+
+/** How far back the service's pages have come. `loadedCount` counts the rows that came twice too. */
+type Paging = { page: number; loadedCount: number; total: number };
+type Pages = Paging & { rows: TimelineMessage[] };
 
 /** An own message that is shown before the service has it. */
 export type Echo = {
   change: (fields: TimelineMessage) => void;
-  /** From now on a new page 1 takes its place. */
-  markStored: (messageId?: string) => void;
+  /** The reply has come, with the service's id if it told one. */
+  markStored: (messageId: string) => void;
+  /** Also true where the message itself has come in place of the reply. */
+  isStored: () => boolean;
 };
-
-type TailEntry = { message: TimelineMessage; isStored: boolean };
 
 export type Conversation = ReturnType<typeof createConversation>;
 
 /**
- * What a private chat and a group chat have in common, without a screen: the history, the tail, the
- * draft and the sending marks. Each method that can fail takes the text for a failure without one.
+ * What a private chat and a group chat have in common, without a screen: loading, scrolling, the draft and the
+ * sending marks. Each method that can fail takes the text for a failure without one.
  */
-export function createConversation({ askPage, readRow }: Source) {
+export function createConversation({ askPage, readRow, enter }: Source) {
   const state = createStore<ConversationState>({
     messages: [],
     isLoading: true,
+    hasFailed: false,
     isLoadingOlder: false,
     hasMore: true,
     error: '',
@@ -63,47 +75,76 @@ export function createConversation({ askPage, readRow }: Source) {
   const update = updaterOf(state);
   const scrolling = createEmitter<{ toEnd: { animated: boolean } }>();
 
-  const history = createLoader<History>();
-  const paging = createCooldownGate(PAGING_COOLDOWN_MS);
-  let held: History | undefined;
-  let tail: TailEntry[] = [];
-  /** The part of the tail that the service had when page 1 was asked for. */
-  let replaced = new Set<TailEntry>();
-  /** Ended by each request for page 1 and by the close: a late one would undo a newer page. */
-  const catchingUp = createGeneration();
+  const history = createHistory();
+  const paging = createLoader<Paging>();
+  const cooldown = createCooldownGate(PAGING_COOLDOWN_MS);
   let isAtEnd = true;
   let isCovered = false;
   const waitingForReader = new Set<() => unknown>();
 
-  const tailMessages = (entries = tail) => entries.map(({ message }) => message);
-  const storedTail = () => new Set(tail.filter(({ isStored }) => isStored));
-  const joined = () => [...(held?.rows ?? []), ...tailMessages()];
+  const show = () => update({ messages: history.messages() });
 
-  history.subscribe(() => {
-    const load = history.get();
+  paging.subscribe(() => {
+    const load = paging.get();
     const step = runningStep(load);
-    const running = { isLoading: step === 'first', isLoadingOlder: step === 'more' };
-    if (load.is !== 'ready' || load.data === held) return update(running);
-
-    held = load.data;
-    if (held.page === 1) cutTail(held.rows);
-    update({ ...running, messages: joined(), hasMore: hasMoreChatHistory(held) });
-    if (held.page === 1) toEnd(false);
+    update({
+      isLoading: step === 'first',
+      hasFailed: load.is === 'failed',
+      isLoadingOlder: step === 'more',
+      hasMore: load.is !== 'ready' || hasMoreChatHistory(load.data),
+    });
   });
 
-  function cutTail(page: TimelineMessage[]) {
-    const later = tail.filter((entry) => !replaced.has(entry));
-    const missing = missingFromPage(tailMessages(later), page, state.get().messages);
-    tail = later.filter(({ message }) => missing.includes(message));
+  async function ask(page: number): Promise<Pages> {
+    const { list, total } = await askPage(page);
+    // An empty page is the last, whatever the total says.
+    return { rows: asRecords(list).map(readRow), page, loadedCount: list.length, total: list.length && total };
   }
 
-  async function ask(page: number): Promise<History> {
-    const { list, total } = await askPage(page);
-    return { rows: asRecords(list).map((row) => readRow(row)), page, loadedCount: list.length, total };
+  /** Goes back to what is shown for a reader further up, who keeps the place by it. */
+  async function askNewest(): Promise<Pages> {
+    let pages = await ask(1);
+    while (!isAtEnd && pages.total && pages.page < MOST_PAGES_TO_CATCH_UP && !history.isReachedBy(pages.rows)) {
+      const older = await ask(pages.page + 1);
+      pages = { ...older, rows: [...older.rows, ...pages.rows], loadedCount: pages.loadedCount + older.loadedCount };
+    }
+    return pages;
+  }
+
+  /** Resolves with whether others have said anything since. */
+  async function loadNewest(step: 'first' | 'quiet'): Promise<boolean> {
+    const shown = history.rows();
+    let isJoined = false;
+    let fromOthers = 0;
+    async function take(signal: AbortSignal): Promise<Paging> {
+      const { rows, ...reached } = await askNewest();
+      if (signal.aborted) return reached;
+      isJoined = history.isReachedBy(rows);
+      // Between the two something is missing: the older pages come again as the reader asks for them.
+      if (!isJoined) history.forget(shown);
+      fromOthers = history.merge(rows).filter((message) => !isSelfMessage(message)).length;
+      show();
+      if (!isJoined) toEnd(false);
+      else if (fromOthers > 0) follow(fromOthers);
+      return reached;
+    }
+    await paging.load(step, take, { join: (reached, held) => (isJoined ? held : reached) });
+    return fromOthers > 0;
+  }
+
+  async function takeOlder(page: number, signal: AbortSignal): Promise<Paging> {
+    const { rows, ...reached } = await ask(page);
+    if (signal.aborted) return reached;
+    // Pages are counted from the newest message, so they shift while people talk.
+    const [oldest] = history.messages();
+    const since = oldest ? sentAt(oldest) : Number.NaN;
+    history.merge(rows.filter((row) => !(sentAt(row) > since)));
+    show();
+    return reached;
   }
 
   function tellOfFailure(step: 'first' | 'more', failed: string) {
-    const failure = lastFailure(history.get());
+    const failure = lastFailure(paging.get());
     if (failure?.step === step) update({ error: errorText(failure.error, failed) });
     return failure !== undefined;
   }
@@ -114,54 +155,42 @@ export function createConversation({ askPage, readRow }: Source) {
     scrolling.emit('toEnd', { animated });
   }
 
-  function isShown(message: TimelineMessage) {
-    const identity = identityOf(message);
-    return identity !== '' && state.get().messages.some((shown) => identityOf(shown) === identity);
-  }
-
-  function append(entry: TailEntry) {
-    tail.push(entry);
-    update({ messages: joined() });
+  /** Shows new messages to a reader at the end, and counts them for one further up. */
+  function follow(count = 1) {
+    if (isAtEnd) toEnd();
+    else update({ newBelow: state.get().newBelow + count });
   }
 
   return {
     get: state.get,
     subscribe: state.subscribe,
+    enter,
 
     /** Page 1. What is shown stays until it comes, and if it fails; resolves false then. */
     load: async (failed: string): Promise<boolean> => {
-      catchingUp.end();
-      replaced = storedTail();
       update({ error: '' });
-      await history.load('first', () => ask(1));
+      await loadNewest('first');
       return !tellOfFailure('first', failed);
     },
 
-    /**
-     * What was said while the connection was down had no frame. Resolves with whether others did say something:
-     * only then page 1 comes anew, so a connection that flickers never takes the reader's place away.
-     */
+    /** What was said while the connection was down had no frame. Resolves with whether others did say something. */
     catchUp: async (): Promise<boolean> => {
-      if (!held || state.get().isLoading) return false;
-      catchingUp.end();
-      const isCurrent = catchingUp.mark();
-      const stored = storedTail();
-      const page = await ask(1).catch(() => null);
-      const isNews = (row: TimelineMessage) => identityOf(row) !== '' && !isSelfMessage(row) && !isShown(row);
-      if (!isCurrent() || !page?.rows.some(isNews)) return false;
-      replaced = stored;
-      await history.load('quiet', async () => page);
-      return true;
+      const { isLoading, hasFailed } = state.get();
+      if (hasFailed) enter();
+      return !isLoading && !hasFailed && loadNewest('quiet');
     },
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
     loadOlder: async (failed: string) => {
-      if (!held || history.busy || !state.get().hasMore || !paging.canRun()) return;
-      const page = held.page + 1;
+      const { hasMore, hasFailed } = state.get();
+      if (paging.busy || !hasMore || !cooldown.canRun()) return;
+      if (hasFailed) return void enter();
+      const load = paging.get();
+      if (load.is !== 'ready') return;
       update({ error: '' });
-      await history.more(
-        () => ask(page),
-        (older, before) => joinOlderPage(older, before, tailMessages()),
+      await paging.more(
+        (signal) => takeOlder(load.data.page + 1, signal),
+        (older, held) => ({ ...older, loadedCount: held.loadedCount + older.loadedCount }),
       );
       tellOfFailure('more', failed);
     },
@@ -170,10 +199,7 @@ export function createConversation({ askPage, readRow }: Source) {
     giveUp: (error = '') => update({ isLoading: false, error }),
 
     /** Late pages change nothing any more. Sends go on. */
-    close: () => {
-      catchingUp.end();
-      history.stop();
-    },
+    close: () => paging.stop(),
 
     /** The chat is on top; returns what to call when another screen covers it. */
     uncover: () => {
@@ -191,25 +217,25 @@ export function createConversation({ askPage, readRow }: Source) {
 
     /** A message that the service has. False for one that is shown already. */
     receive: (message: TimelineMessage): boolean => {
-      if (isShown(message)) return false;
-      append({ message, isStored: true });
-      return true;
+      const isNew = history.merge([message], true).length > 0;
+      show();
+      return isNew;
     },
 
     addEcho: (message: TimelineMessage): Echo => {
-      const entry = { message, isStored: false };
-      append(entry);
+      const row = history.addEcho(message);
+      show();
       toEnd();
-      function change(fields: TimelineMessage) {
-        entry.message = { ...entry.message, ...fields };
-        update({ messages: joined() });
-      }
       return {
-        change,
-        markStored: (messageId) => {
-          entry.isStored = true;
-          if (messageId) change({ message_id: messageId });
+        change: (fields) => {
+          history.change(row, fields);
+          show();
         },
+        markStored: (messageId) => {
+          history.nameEcho(row, messageId);
+          show();
+        },
+        isStored: () => identityOf(row.message) !== '',
       };
     },
 
@@ -236,8 +262,8 @@ export function createConversation({ askPage, readRow }: Source) {
     toEnd,
     onToEnd: (scroll: (how: { animated: boolean }) => void) => scrolling.on('toEnd', scroll),
 
-    /** After `receive`: shows the message to a reader at the end, and counts it for one further up. */
-    follow: () => (isAtEnd ? toEnd() : update({ newBelow: state.get().newBelow + 1 })),
+    /** After `receive`. */
+    follow,
 
     setAtEnd: (atEnd: boolean) => {
       isAtEnd = atEnd;

@@ -3,8 +3,8 @@ import { type TimelineMessage, isSelfMessage } from '@/core/realtime/messages';
 
 import { sentAt } from './message-time';
 
-/** The service's pages so far, oldest first. `loadedCount` counts the rows that came twice too. */
-export type History = { rows: TimelineMessage[]; page: number; loadedCount: number; total: number };
+/** The phone's clock may stray that far from the service's. */
+const CLOCKS_STRAY_MS = 60_000;
 
 /**
  * The service's id of a message. Empty where there is none: such a message is never taken for a repeat.
@@ -12,37 +12,95 @@ export type History = { rows: TimelineMessage[]; page: number; loadedCount: numb
  */
 export const identityOf = ({ message_id, id }: TimelineMessage): string => asText(message_id ?? id);
 
-const identitiesOf = (rows: TimelineMessage[]) => new Set(rows.map(identityOf).filter(Boolean));
+/** A message in its place. An echo is known by its row, whatever becomes of the message. */
+export type Row = { message: TimelineMessage };
 
-/**
- * Pages are counted from the newest message, so they shift while people talk: an older page may hold
- * rows of the pages before it, and of the tail. Only what precedes the oldest row held goes in front.
- */
-export function joinOlderPage(older: History, held: History, tail: TimelineMessage[]): History {
-  const [oldest] = held.rows;
-  const known = identitiesOf([...held.rows, ...tail]);
-  const firstKnown = older.rows.findIndex((row) => known.has(identityOf(row)));
-  const heldSince = oldest ? sentAt(oldest) : Number.NaN;
-  const before = older.rows
-    .slice(0, firstKnown < 0 ? undefined : firstKnown)
-    .filter((row) => !(sentAt(row) > heldSince));
-  return { ...older, rows: [...before, ...held.rows], loadedCount: held.loadedCount + older.loadedCount };
-}
+/** The messages of one conversation, oldest first, from wherever they come: pages, frames, replies and echoes. */
+export function createHistory() {
+  let rows: Row[] = [];
+  let messages: TimelineMessage[] = [];
 
-/**
- * The rows of the tail that a new first page doesn't hold. An echo that the service has not named yet
- * is known by its type and content, one for one, among the rows that are new to the chat.
- */
-export function missingFromPage(tail: TimelineMessage[], page: TimelineMessage[], shown: TimelineMessage[]) {
-  const inPage = identitiesOf(page);
-  const known = identitiesOf(shown);
-  const unclaimed = page.filter((row) => isSelfMessage(row) && !known.has(identityOf(row)));
+  function setRows(next: Row[]) {
+    rows = next;
+    messages = rows.map(({ message }) => message);
+  }
 
-  return tail.filter((row) => {
-    if (inPage.has(identityOf(row))) return false;
-    if (!isSelfMessage(row) || row.message_id) return true;
-    const twin = unclaimed.findIndex(({ type, content }) => type === row.type && content === row.content);
-    if (twin >= 0) unclaimed.splice(twin, 1);
-    return twin < 0;
-  });
+  function change(row: Row, fields: TimelineMessage) {
+    row.message = { ...row.message, ...fields };
+    setRows(rows);
+  }
+
+  const name = (row: Row, identity: string) => change(row, { message_id: identity, status: undefined });
+
+  const placeOf = (identity: string) =>
+    identity === '' ? -1 : rows.findIndex(({ message }) => identityOf(message) === identity);
+
+  /** The same message, shown before the service has named it. One that has not failed is the likelier. */
+  function findUnnamed(named: TimelineMessage, isNext: boolean) {
+    const fitting = rows.filter(
+      ({ message }) =>
+        identityOf(message) === '' &&
+        isSelfMessage(message) === isSelfMessage(named) &&
+        message.type === named.type &&
+        message.content === named.content &&
+        // An earlier page may hold the same words from long ago.
+        (isNext || !(sentAt(named) < sentAt(message) - CLOCKS_STRAY_MS)),
+    );
+    return fitting.find(({ message }) => message.status !== 'failed') ?? fitting[0];
+  }
+
+  return {
+    rows: () => [...rows],
+    /** The same array until one of them changes. */
+    messages: () => messages,
+    change,
+
+    /** Whether a page begins with a message that is shown, so that nothing is missing in between. */
+    isReachedBy: ([oldest]: TimelineMessage[]) => oldest !== undefined && placeOf(identityOf(oldest)) >= 0,
+
+    /**
+     * Takes in what the service has, oldest first, and returns what is new of it. Whatever is shown keeps its place,
+     * and the others follow the one before them. Where nothing of it is shown, a page goes in front of all, and what
+     * has only just been said (`isNext`) after them.
+     */
+    merge: (news: TimelineMessage[], isNext = false): TimelineMessage[] => {
+      const added: TimelineMessage[] = [];
+      const known = news.map((message) => placeOf(identityOf(message))).find((place) => place >= 0);
+      let next = known ?? (isNext ? rows.length : 0);
+      for (const message of news) {
+        const identity = identityOf(message);
+        const echo = identity !== '' && placeOf(identity) < 0 && findUnnamed(message, isNext);
+        if (echo) name(echo, identity);
+        let place = placeOf(identity);
+        if (place < 0) {
+          place = next;
+          rows.splice(place, 0, { message });
+          added.push(message);
+        }
+        next = Math.max(next, place + 1);
+      }
+      if (added.length > 0) setRows(rows);
+      return added;
+    },
+
+    /** Shown before the service has it. */
+    addEcho: (message: TimelineMessage): Row => {
+      const row = { message };
+      setRows([...rows, row]);
+      return row;
+    },
+
+    /** The reply has told the echo's name. The message itself may have come before it, in other words. */
+    nameEcho: (row: Row, identity: string) => {
+      if (identity === '' || identityOf(row.message) !== '') return;
+      if (placeOf(identity) < 0) name(row, identity);
+      else setRows(rows.filter((other) => other !== row));
+    },
+
+    /** Drops those of the given rows that the service can tell again: all but the echoes that it may not have. */
+    forget: (given: Row[]) => {
+      const gone = new Set(given.filter(({ message }) => identityOf(message) !== '' || !isSelfMessage(message)));
+      setRows(rows.filter((row) => !gone.has(row)));
+    },
+  };
 }

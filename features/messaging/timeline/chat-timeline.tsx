@@ -44,7 +44,7 @@ export function ChatTimeline({
   children,
   ...presses
 }: ChatTimelineProps) {
-  const { messages, isLoading, isLoadingOlder, hasMore, newBelow } = useStore(conversation);
+  const { messages, isLoading, hasFailed, isLoadingOlder, hasMore, newBelow } = useStore(conversation);
   const keys = useMemo(() => keysOf(messages.map(getMessageKey), String), [messages]);
   const keyOf = useCallback((_: TimelineMessage, index: number) => keys[index]!, [keys]);
   const [previewed, setPreviewed] = useState('');
@@ -94,6 +94,8 @@ export function ChatTimeline({
         />
       ) : isLoading ? (
         <PageState is="loading" text={loadingText} />
+      ) : hasFailed ? (
+        <PageState is="failed" text="聊天记录加载失败" actionLabel="重试" onActionPress={conversation.enter} />
       ) : (
         <PageState is="empty" icon="chatbubbles-outline" text="还没有聊天记录" />
       )}
