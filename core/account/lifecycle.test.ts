@@ -28,7 +28,7 @@ function setup(stored: Record<string, string> = {}) {
   };
   const guard = createAccountSessionGuard();
   const session = createSessionStore(storage, guard);
-  const socket = { allowed: false, unread: 9 };
+  const socket = { allowed: false };
   const loadSettings = jest.fn<Promise<{ is_qsn?: unknown }>, [{ token: string }]>();
   loadSettings.mockResolvedValue({ is_qsn: 1 });
   /** Whether a listener could connect, at each change it heard of. */
@@ -41,7 +41,6 @@ function setup(stored: Record<string, string> = {}) {
       blockAccountConnections: () => void (socket.allowed = false),
       allowAccountConnections: () => void (socket.allowed = true),
     },
-    setUnreadCount: (count) => void (socket.unread = count),
     announceChange: () => void changes.push(socket.allowed),
     loadSettings,
   });
@@ -75,7 +74,7 @@ describe('login', () => {
     expect(await session.readSession()).toBeNull();
     await settings.asked;
     expect(loadSettings).toHaveBeenCalledWith({ token: 'bo' });
-    expect(socket).toEqual({ allowed: false, unread: 0 });
+    expect(socket).toEqual({ allowed: false });
     expect(left()).toMatchObject({ [PENDING_LOGOUT_KEY]: '1' });
 
     settings.answer(true);

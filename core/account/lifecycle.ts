@@ -3,7 +3,6 @@ import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { getMineSettings } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
-import { setMessageUnreadCount } from '@/core/realtime/unread';
 
 import { announceAccountChange } from './account-change';
 import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
@@ -34,21 +33,19 @@ type Parts = {
   session: Pick<ReturnType<typeof createSessionStore>, 'readSession' | 'saveSession' | 'clearSession'>;
   storage: KeyedStorage;
   socket: Pick<typeof messageSocket, 'blockAccountConnections' | 'allowAccountConnections'>;
-  setUnreadCount: (count: number) => void;
   announceChange: () => void;
   loadSettings: (options: { token: string }) => Promise<{ is_qsn?: unknown } | null>;
 };
 
 /** Login, restore at the start and log-out: each cuts the old account off first and opens access last. */
 export function createAccountLifecycle(parts: Parts) {
-  const { guard, session, storage, socket, setUnreadCount, announceChange, loadSettings } = parts;
+  const { guard, session, storage, socket, announceChange, loadSettings } = parts;
   const runTeenModeStorageMutation = createQueue();
 
   function blockCurrentAccountResources() {
     const wasOpen = !guard.isAccountSessionAccessBlocked();
     guard.blockAccountSessionAccess();
     socket.blockAccountConnections();
-    setUnreadCount(0);
     if (wasOpen) announceChange();
   }
 
@@ -193,7 +190,6 @@ export const {
   session: { readSession, saveSession, clearSession },
   storage: platformStorage,
   socket: messageSocket,
-  setUnreadCount: setMessageUnreadCount,
   announceChange: announceAccountChange,
   loadSettings: getMineSettings,
 });

@@ -1,25 +1,15 @@
 import type { SocketMessageService } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, isPrivateMessage } from '@/core/realtime/messages';
-import {
-  clearInactiveViewedConversations,
-  clearPrivateConversationViewed,
-  isPrivateConversationActive,
-  markPrivateConversationViewed,
-} from '@/core/realtime/read-store';
-import { COUNTED_AFTER_MS, incrementMessageUnreadCount, refreshMessageUnreadCount } from '@/core/realtime/unread';
+import { COUNTED_AFTER_MS, messageUnread, refreshMessageUnreadCount } from '@/core/realtime/unread';
 
 import { newOrderNotice } from '../start/new-order-dialog';
 
 const isPrivateUnreadMessage = (message: LegacySocketMessage) => isPrivateMessage(message) && !message.localEcho;
 
-/** Here and not in the messages tab, which may never have been opened. */
-function countMessageFrom(senderId: unknown) {
-  if (isPrivateConversationActive(senderId)) return markPrivateConversationViewed(senderId);
-  clearPrivateConversationViewed(senderId);
-  incrementMessageUnreadCount();
-}
-
-/** Keeps the badge of the messages tab in step with the socket; returns the end of it. */
+/**
+ * Keeps the count of unread messages in step with the socket; returns the end of it. Here and not in the messages
+ * tab, which may never have been opened.
+ */
 export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -32,7 +22,7 @@ export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () 
   const stopMessages = socket.on('listMessage', (message) => {
     if (message.type === 'order') newOrderNotice.set(true);
     if (isPrivateUnreadMessage(message)) {
-      countMessageFrom(message.fromid);
+      messageUnread.countMessageFrom(message.fromid);
       scheduleUnreadRefresh(COUNTED_AFTER_MS);
     } else if (message.localEcho) {
       scheduleUnreadRefresh(0);
@@ -41,7 +31,7 @@ export function listenForMessages(socket: Pick<SocketMessageService, 'on'>): () 
   const stopNotices = socket.on('preferredMsg', () => scheduleUnreadRefresh(0));
   // What came while the connection was down had no frame.
   const stopConnections = socket.on('sessionConnected', () => {
-    clearInactiveViewedConversations();
+    messageUnread.expectUnheardMessages();
     scheduleUnreadRefresh(0);
   });
 

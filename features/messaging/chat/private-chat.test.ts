@@ -5,8 +5,8 @@ import { ApiError } from '@/core/api/api-error';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
 import { messageSocket } from '@/core/realtime/message-socket';
 import * as calls from '@/core/realtime/messaging';
-import { isPrivateConversationActive } from '@/core/realtime/read-store';
 import { emitLegacyMessage } from '@/core/realtime/socket-events';
+import { isPrivateConversationActive } from '@/core/realtime/unread';
 
 import { createPrivateChat } from './private-chat';
 import { createSenders } from './senders';

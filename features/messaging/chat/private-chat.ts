@@ -16,7 +16,7 @@ import {
   clearActivePrivateConversationPeer,
   markPrivateConversationViewed,
   setActivePrivateConversationPeer,
-} from '@/core/realtime/read-store';
+} from '@/core/realtime/unread';
 import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 

@@ -3,6 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { markPrivateConversationViewed } from '@/core/realtime/unread';
 import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
@@ -13,12 +14,11 @@ import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { Badge } from './badge';
 import { type Conversation, type GroupConversation, type PrivateConversation, formatChatTime } from './conversations';
+import type { InboxView } from './inbox';
 
-type PrivateCardProps = { chats: PrivateConversation[]; now: Date; onRead: (peerId: string) => void };
-
-export function PrivateCard({ chats, now, onRead }: PrivateCardProps) {
+export function PrivateCard({ chats, now }: Pick<InboxView, 'chats' | 'now'>) {
   function openPrivateConversation({ id, name }: PrivateConversation) {
-    onRead(id);
+    markPrivateConversationViewed(id);
     openRoute({ pathname: '/messages/chat', params: { toid: id, toname: name } });
   }
   return (
@@ -35,7 +35,7 @@ function openGroupConversation({ id, name }: GroupConversation) {
   if (id) openRoute({ pathname: '/messages/group-chat', params: { group_id: id, group_name: name || '群聊' } });
 }
 
-export function GroupCard({ groups, now }: { groups: GroupConversation[]; now: Date }) {
+export function GroupCard({ groups, now }: Pick<InboxView, 'groups' | 'now'>) {
   return (
     <ListCard
       title="群组"
@@ -96,7 +96,7 @@ function HeaderAction({ label, icon, onPress }: { label: string; icon: 'search' 
   );
 }
 
-type RowProps = Conversation & Partial<PrivateConversation> & { now: Date; onPress: () => void };
+type RowProps = Conversation & Partial<PrivateConversation> & { unread: number; now: Date; onPress: () => void };
 
 const PrivateRow = (row: RowProps) => <ConversationRow {...row} mark="私" />;
 const GroupRow = (row: RowProps) => <ConversationRow {...row} name={row.name || `群聊 ${row.id}`} mark="群" />;

@@ -1,6 +1,6 @@
-import { type Fields, asNumber, asNumberOrNull, asRecord, asText, firstText } from '@/core/api/readers';
+import { type Fields, asNumberOrNull, asRecord, asText, firstText } from '@/core/api/readers';
 import type { LegacySocketMessage } from '@/core/realtime/messages';
-import { getConversationPeerId, getConversationUnread } from '@/core/realtime/unread';
+import { getConversationPeerId, getGroupId } from '@/core/realtime/unread';
 import { clockText, dateText, readTime } from '@/core/time';
 
 import { firstPicture } from '../kit/first-picture';
@@ -14,7 +14,6 @@ export type Conversation = {
   preview: string;
   /** As the service sent it. */
   time: string;
-  unread: number;
 };
 
 export type GroupConversation = Conversation;
@@ -47,26 +46,20 @@ export const readPrivateConversation = (row: Fields): PrivateConversation => ({
   user: asRecord(row.user) ?? asRecord(row.peer) ?? row,
   preview: getPrivatePreview(row),
   time: asText(row.time),
-  unread: getConversationUnread(row),
 });
 
 export function readGroupConversation(row: Fields): GroupConversation {
   const last = asRecord(row.last_message) ?? {};
   return {
-    id: firstText(row.id, row.group_id),
+    id: getGroupId(row),
     name: firstText(row.title, row.name),
     avatar: firstPicture(row.image),
     preview: getGroupPreview(last),
     time: asText(last.created_at),
-    unread: Math.max(0, asNumber(row.unread)),
   };
 }
 
-/** The service counts late, and may never hear that a chat was read. */
-export const getPrivateUnread = ({ id, unread }: Conversation, arrived: Map<string, number>, viewed: Set<string>) =>
-  viewed.has(id) ? 0 : Math.max(unread, arrived.get(id) ?? 0);
-
-/** A known sender's row keeps its place and its count until the next load; an unknown sender goes first. */
+/** A known sender's row keeps its place until the next load; an unknown sender goes first. */
 export function upsertIncomingPrivateConversation(
   rows: PrivateConversation[],
   message: LegacySocketMessage & { appearance?: unknown },
@@ -79,7 +72,6 @@ export function upsertIncomingPrivateConversation(
     type: message.type,
     content: message.content || message.data,
     time: message.time || Math.floor(Date.now() / 1000),
-    unread: 1,
     appearance,
   });
   const { id, preview, time } = news;

@@ -7,8 +7,12 @@ import { ApiError } from '@/core/api/api-error';
 import { setPlatformStorageItem } from '@/core/platform/storage';
 import { messageSocket } from '@/core/realtime/message-socket';
 import * as calls from '@/core/realtime/messaging';
-import { markPrivateConversationViewed, setActivePrivateConversationPeer } from '@/core/realtime/read-store';
-import { refreshMessageUnreadCount, setMessageUnreadCount, useMessageUnreadCount } from '@/core/realtime/unread';
+import {
+  markPrivateConversationViewed,
+  refreshMessageUnreadCount,
+  setActivePrivateConversationPeer,
+  useMessageUnreadCount,
+} from '@/core/realtime/unread';
 import { listenForMessages } from '@/shell/tabs/unread-badge';
 
 import { type Inbox, createInbox } from './inbox';
@@ -48,7 +52,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   jest.resetAllMocks();
   jest.spyOn(messageSocket, 'connect').mockResolvedValue(null);
-  announceAccountChange();
+  await after(announceAccountChange);
   allowAccountSessionAccess();
   service.getMessageCounts.mockResolvedValue({ xitong_num: '3' });
   service.getPrivateConversations.mockResolvedValue([{ toid: 1 }, { toid: 2, unread: 2 }]);
@@ -66,7 +70,7 @@ afterEach(() => {
 
 it('counts groups and no viewed chat at a route change too', async () => {
   expect(badge.current).toBe(10);
-  await after(() => inbox.markPrivateConversationRead('2'));
+  await after(() => markPrivateConversationViewed('2'));
   expect(badge.current).toBe(8);
   await after(refreshMessageUnreadCount);
   expect(badge.current).toBe(8);
@@ -94,17 +98,23 @@ it('counts from the last reading, wherever the chat was opened', async () => {
   expect(unread()).toEqual(['1:0', '2:1']);
 });
 
-it('without the tab, hides only what came for the open chat', async () => {
+it('without the tab, counts only what was not read here, also after a lost connection', async () => {
   close();
   setActivePrivateConversationPeer(1);
-  service.getPrivateConversations.mockResolvedValue([1, 2, 3].map((toid) => ({ toid, unread: 10 })));
-  [2, 3].forEach(markPrivateConversationViewed);
+  const answer = (unread: number) =>
+    service.getPrivateConversations.mockResolvedValue([1, 2, 3].map((toid) => ({ toid, unread })));
+  answer(10);
+  await after(() => [2, 3].forEach(markPrivateConversationViewed));
   await after(() => say(1));
-  expect(badge.current).toBe(10);
+  expect(badge.current).toBe(8);
   await after(() => say(2), 2000);
-  expect(badge.current).toBe(18);
-  await after(() => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' }));
-  expect(badge.current).toBe(28);
+  expect(badge.current).toBe(16);
+  const reconnect = () => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
+  await after(reconnect);
+  expect(badge.current).toBe(16);
+  answer(12);
+  await after(reconnect);
+  expect(badge.current).toBe(20);
 });
 
 it('lets no earlier reply bring back the count of an opened list', async () => {
@@ -134,12 +144,11 @@ it('shows a guest where the service asks for a login', async () => {
 });
 
 it("leaves nothing of an account in the next one's badge", async () => {
-  await after(() => inbox.markPrivateConversationRead('2'));
+  await after(() => markPrivateConversationViewed('2'));
   const answer = holdCounts();
   await after(() => inbox.loadMessages({ quiet: true }));
   await after(() => {
     blockAccountSessionAccess();
-    setMessageUnreadCount(0);
     announceAccountChange();
     answer();
   });

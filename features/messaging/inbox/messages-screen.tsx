@@ -109,9 +109,7 @@ function Body({ inbox, view, tab, onTab }: BodyProps) {
   return (
     <>
       <MessageTabBar active={tab} totals={view.totals} onSelect={onTab} />
-      {tab === 'private' && (
-        <PrivateCard chats={view.chats} now={view.now} onRead={inbox.markPrivateConversationRead} />
-      )}
+      {tab === 'private' && <PrivateCard chats={view.chats} now={view.now} />}
       {tab === 'activity' && <NoticeShortcuts notices={view.notices} onOpen={openNoticeList} />}
       {tab === 'group' && <GroupCard groups={view.groups} now={view.now} />}
       {tab === 'channel' && (
