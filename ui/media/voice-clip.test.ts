@@ -21,7 +21,11 @@ it('pauses the clip before and starts each from its beginning', async () => {
   expect(voices.getActiveId()).toBe('b');
   voices.pause('b', b);
   expect(voices.getActiveId()).toBeNull();
-  expect(log).toEqual(['a to 0', 'a plays', 'a pauses', 'b to 0', 'b plays', 'b pauses']);
+  await voices.play('a', a);
+  voices.pauseActive();
+  expect(voices.getActiveId()).toBeNull();
+  const plays = ['a to 0', 'a plays', 'a pauses'];
+  expect(log).toEqual([...plays, 'b to 0', 'b plays', 'b pauses', ...plays]);
 });
 
 it('does not start a clip that another overtook while the phone switched to playback', async () => {

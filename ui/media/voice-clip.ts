@@ -55,6 +55,12 @@ export function createSingleVoicePlaybackController() {
       clear(id);
     },
 
+    /** Before a recording, which would take in whatever plays. */
+    pauseActive: () => {
+      void ignoreFailure(() => active?.player.pause?.());
+      clear();
+    },
+
     clear,
   };
 }

@@ -89,7 +89,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
         <ChatTimeline
           conversation={conversation}
           loadingText="正在获取消息"
-          self={self}
+          selfOf={() => self}
           peerOf={() => peer}
           onStart={chat.loadOlder}
           onPeerAvatarPress={openProfile}

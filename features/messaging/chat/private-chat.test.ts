@@ -149,6 +149,45 @@ describe('sending', () => {
     expect(current.shown().draft).toBe(draft);
   });
 
+  it.each(['before', 'after', 'only once the chat is open again after'])(
+    'takes a message that comes %s the loss of its answer for sent',
+    async (time) => {
+      const lost = Promise.withResolvers();
+      saveChatMessage.mockReturnValue(lost.promise);
+      let { say, shown } = await open();
+      const sent = say('好');
+      const own = { message_id: 5, content: '好', is_self: true, time: Date.now() };
+      const come = () => arrive({ ...own, data: '好', fromid: 1, toid: '2', localEcho: true });
+      if (time === 'before') come();
+      if (time.startsWith('only')) close();
+      lost.reject(new Error());
+      await sent;
+      if (time === 'after') {
+        expect(shown()).toMatchObject({ draft: '好', error: '消息发送失败', messages: [{ status: 'failed' }] });
+        come();
+      }
+      if (time.startsWith('only')) {
+        getChatHistory.mockResolvedValue({ list: [own], total: 1 });
+        ({ shown } = await open());
+      }
+      expect(shown()).toMatchObject({ draft: '', error: '', messages: [{ content: '好', status: undefined }] });
+    },
+  );
+
+  it('lets a clip that failed be sent again, until it turns out to have arrived', async () => {
+    const { chat, senders } = await open();
+    const clip = { localUri: 'file:clip', seconds: 3 };
+    uploadChatVoice.mockRejectedValueOnce(new Error()).mockResolvedValue('stored.m4a');
+    saveChatMessage.mockRejectedValue(new Error());
+    chat.update({ pendingVoice: clip });
+    for (let count = 0; count < 2; count++) {
+      await senders.sendPendingVoice();
+      expect(chat.get().pendingVoice).toBe(clip);
+    }
+    arrive({ type: 'music', data: 'stored.m4a', message_id: 5, fromid: 1, toid: '2', localEcho: true });
+    expect(chat.get().pendingVoice).toBeNull();
+  });
+
   it('sends an emoji and a clip once for a double tap', async () => {
     const { chat, senders } = await open();
     await Promise.all([senders.sendFace('face.png'), senders.sendFace('face.png')]);

@@ -21,9 +21,9 @@ import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 
 import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
-import { createConversation } from '../kit/conversation';
+import { type Echo, createConversation } from '../kit/conversation';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
-import { keepUnsentText, refillWithUnsentText } from './unsent-texts';
+import { awaitUnsentText, keepUnsentText } from './unsent-texts';
 
 const HISTORY_FAILED = '聊天记录加载失败';
 
@@ -159,6 +159,13 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     conversation.whenSeen(markRead);
   }
 
+  /** A text returns to the empty field after its failure, unless it turns out to have arrived. */
+  function refillWith(echo: Echo) {
+    const text = asText(echo.get().content);
+    conversation.replaceDraft('', text);
+    echo.onceStored(() => conversation.replaceDraft(text, ''));
+  }
+
   function countOthers(message: LegacySocketMessage) {
     if (message.localEcho || !CHAT_MESSAGE_TYPES.has(message.type) || belongsHere(message)) return;
     update({ fromOthers: state.get().fromOthers + 1 });
@@ -183,8 +190,17 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       if (panels.some((panel) => panel === state.get().panel)) update({ panel: null });
     },
 
-    /** A text that failed returns to an empty field, of this chat or, once it has closed, of the next with this peer. */
-    takeBack: (text: string) => (isOpen ? conversation.replaceDraft('', text) : keepUnsentText(chatKey, text)),
+    /** Once this chat has closed, a text that failed waits for the next with this peer. */
+    takeBackText: (echo: Echo) => (isOpen ? refillWith(echo) : keepUnsentText(chatKey, echo.get())),
+
+    /** A clip that failed can be sent again, unless it turns out to have arrived. */
+    takeBackClip: (clip: RecordedClip, echo: Echo) => {
+      if (!isOpen || state.get().pendingVoice) return;
+      update({ pendingVoice: clip });
+      echo.onceStored(() => {
+        if (state.get().pendingVoice === clip) update({ pendingVoice: null });
+      });
+    },
 
     /** Loads and listens; returns the end of both. */
     open: (askForLogin: () => void) => {
@@ -194,7 +210,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
         messageSocket.on('talkMessage', receive),
         messageSocket.on('listMessage', countOthers),
         messageSocket.on('sessionConnected', () => conversation.whenSeen(catchUp)),
-        refillWithUnsentText(chatKey, conversation),
+        awaitUnsentText(chatKey, conversation, (message) => refillWith(conversation.addEcho(message))),
       ];
       return () => {
         isOpen = false;

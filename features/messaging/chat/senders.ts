@@ -40,17 +40,33 @@ export function createSenders(chat: PrivateChat) {
     });
 
   async function store(message: LegacySocketMessage, echo: Echo) {
-    const stored = await saveChatMessage({ message, token: token(), service });
-    echo.markStored(identityOf(readHistoryMessage(stored)));
+    try {
+      const stored = await saveChatMessage({ message, token: token(), service });
+      echo.markStored(identityOf(readHistoryMessage(stored)));
+    } catch (error) {
+      // The message itself may have come in place of the answer, or may yet come.
+      if (!echo.isStored()) {
+        echo.onceStored();
+        throw error;
+      }
+    }
     if (isAccountSessionReadCurrent(account)) messageSocket.emit('listMessage', { ...message, localEcho: true });
   }
 
-  /** `prepare` uploads what the message needs. An echo that never reached the service is marked. */
-  async function deliver(echo: Echo, prepare: () => LegacySocketMessage | Promise<LegacySocketMessage>) {
+  /**
+   * `prepare` uploads what the message needs. An echo that has not reached the service is marked, and `takeBack` lets
+   * the user try again.
+   */
+  async function deliver(
+    echo: Echo,
+    prepare: () => LegacySocketMessage | Promise<LegacySocketMessage>,
+    takeBack?: (echo: Echo) => void,
+  ) {
     try {
       await store(await prepare(), echo);
     } catch (error) {
       echo.change({ status: 'failed' });
+      if (isAccountSessionReadCurrent(account)) takeBack?.(echo);
       throw error;
     }
   }
@@ -61,15 +77,10 @@ export function createSenders(chat: PrivateChat) {
       if (!content || !chat.mayBegin()) return;
       chat.closePanel('emoji', 'gift');
       conversation.setDraft('');
-      await conversation.send('消息发送失败', async () => {
-        const echo = addEcho('local', { type: 'text', content });
-        try {
-          await deliver(echo, () => createTextSocketMessage({ content, ...parties() }));
-        } catch (error) {
-          if (isAccountSessionReadCurrent(account)) chat.takeBack(content);
-          throw error;
-        }
-      });
+      const message = createTextSocketMessage({ content, ...parties() });
+      await conversation.send('消息发送失败', () =>
+        deliver(addEcho('local', { type: 'text', content }), () => message, chat.takeBackText),
+      );
     },
 
     sendFace: async (url: string) => {
@@ -90,11 +101,12 @@ export function createSenders(chat: PrivateChat) {
       chat.closePanel('emoji');
       const work = () => {
         const echo = addEcho('local-voice', { type: 'music', content: uri, sec });
-        return deliver(echo, async () => {
+        async function upload() {
           const url = await uploadChatVoice({ uri, token: token() });
           echo.change({ content: url });
           return createVoiceSocketMessage({ url, sec, ...parties() });
-        });
+        }
+        return deliver(echo, upload, () => chat.takeBackClip(clip, echo));
       };
       await conversation.send('语音发送失败', work, 'sendingVoice');
     },

@@ -5,7 +5,7 @@ import { errorText } from '@/core/errors';
 import { useStore } from '@/core/store';
 import { useAction } from '@/core/use-action';
 import { useVoiceRecorder } from '@/ui/media/use-voice-recorder';
-import { isVoiceDurationTooShort } from '@/ui/media/voice-clip';
+import { chatVoicePlaybackController, isVoiceDurationTooShort } from '@/ui/media/voice-clip';
 import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
 
@@ -37,6 +37,7 @@ export function useChatVoice(chat: PrivateChat) {
     if (!isHere() || chat.get().panel !== 'voice') return;
     setError('');
     chat.update({ pendingVoice: null });
+    chatVoicePlaybackController.pauseActive();
     await recorder.start();
   }
 

@@ -46,6 +46,11 @@ function Chat({ groupId, groupName, session }: GroupScreenProps) {
 
   useFocusEffect(chat.focus);
 
+  // The stored session may hold an earlier name and picture.
+  const selfOf = ({ fromname, fromhead }: TimelineMessage) => ({
+    selfName: fromname || session?.nickname || '我',
+    selfAvatar: fromhead || session?.avatar || '',
+  });
   const openInfo = () => openRoute(groupHref('/messages/group-info', groupId, title));
 
   return (
@@ -58,7 +63,7 @@ function Chat({ groupId, groupName, session }: GroupScreenProps) {
       <ChatTimeline
         conversation={conversation}
         loadingText="正在获取群聊消息"
-        self={{ selfName: session?.nickname || '我', selfAvatar: session?.avatar ?? '' }}
+        selfOf={selfOf}
         peerOf={senderOf}
         onStart={chat.loadOlder}
         onPeerAvatarPress={openSender}

@@ -93,6 +93,23 @@ it('keeps a text that failed, and what was typed during a send', async () => {
   expect(shown()).toMatchObject({ draft: '一二', error: '', messages: [] });
 });
 
+it.each(['before', 'after'])('takes a text that comes %s the loss of its answer for sent', async (time) => {
+  const { chat, shown, type } = await open();
+  const lost = Promise.withResolvers();
+  saveGroupMessage.mockReturnValue(lost.promise);
+  const own = { group_id: '7', message_id: 5, type: 'text', content: '好', is_self: true };
+  type('好');
+  const sent = chat.send();
+  if (time === 'before') messageSocket.emit('groupMessage', own);
+  lost.reject(new Error());
+  await sent;
+  if (time === 'after') {
+    expect(shown()).toMatchObject({ draft: '好', error: '群聊消息发送失败', messages: [] });
+    messageSocket.emit('groupMessage', own);
+  }
+  expect(shown()).toMatchObject({ draft: '', error: '', messages: [{ content: '好' }] });
+});
+
 it('shows what was said while the connection was down, and marks it read once it is in sight', async () => {
   const { chat, shown } = await open();
   chat.focus()();

@@ -117,10 +117,22 @@ export function createGroupChat(groupId: string) {
       const { draft, sending } = conversation.get();
       const content = draft.trim();
       if (!content || sending || stage === 'closed') return;
+      const clear = () => conversation.replaceDraft(draft, '');
+      const own = { type: 'text', content, is_self: true, message_id: '', create_time: new Date().toISOString() };
       await conversation.send('群聊消息发送失败', async () => {
-        const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
-        if (stored) show(normalizeGroupHistoryMessage(stored, selfId));
-        conversation.replaceDraft(draft, '');
+        const echo = conversation.addEcho(own, { isSeen: false });
+        try {
+          const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
+          if (stored) show(normalizeGroupHistoryMessage(stored, selfId));
+        } catch (error) {
+          // The message itself may have come in place of the answer, or may yet come.
+          if (!echo.isStored()) {
+            echo.change({ status: 'failed' });
+            echo.onceStored(clear);
+            throw error;
+          }
+        }
+        clear();
       });
     },
   };

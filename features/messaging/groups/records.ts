@@ -72,7 +72,7 @@ export function normalizeGroupHistoryMessage(row: Fields, selfId: string): Timel
     content,
     data: content,
     fromid,
-    fromname: asText(row.fromname || sender.nickname) || '群成员',
+    fromname: asText(row.fromname || sender.nickname),
     fromhead: asText(row.fromhead || row.from_head || sender.avatar),
     sec: asNumber(row.sec ?? row.duration),
     is_self: row.is_self === true || asText(row.is_self) === '1' || (fromid !== '' && fromid === selfId),

@@ -25,7 +25,7 @@ it('takes the first of a list of pictures', () => {
 });
 
 it.each([
-  [{}, { type: 'text', content: '', fromname: '群成员', id: undefined, is_self: false }],
+  [{}, { type: 'text', content: '', fromname: '', id: undefined, is_self: false }],
   [
     { message_type: 'voice', duration: '7', message_id: 4, time: 99 },
     { type: 'music', sec: 7, id: '4', time: 99 },

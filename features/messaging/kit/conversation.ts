@@ -44,13 +44,16 @@ type Source = {
 type Paging = { page: number; loadedCount: number; total: number };
 type Pages = Paging & { rows: TimelineMessage[] };
 
-/** An own message that is shown before the service has it. */
+/** An own message that the service may not have yet. */
 export type Echo = {
+  get: () => TimelineMessage;
   change: (fields: TimelineMessage) => void;
   /** The reply has come, with the service's id if it told one. */
   markStored: (messageId: string) => void;
-  /** Also true where the message itself has come in place of the reply. */
+  /** Also true where the message itself has come in place of the reply, by a frame or with a page. */
   isStored: () => boolean;
+  /** After a failure that may have been none: its text goes then too. */
+  onceStored: (then?: () => void) => void;
 };
 
 export type Conversation = ReturnType<typeof createConversation>;
@@ -222,11 +225,13 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       return isNew;
     },
 
-    addEcho: (message: TimelineMessage): Echo => {
-      const row = history.addEcho(message);
+    addEcho: (message: TimelineMessage, { isSeen = true } = {}): Echo => {
+      const row = history.addEcho(message, isSeen);
+      const isStored = () => identityOf(row.message) !== '';
       show();
-      toEnd();
+      if (isSeen) toEnd();
       return {
+        get: () => row.message,
         change: (fields) => {
           history.change(row, fields);
           show();
@@ -235,7 +240,15 @@ export function createConversation({ askPage, readRow, enter }: Source) {
           history.nameEcho(row, messageId);
           show();
         },
-        isStored: () => identityOf(row.message) !== '',
+        isStored,
+        onceStored: (then) => {
+          const stop = state.subscribe(() => {
+            if (!isStored()) return;
+            stop();
+            update({ error: '' });
+            then?.();
+          });
+        },
       };
     },
 

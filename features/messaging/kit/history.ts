@@ -19,6 +19,8 @@ export type Row = { message: TimelineMessage };
 export function createHistory() {
   let rows: Row[] = [];
   let messages: TimelineMessage[] = [];
+  /** Echoes of a chat that shows a message only once the service has it. */
+  const unseen: Row[] = [];
 
   function setRows(next: Row[]) {
     rows = next;
@@ -35,9 +37,9 @@ export function createHistory() {
   const placeOf = (identity: string) =>
     identity === '' ? -1 : rows.findIndex(({ message }) => identityOf(message) === identity);
 
-  /** The same message, shown before the service has named it. One that has not failed is the likelier. */
+  /** The echo of a message, or the message itself as it came without a name. One that has not failed is the likelier. */
   function findUnnamed(named: TimelineMessage, isNext: boolean) {
-    const fitting = rows.filter(
+    const fitting = [...rows, ...unseen].filter(
       ({ message }) =>
         identityOf(message) === '' &&
         isSelfMessage(message) === isSelfMessage(named) &&
@@ -83,10 +85,11 @@ export function createHistory() {
       return added;
     },
 
-    /** Shown before the service has it. */
-    addEcho: (message: TimelineMessage): Row => {
+    /** An own message that the service doesn't have yet. */
+    addEcho: (message: TimelineMessage, isSeen: boolean): Row => {
       const row = { message };
-      setRows([...rows, row]);
+      if (isSeen) setRows([...rows, row]);
+      else unseen.push(row);
       return row;
     },
 

@@ -18,7 +18,7 @@ import { MessageTimelineItem, type Peer, type Self } from './message-timeline-it
 type ChatTimelineProps = {
   conversation: Conversation;
   loadingText: string;
-  self: Self;
+  selfOf: (message: TimelineMessage) => Self;
   peerOf: (message: TimelineMessage) => Peer;
   /** The start of the list is near; comes many times. */
   onStart: () => void;
@@ -37,7 +37,7 @@ const kindOf = ({ type }: TimelineMessage) => type;
 export function ChatTimeline({
   conversation,
   loadingText,
-  self,
+  selfOf,
   peerOf,
   onStart,
   onPreview,
@@ -67,7 +67,7 @@ export function ChatTimeline({
         item={item}
         playbackId={key}
         showsTime={labelled.get(key)!}
-        {...self}
+        {...selfOf(item)}
         {...peerOf(item)}
         {...presses}
         onImagePress={setPreviewed}
