@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { companions } from './companions/deeds.ts';
 import { mall } from './mall/deeds.ts';
+import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
 
 export type Deed = {
@@ -20,4 +21,4 @@ export type Deed = {
 };
 
 /** Keyed by the areas' folder names. */
-export const deedsByArea: Record<string, Deed[]> = { companions, mall, orders };
+export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders };

@@ -1,16 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { NumberOrText } from '@/core/api/envelope';
 import { firstText } from '@/core/api/readers';
 import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
 import { type GiftCategory, type GiftItem, getPrivateGiftCategories, sendPrivateGift } from '@/core/commerce/gifts';
+import { type End, createDeeds } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
+import { useStore } from '@/core/store';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppDialog } from '@/ui/overlay/dialog';
-import { useDeeds } from '@/ui/page/use-deeds';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -38,23 +40,33 @@ type ChatGiftPanelProps = {
   onGiftSent: (sent: SentGift) => void;
 };
 
+/** Only what is left in the wallet tells of a lost answer, and only the user may decide to send the gift again. */
+const textOf = ({ is, text }: End) =>
+  is === 'unknown' ? `${text}，礼物可能已经送出，请核对余额后再决定是否重送` : text;
+
+/** Outlives every sheet: whoever leaves and comes back finds the payment running, and its doubt waiting. */
+const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
+
 /** The sheet that picks a gift and pays for it. Keep it mounted: catalogue and choices outlive its hiding. */
 export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, onGiftSent }: ChatGiftPanelProps) {
   const catalogue = useCatalogue(visible, token);
   const [chosen, setChosen] = useState({ category: 0, gift: 0 });
   const [quantity, setQuantity] = useState(1);
   const [isConfirming, setIsConfirming] = useState(false);
-  const [sendFailure, setSendFailure] = useState('');
   const [wallet, walletLoader] = useLoader<string>();
   async function readWallet() {
     const money = firstText((await getMineWalletInfo({ token }))?.money);
     if (!money) throw new Refusal('用户余额刷新失败');
     return money;
   }
-  const [running, run] = useDeeds({
-    get: walletLoader.get,
-    readAgain: () => walletLoader.load('quiet', readWallet, { drop: 'now' }),
+  const readAgain = () => walletLoader.load('quiet', readWallet, { drop: 'now' });
+  const [running, run] = useDeeds({ get: walletLoader.get, readAgain }, payments);
+  const { end } = useStore(payments);
+  const failure = end && end.is !== 'done' ? textOf(end) : '';
+  const showBalance = useEffectEvent(() => {
+    if (visible && end?.is === 'unknown' && wallet.is !== 'ready') void readAgain();
   });
+  useEffect(() => showBalance(), [visible, end]);
   if (isConfirming && !visible) setIsConfirming(false);
 
   const categories = catalogue.is === 'ready' ? catalogue.data : [];
@@ -65,7 +77,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
   const blocked = disabled || sending || !gift || isGiftLocked(gift);
 
   async function pay(item: GiftItem) {
-    const end = await run('pay', {
+    await run('pay', {
       send: async () => {
         const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
         const paid = { ...item, title: `${quantity}个${getGiftTitle(item)}`, num: quantity };
@@ -75,14 +87,8 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
       take: onClose,
       failed: '礼物赠送失败',
     });
-    if (!end) return;
     setIsConfirming(false);
-    if (end.is === 'refused') setSendFailure(end.text);
-    // It may have been paid: what is left tells, and only the user may decide to send it again.
-    if (end.is === 'unknown') setSendFailure(`${end.text}，礼物可能已经送出，请核对余额后再决定是否重送`);
   }
-
-  const closeFailure = () => setSendFailure('');
 
   return (
     <AppBottomDrawer
@@ -93,7 +99,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
       maxHeight="78%"
       closeAccessibilityLabel="关闭礼物面板"
       contentStyle={styles.sheet}
-      onClose={sendFailure ? closeFailure : onClose}
+      onClose={failure ? payments.forget : onClose}
       dialogs={
         <>
           {gift && (
@@ -110,9 +116,9 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
           <AppDialog
             inline
             variant="light"
-            visible={sendFailure !== ''}
-            message={wallet.is === 'ready' ? `${sendFailure}\n当前余额 ${wallet.data} 钻石` : sendFailure}
-            actions={[{ label: '知道了', variant: 'primary', onPress: closeFailure }]}
+            visible={failure !== ''}
+            message={wallet.is === 'ready' ? `${failure}\n当前余额 ${wallet.data} 钻石` : failure}
+            actions={[{ label: '知道了', variant: 'primary', onPress: payments.forget }]}
           />
         </>
       }

@@ -82,9 +82,14 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
   await send();
   await expect.poll(() => paid.requests.length).toBe(1);
   await page.goBack();
-  await expect(page.getByRole('button', { name: /^蓝鲸电竞馆.*你好/ })).toBeVisible();
+  await page.getByRole('button', { name: /^蓝鲸电竞馆.*你好/ }).click();
+  await button(page, '赠送礼物').click();
+  await expect(choice(page, /Let's Go/)).toBeVisible();
+  await expect(button(page, '赠送')).toBeDisabled();
   paid.release();
-  await page.getByRole('button', { name: /^蓝鲸电竞馆.*礼物/ }).click();
+  await expect(button(page, '赠送')).toBeEnabled();
   await expect(rowsOf(page).getByText("1个Let's Go")).toHaveCount(1);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /^蓝鲸电竞馆.*礼物/ })).toBeVisible();
   expect(me.money).toBe(before - 3 * 66);
 });

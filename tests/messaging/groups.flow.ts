@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { rowsOf, say } from './chat.ts';
@@ -33,11 +33,18 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   const uploads = await watchRequests(owner, '**/up_img');
   await submit.click();
   await expect(owner.getByText('请稍后再试')).toBeVisible();
+  // The answer is lost, and so is the first look at what became of it.
+  await loseReply(owner, call('create'), { times: 1 });
+  await loseRequest(owner, call('discover'), { when: () => service.world.groups.all.at(-1)!.title === '夜猫子车队' });
   await pressTwice(submit);
+  await expect(owner.getByText('申请可能已经提交，请核对后再决定是否重试')).toBeVisible();
+  await owner.unroute(call('discover'));
+  await submit.click();
   await expect(owner.getByText('申请成功，等待审核')).toBeVisible();
   expect(uploads).toHaveLength(2);
 
   await search(owner, '夜猫子');
+  await expect(groupRow(owner, '夜猫子车队')).toHaveCount(1);
   await groupRow(owner, '夜猫子车队').click();
   await expect(button(owner, '群管理')).toBeVisible();
   service.world.clock.advance(15);
@@ -117,6 +124,9 @@ test('a group chat goes back to its first message, and a new one brings the read
   const { groups, people } = service.world;
   const page = await visit({ as: PLAYER, path: '/messages/group-chat?room_id=6001' });
   await expect(page.getByText('线下观赛位还有六个')).toBeInViewport();
+  people.byMobile(PLAYER)!.nickname = '小满改名了';
+  await say(page, '我叫什么');
+  await expect(rowsOf(page).filter({ hasText: '我叫什么' })).toContainText('小满改名了');
   await scrollTo(page.getByText('无历史消息'), -900);
   await expect(page.getByText('第一轮的房间开好了')).toHaveCount(1);
 

@@ -1,8 +1,8 @@
 import { PLAYER } from '../accounts.ts';
-import { loseRequest } from '../mishaps.ts';
+import { loseReply, loseRequest } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { chatWith, holdLine, longChat, placesOf } from './chat.ts';
+import { chatWith, field, holdLine, longChat, placesOf, rowsOf, say } from './chat.ts';
 
 test('a lost connection costs a reader neither the place nor a word', async ({ visit, service }) => {
   const { world } = service;
@@ -43,4 +43,29 @@ test('a chat that opened without a network fills once there is one', async ({ vi
   await expect(page.getByText('第60条')).toBeInViewport();
   await expect(page.getByRole('heading', { name: peer.nickname })).toBeVisible();
   await scrollTo(page.getByText('第30条'), -900);
+});
+
+test('what is said with its answer lost counts as sent, and stands in every chat with the peer', async ({
+  visit,
+  service,
+}) => {
+  const { peer } = longChat(service.world, 2);
+  const page = await visit({ as: PLAYER, path: chatWith(peer) });
+  await rowsOf(page).first().getByLabel('查看对方主页').click();
+  await button(page, '私聊').click();
+  const onTop = page.getByRole('textbox').and(page.locator(':visible'));
+  await loseReply(page, /(chat|group)\/messages$/);
+  await onTop.fill('从主页来的');
+  await onTop.press('Enter');
+  await expect(onTop).toHaveValue('');
+  await page.goBack();
+  await page.goBack();
+  await expect(rowsOf(page).getByText('从主页来的')).toHaveCount(1);
+  await expect(page.getByLabel('发送失败')).toHaveCount(0);
+
+  await page.goto('/messages/group-chat?group_id=6001');
+  await say(page, '几点集合');
+  await expect(field(page)).toHaveValue('');
+  await expect(rowsOf(page).getByText('几点集合')).toHaveCount(1);
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });

@@ -182,6 +182,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     passesLimit,
     hasParties,
     playGift,
+    isOpen: () => isOpen,
 
     /** The tests before anything new is begun: a text, an emoji, a picture, a recording, a gift. */
     mayBegin: () => hasParties() && !isSending() && passesLimit(),

@@ -3,13 +3,12 @@ import { StyleSheet } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
 import { reportChatUser } from '@/core/realtime/messaging';
-import { useAction } from '@/core/use-action';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { isLoginRequiredError } from '@/shell/access/login-required';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
-import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 const LONGEST_REASON = 200;
 
@@ -17,7 +16,7 @@ type ChatReportDialogProps = { visible: boolean; peerId: string; token?: string;
 
 export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReportDialogProps) {
   const [reason, setReason] = useState('');
-  const [running, run] = useAction();
+  const [running, run] = useDeeds(null);
   const isSubmitting = running !== null;
 
   function close() {
@@ -30,19 +29,19 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
     showGlobalLoginPrompt('/messages');
   }
 
-  async function submit(isHere: () => boolean) {
+  async function submit() {
     const content = reason.trim();
     if (!content) return showAppToast({ message: '请输入举报理由', type: 'warning' });
     if (!peerId || !token) return askForLogin();
-    try {
-      const { msg } = await reportChatUser({ goods_id: peerId, content, token });
-      if (isHere()) showAppToast({ message: firstText(msg), type: 'success' });
-      close();
-    } catch (error) {
-      if (!isHere()) return;
-      if (isLoginRequiredError(error)) askForLogin();
-      else toastFailure(error, '举报失败');
-    }
+    const end = await run('report', {
+      send: () => reportChatUser({ goods_id: peerId, content, token }),
+      take: close,
+      done: (reply) => firstText(reply?.msg),
+      failed: '举报失败',
+    });
+    if (!end?.isSeen) return;
+    if (end.is !== 'done' && isLoginRequiredError(end.error)) askForLogin();
+    else toastEnd(end.is === 'unknown' ? { ...end, text: `${end.text}，举报可能已经提交` } : end);
   }
 
   return (
@@ -56,7 +55,7 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
       isRunning={isSubmitting}
       mayCancel={!isSubmitting}
       onCancel={close}
-      onConfirm={() => run('report', submit)}
+      onConfirm={submit}
     >
       <AppTextInput
         multiline

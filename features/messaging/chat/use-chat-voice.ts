@@ -31,10 +31,10 @@ export function useChatVoice(chat: PrivateChat) {
   const fail = (error: unknown) => setError(errorText(error, '语音录制失败'));
   const stop = () => void recorder.stop().catch(fail);
 
-  async function start(isHere: () => boolean) {
+  async function start() {
     const isAllowed = await requestAppPermission(ANDROID_PERMISSION_SCENES.CHAT_MICROPHONE);
     if (!isAllowed) return setError('请开启麦克风权限后再录制语音');
-    if (!isHere() || chat.get().panel !== 'voice') return;
+    if (!chat.isOpen() || chat.get().panel !== 'voice') return;
     setError('');
     chat.update({ pendingVoice: null });
     chatVoicePlaybackController.pauseActive();

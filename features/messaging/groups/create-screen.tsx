@@ -2,11 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { getSessionToken } from '@/core/account/session';
-import { uploadUserImage } from '@/core/api/upload';
-import { errorText } from '@/core/errors';
 import { type PickedFile, pickFailureText, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
-import { createGroup } from '@/core/realtime/messaging';
 import { useAction } from '@/core/use-action';
 import { AppSwitch } from '@/ui/controls/switch';
 import { AppTextInput } from '@/ui/controls/text-input';
@@ -14,11 +10,13 @@ import { Picture } from '@/ui/media/picture';
 import { showAppToast } from '@/ui/overlay/toast';
 import { LightCard } from '@/ui/page/light-card';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { ChatButton } from '../kit/chat-button';
 import { GroupError, GroupPage, MainButton, leaveGroupPage } from './group-page';
+import { useFounding } from './use-founding';
 
 const warn = (message: string) => showAppToast({ message, type: 'warning' });
 
@@ -29,8 +27,8 @@ export function GroupCreateScreen() {
   const [avatar, setAvatar] = useState<PickedFile>();
   const [error, setError] = useState('');
   const [picking, runPick] = useAction<'pick'>();
-  const [submitting, runSubmit] = useAction<'submit'>();
-  const isSubmitting = submitting !== null;
+  const title = name.trim();
+  const { isRunning: isSubmitting, found } = useFounding(title);
 
   useEffect(preloadPicker, []);
 
@@ -44,29 +42,18 @@ export function GroupCreateScreen() {
     }
   }
 
-  async function submit(isHere: () => boolean) {
-    const title = name.trim();
+  async function submit() {
     const description = intro.trim();
     if (!title) return warn('请输入群名称');
     if (!description) return warn('请输入群介绍');
     if (!avatar) return warn('请上传群头像');
     setError('');
-    try {
-      // Read once: by the end of the upload the stored session may be another account's.
-      const token = await getSessionToken();
-      const avatarUrl = await uploadUserImage({
-        ...avatar,
-        token,
-        emptyMessage: '请上传群头像',
-        fallbackMessage: '群头像上传失败',
-      });
-      await createGroup({ title, description, avatarUrl, autoJoin, token });
-      if (!isHere()) return;
-      showAppToast({ message: '申请成功，等待审核', type: 'success' });
-      leaveGroupPage();
-    } catch (failure) {
-      setError(errorText(failure, '群组创建失败'));
-    }
+    const end = await found({ title, description, avatar, autoJoin });
+    if (end?.is === 'refused') setError(end.text);
+    if (end?.is === 'unknown') setError(`${end.text}，申请可能已经提交，请核对后再决定是否重试`);
+    if (end?.is !== 'done' || !end.isSeen) return;
+    toastEnd(end);
+    leaveGroupPage();
   }
 
   return (
@@ -115,13 +102,7 @@ export function GroupCreateScreen() {
             />
           </LightCard>
           <GroupError text={error} />
-          <MainButton
-            label="提交创建"
-            icon="people"
-            busyLabel="提交中"
-            isBusy={isSubmitting}
-            onPress={() => runSubmit('submit', submit)}
-          />
+          <MainButton label="提交创建" icon="people" busyLabel="提交中" isBusy={isSubmitting} onPress={submit} />
         </View>
       </ResponsiveScreen>
     </GroupPage>

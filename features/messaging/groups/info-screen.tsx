@@ -2,22 +2,22 @@ import { router } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { errorText } from '@/core/errors';
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getGroupInfo, joinGroup } from '@/core/realtime/messaging';
-import { useAction } from '@/core/use-action';
-import { showAppToast } from '@/ui/overlay/toast';
 import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GroupError, GroupPage, GroupPicture, HeaderButton, MainButton, Tag } from './group-page';
 import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } from './group-route';
-import { getPrimaryAction } from './membership';
+import { getPrimaryAction, hasAsked, isMember } from './membership';
 import { type GroupInfo, readGroupInfo } from './records';
+
+const JOINED = 1;
 
 export const GroupInfoScreen = () => <GroupRoute path="/messages/group-info" screen={Info} />;
 
@@ -25,15 +25,14 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
   const token = session?.loginToken;
   const [load, loader] = useLoader<GroupInfo>();
   const [joinError, setJoinError] = useState('');
-  const [running, run] = useAction<'join'>();
-
-  const loadGroup = useCallback(() => {
-    if (token && groupId) void loader.load('quiet', () => getGroupInfo({ groupId, token }).then(readGroupInfo));
+  const loadGroup = useCallback(async () => {
+    if (token && groupId) await loader.load('quiet', () => getGroupInfo({ groupId, token }).then(readGroupInfo));
   }, [groupId, token, loader]);
-  useEffect(loadGroup, [loadGroup]);
+  const [running, run] = useDeeds<'join'>({ get: loader.get, readAgain: loadGroup });
+  useEffect(() => void loadGroup(), [loadGroup]);
   useMembershipChange(groupId, () => {
     setJoinError('');
-    loadGroup();
+    void loadGroup();
   });
 
   const loadError = failureText(load, '群资料加载失败');
@@ -54,17 +53,26 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
   const chat = groupHref('/messages/group-chat', groupId, group.title || '群聊');
   const manage = () => openRoute(groupHref('/messages/group-manage', groupId, group.title || '群管理'));
 
-  async function join(isHere: () => boolean) {
+  /** As it is now, and not as it was drawn at the press. */
+  function is(test: (now: GroupInfo) => boolean) {
+    const now = loader.get();
+    return now.is === 'ready' && test(now.data);
+  }
+
+  async function join() {
     setJoinError('');
-    try {
-      const { joined, memberStatus } = await joinGroup({ groupId, token });
-      if (!isHere()) return;
-      showAppToast({ message: joined ? '已加入群聊' : '申请已提交，等待群主审核', type: 'success' });
-      if (joined) router.replace(chat);
-      else loader.change((held) => ({ ...held, group_status: memberStatus }));
-    } catch (error) {
-      setJoinError(errorText(error, '加入群聊失败'));
-    }
+    const end = await run('join', {
+      send: () => joinGroup({ groupId, token }),
+      take: ({ joined, memberStatus }) =>
+        loader.change((held) => ({ ...held, group_status: joined ? JOINED : memberStatus })),
+      isDone: () => is(hasAsked),
+      done: () => (is(isMember) ? '已加入群聊' : '申请已提交，等待群主审核'),
+      failed: '加入群聊失败',
+    });
+    if (end && end.is !== 'done') setJoinError(end.text);
+    if (end?.is !== 'done' || !end.isSeen) return;
+    toastEnd(end);
+    if (is(isMember)) router.replace(chat);
   }
 
   return (
@@ -101,7 +109,7 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
           label={label}
           disabled={disabled}
           isBusy={running !== null}
-          onPress={() => (action === 'enter' ? openRoute(chat) : run('join', join))}
+          onPress={() => (action === 'enter' ? openRoute(chat) : join())}
         />
       </ScrollView>
     </GroupPage>

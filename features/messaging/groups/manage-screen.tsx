@@ -2,15 +2,13 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asId, listOf } from '@/core/api/readers';
-import { errorText } from '@/core/errors';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getGroupInfo, getGroupMembers, reviewGroupMember } from '@/core/realtime/messaging';
-import { useAction } from '@/core/use-action';
 import { TabRow } from '@/ui/controls/tab-row';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
-import { showAppToast } from '@/ui/overlay/toast';
 import { PageState } from '@/ui/page/page-state';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GroupList } from './group-list';
@@ -106,9 +104,8 @@ function useOwnership({ groupId, session }: GroupScreenProps) {
 function useMembers(groupId: string, token: string | undefined) {
   const [load, loader] = useLoader<Members>();
   const [scope, setScope] = useState<MemberScope>('pending');
-  // The tab may change while an action runs, whose reload is then for the new one.
+  // The tab may change while a deed runs, whose reading is then for the new one.
   const selected = useRef(scope);
-  const [processingId, run] = useAction();
   const [actionError, setActionError] = useState('');
 
   const loadMembers = useCallback(
@@ -129,6 +126,7 @@ function useMembers(groupId: string, token: string | undefined) {
     return loadMembers(step);
   }
   const refresh = () => reload('refresh');
+  const [processingId, run] = useDeeds({ get: loader.get, readAgain: refresh });
   useMembershipChange(groupId, refresh);
 
   function select(next: MemberScope) {
@@ -138,18 +136,19 @@ function useMembers(groupId: string, token: string | undefined) {
     void reload('first');
   }
 
-  function act({ id }: GroupMember, action: MemberAction) {
+  async function act({ id }: GroupMember, action: MemberAction) {
     if (!id) return;
-    void run(id, async (isHere) => {
-      try {
-        await reviewGroupMember({ memberId: id, action, token });
-        if (!isHere()) return;
-        showAppToast({ message: DONE[action], type: 'success' });
-        await refresh();
-      } catch (error) {
-        setActionError(errorText(error, '成员处理失败'));
-      }
+    const end = await run(id, {
+      send: () => reviewGroupMember({ memberId: id, action, token }),
+      isDone: () => {
+        const now = loader.get();
+        return now.is === 'ready' && selected.current === scope && !now.data.rows.some((member) => member.id === id);
+      },
+      done: () => DONE[action],
+      failed: '成员处理失败',
     });
+    if (end?.is === 'done' && end.isSeen) toastEnd(end);
+    else if (end && end.is !== 'done') setActionError(end.text);
   }
 
   return { load, scope, select, refresh, act, processingId, actionError };

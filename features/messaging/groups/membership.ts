@@ -3,7 +3,10 @@ import type { DiscoveredGroup, GroupInfo } from './records';
 const APPLIED = 0;
 const REFUSED = 2;
 
-const isMember = ({ group_status }: DiscoveredGroup) => group_status === 1 || group_status === 3;
+export const isMember = ({ group_status }: DiscoveredGroup) => group_status === 1 || group_status === 3;
+
+/** Nothing is left for the user to ask of the group. */
+export const hasAsked = (group: DiscoveredGroup) => isMember(group) || group.group_status === APPLIED;
 
 export function getGroupStateLabel(group: DiscoveredGroup) {
   if (isMember(group)) return '已加入';

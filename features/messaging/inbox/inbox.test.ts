@@ -130,8 +130,8 @@ it('keeps the counts and tells why when a reading could not be stored', async ()
   jest.mocked(setPlatformStorageItem).mockRejectedValue(new Error('disk full'));
   await after(() => inbox.readNotices(2));
   expect([inbox.get().error, badge.current]).toEqual(['消息已读状态保存失败', 10]);
-  await after(() => inbox.readTab('activity'));
-  expect([inbox.get().error, badge.current]).toEqual(['清空未读失败', 10]);
+  await expect(inbox.markRead('activity').send(undefined)).rejects.toThrow('disk full');
+  expect(badge.current).toBe(10);
   await after(() => inbox.loadMessages({ quiet: true }));
   expect(inbox.get().error).toBe('');
 });

@@ -3,6 +3,7 @@ import { accountSessionGuard } from '@/core/account/guard';
 import { getSessionToken } from '@/core/account/session';
 import { AppConfigStore } from '@/core/api/app-config';
 import { asRecords } from '@/core/api/readers';
+import type { Deed } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import { createLoader, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { setPlatformStorageItem } from '@/core/platform/storage';
@@ -182,16 +183,15 @@ export function createInbox() {
       }
     },
 
-    /** Resolves with whether the tab was marked. */
-    readTab: async (tab: InboxTab) => {
-      try {
-        await markings[tab]();
-        reload();
-        return true;
-      } catch (error) {
-        markFailure.set(errorText(error, '清空未读失败'));
-        return false;
-      }
-    },
+    onShow: { get: loader.get, readAgain: () => loader.load('quiet', askLists) },
+
+    markRead: (tab: InboxTab): Deed<void> => ({
+      send: markings[tab],
+      take: reload,
+      isDone: () => view.get().totals[tab] === 0,
+      failed: '清空未读失败',
+    }),
+    /** Takes the place of the lists until the next load. */
+    showFailure: markFailure.set,
   };
 }

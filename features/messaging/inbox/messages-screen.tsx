@@ -5,7 +5,6 @@ import { useCallback, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { useStore } from '@/core/store';
-import { useAction } from '@/core/use-action';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
 import { SoftButton } from '@/ui/controls/soft-button';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
@@ -14,6 +13,7 @@ import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -28,16 +28,17 @@ export function MessagesScreen() {
   const view = useStore(inbox);
   const [tab, setTab] = useState<InboxTab>('private');
   const [isAsking, setIsAsking] = useState(false);
-  const [running, run] = useAction();
+  const [running, run] = useDeeds(inbox.onShow);
   const isMarking = running !== null;
 
   useEffect(() => inbox.open(), [inbox]);
   useFocusEffect(useCallback(() => inbox.loadMessages({ quiet: true }), [inbox]));
 
-  const markCurrentTabRead = () =>
-    run('mark', async () => {
-      if (await inbox.readTab(tab)) setIsAsking(false);
-    });
+  async function markCurrentTabRead() {
+    const end = await run('mark', inbox.markRead(tab));
+    if (end?.is === 'done') setIsAsking(false);
+    else if (end) inbox.showFailure(end.text);
+  }
   const stopAsking = () => isMarking || setIsAsking(false);
 
   return (
