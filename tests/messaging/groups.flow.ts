@@ -37,7 +37,7 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   await loseReply(owner, call('create'), { times: 1 });
   await loseRequest(owner, call('discover'), { when: () => service.world.groups.all.at(-1)!.title === '夜猫子车队' });
   await pressTwice(submit);
-  await expect(owner.getByText('申请可能已经提交，请核对后再决定是否重试')).toBeVisible();
+  await expect(owner.getByText('申请可能已经提交，请核对后再试')).toBeVisible();
   await owner.unroute(call('discover'));
   await submit.click();
   await expect(owner.getByText('申请成功，等待审核')).toBeVisible();

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
+import { LoginRequired } from '@/core/errors';
 import { reportChatUser } from '@/core/realtime/messaging';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { promptLoginFor } from '@/shell/access/failures';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -24,23 +24,20 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
     onClose();
   }
 
-  function askForLogin() {
-    close();
-    showGlobalLoginPrompt('/messages');
-  }
-
   async function submit() {
     const content = reason.trim();
     if (!content) return showAppToast({ message: '请输入举报理由', type: 'warning' });
-    if (!peerId || !token) return askForLogin();
     const end = await run('report', {
-      send: () => reportChatUser({ goods_id: peerId, content, token }),
+      send: async () => {
+        if (!peerId || !token) throw new LoginRequired();
+        return reportChatUser({ goods_id: peerId, content, token });
+      },
       take: close,
       done: (reply) => firstText(reply?.msg),
       failed: '举报失败',
     });
     if (!end?.isSeen) return;
-    if (end.is !== 'done' && isLoginRequiredError(end.error)) askForLogin();
+    if (end.is !== 'done' && promptLoginFor(end.error, '/messages')) close();
     else toastEnd(end.is === 'unknown' ? { ...end, text: `${end.text}，举报可能已经提交` } : end);
   }
 

@@ -50,7 +50,7 @@ export function GroupCreateScreen() {
     setError('');
     const end = await found({ title, description, avatar, autoJoin });
     if (end?.is === 'refused') setError(end.text);
-    if (end?.is === 'unknown') setError(`${end.text}，申请可能已经提交，请核对后再决定是否重试`);
+    if (end?.is === 'unknown') setError(`${end.text}，申请可能已经提交，请核对后再试`);
     if (end?.is !== 'done' || !end.isSeen) return;
     toastEnd(end);
     leaveGroupPage();

@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
-import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 import { setPlatformStorageItem } from '@/core/platform/storage';
 import { messageSocket } from '@/core/realtime/message-socket';
 import * as calls from '@/core/realtime/messaging';
@@ -137,7 +137,7 @@ it('keeps the counts and tells why when a reading could not be stored', async ()
 });
 
 it('shows a guest where the service asks for a login', async () => {
-  service.getGroupConversations.mockRejectedValue(new ApiError('请先登录'));
+  service.getGroupConversations.mockRejectedValue(new LoginRequired());
   await after(inbox.loadMessages);
   expect(inbox.get()).toMatchObject({ isGuest: true, isLoading: false, error: '', chats: [] });
   expect(badge.current).toBe(0);

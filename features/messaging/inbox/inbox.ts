@@ -4,7 +4,7 @@ import { getSessionToken } from '@/core/account/session';
 import { AppConfigStore } from '@/core/api/app-config';
 import { asRecords } from '@/core/api/readers';
 import type { Deed } from '@/core/deeds';
-import { errorText } from '@/core/errors';
+import { LoginRequired, errorText } from '@/core/errors';
 import { createLoader, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { setPlatformStorageItem } from '@/core/platform/storage';
 import { messageSocket } from '@/core/realtime/message-socket';
@@ -17,7 +17,6 @@ import {
 } from '@/core/realtime/messaging';
 import { COUNTED_AFTER_MS, askForMessages, getShownNotices, messageUnread } from '@/core/realtime/unread';
 import { createStore } from '@/core/store';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import {
   type GroupConversation,
@@ -60,7 +59,7 @@ async function askLists(signal: AbortSignal): Promise<Lists> {
       groups: asRecords(groups).map(readGroupConversation),
     };
   } catch (error) {
-    if (isLoginRequiredError(error)) return forgetCounts();
+    if (error instanceof LoginRequired) return forgetCounts();
     throw error;
   }
 }
@@ -86,7 +85,7 @@ export function createInbox() {
     const failure = lastFailure(load);
     return {
       isLoading: load.is === 'loading' || runningStep(load) === 'first',
-      isGuest: failure ? isLoginRequiredError(failure.error) : lists.isGuest,
+      isGuest: failure ? failure.error instanceof LoginRequired : lists.isGuest,
       error: markFailure.get() || failureText(load, '消息加载失败'),
       now: new Date(),
       notices: getShownNotices().map((type) => ({ type, unread: messageUnread.ofNotice(type) })),
