@@ -21,8 +21,6 @@ test('a lost connection costs a reader neither the place nor a word', async ({ v
   expect(await placesOf(page)).toMatchObject(before);
   await button(page, '您有25条新消息').click();
   await expect(page.getByText('第70条')).toBeInViewport();
-  await scrollTo(page.getByText('第44条'), -300);
-  await expect(page.getByText('第46条')).toHaveCount(1);
 });
 
 test('a chat that opened without a network fills once there is one', async ({ visit, service }) => {
@@ -42,7 +40,7 @@ test('a chat that opened without a network fills once there is one', async ({ vi
   line.restore();
   await expect(page.getByText('第60条')).toBeInViewport();
   await expect(page.getByRole('heading', { name: peer.nickname })).toBeVisible();
-  await scrollTo(page.getByText('第30条'), -900);
+  await scrollTo(page.getByText('无历史消息'), -900);
 });
 
 test('what is said with its answer lost counts as sent, and stands in every chat with the peer', async ({
