@@ -6,12 +6,9 @@ export function reloadPage(): void {
   window.location.reload();
 }
 
-export function onKeyRemovedByOtherTab(listener: (key: string) => void): () => void {
-  const follow = ({ key, newValue }: StorageEvent) => {
-    if (key !== null && newValue === null) listener(key);
-  };
-  window.addEventListener('storage', follow);
-  return () => window.removeEventListener('storage', follow);
+export function onChangeByOtherTab(listener: (change: StorageEvent) => void): () => void {
+  window.addEventListener('storage', listener);
+  return () => window.removeEventListener('storage', listener);
 }
 
 /** A window hears the key's release at the document, and lets it go no further. */
