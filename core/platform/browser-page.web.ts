@@ -6,7 +6,9 @@ export function reloadPage(): void {
   window.location.reload();
 }
 
-export function onChangeByOtherTab(listener: (change: StorageEvent) => void): () => void {
+export type StoredChange = StorageEvent;
+
+export function onChangeByOtherTab(listener: (change: StoredChange) => void): () => void {
   window.addEventListener('storage', listener);
   return () => window.removeEventListener('storage', listener);
 }
