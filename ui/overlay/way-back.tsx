@@ -1,0 +1,29 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { onWayBack } from '@/core/platform/way-back';
+
+import { Shield } from './shield';
+
+export function useWayBack(isOpen: boolean, close?: () => void): void {
+  const closeNow = useEffectEvent(() => close?.());
+  useEffect(() => (isOpen ? onWayBack(() => closeNow()) : undefined), [isOpen]);
+}
+
+type WayBackProps = {
+  /** Something has taken the page's place, such as a form. */
+  isOpen: boolean;
+  /** Does what the back button in it does. */
+  onBack: () => void;
+};
+
+/**
+ * The last child of a page that may show something else in its place. A phone's back key, or a browser's Back, then
+ * closes that instead of leaving the page; and after each change the page takes no touch before it can be read.
+ */
+export function WayBack({ isOpen, onBack }: WayBackProps) {
+  useWayBack(useIsFocused() && isOpen, onBack);
+  const [change, setChange] = useState({ isOpen, count: 0 });
+  if (change.isOpen !== isOpen) setChange({ isOpen, count: change.count + 1 });
+  return change.count > 0 && <Shield key={change.count} />;
+}
