@@ -5,6 +5,7 @@ import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSh
 import type { MaterialIconName } from '../icon-names';
 import { Text } from '../text';
 import { AppBackdrop, AppModal } from './modal';
+import { Shield } from './shield';
 
 export type AppDialogAction = {
   /** Distinct within one dialog. */
@@ -44,9 +45,21 @@ type AppDialogProps = DialogCardProps & {
 
 /** Shows what its caller tells it to, for as long as the caller says: it never hides itself. */
 export function AppDialog({ visible, inline, ...card }: AppDialogProps) {
-  if (inline) return visible && <DialogLayer {...card} />;
+  if (inline) {
+    return (
+      <>
+        {visible && <DialogLayer {...card} />}
+        <Shield key={String(visible)} />
+      </>
+    );
+  }
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={card.onRequestClose}>
+    <AppModal
+      animationType="fade"
+      label={card.title || card.message}
+      visible={visible}
+      onRequestClose={card.onRequestClose}
+    >
       <DialogLayer {...card} />
     </AppModal>
   );
@@ -74,13 +87,14 @@ function DialogLayer({ dismissOnBackdropPress, backdropLabel = '关闭弹框', .
         >
           <DialogContent {...card} />
         </ScrollView>
+        <DialogActions {...card} />
       </View>
     </KeyboardAvoidingView>
   );
 }
 
 function DialogContent(props: DialogCardProps) {
-  const { title, message, icon, children, actions = [], variant } = props;
+  const { title, message, icon, children, variant } = props;
   const colors = colorsOf(variant);
   return (
     <>
@@ -108,19 +122,24 @@ function DialogContent(props: DialogCardProps) {
       ) : null}
       {message ? <Text style={[styles.message, colors.message]}>{message}</Text> : null}
       {children}
-      {actions.length > 0 && (
-        <View style={styles.actions}>
-          {actions.map((action) => (
-            <ActionButton
-              key={action.label}
-              {...action}
-              grow={actions.length > 1 ? action.grow : 1}
-              dialogVariant={variant}
-            />
-          ))}
-        </View>
-      )}
     </>
+  );
+}
+
+/** Beneath the text, which scrolls where it is long: an answer is always in sight. */
+function DialogActions({ actions = [], variant }: DialogCardProps) {
+  if (actions.length === 0) return null;
+  return (
+    <View style={styles.actions}>
+      {actions.map((action) => (
+        <ActionButton
+          key={action.label}
+          {...action}
+          grow={actions.length > 1 ? action.grow : 1}
+          dialogVariant={variant}
+        />
+      ))}
+    </View>
   );
 }
 
@@ -203,11 +222,12 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 340,
     maxHeight: '82%',
+    paddingBottom: 24,
     borderWidth: 1,
     borderRadius: 20,
     overflow: 'hidden',
   },
-  content: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 24 },
+  content: { alignItems: 'center', paddingHorizontal: 20, paddingTop: 24 },
   close: {
     position: 'absolute',
     top: 10,
@@ -230,7 +250,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 18, lineHeight: 24, fontWeight: '900', textAlign: 'center' },
   besideClose: { paddingHorizontal: 28 },
   message: { marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
-  actions: { width: '100%', marginTop: 20, flexDirection: 'row', gap: 10 },
+  actions: { flexDirection: 'row', gap: 10, marginTop: 20, marginHorizontal: 20 },
   action: {
     minHeight: 46,
     flexDirection: 'row',
