@@ -68,6 +68,7 @@ export function EventCenterFloatingButton() {
           onPress={press}
         >
           <Image
+            alt=""
             accessible={false}
             draggable={false}
             source={require('@/assets/images/event-centre.png')}

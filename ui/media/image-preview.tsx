@@ -30,7 +30,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   const images = imageUrls ?? (imageUrl ? [imageUrl] : []);
   const visible = initialIndex >= 0 && images.length > 0;
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={onClose}>
+    <AppModal animationType="fade" label="大图" visible={visible} onRequestClose={onClose}>
       <PreviewWindow
         key={`${initialIndex}/${images.length}`}
         images={images}
@@ -89,7 +89,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
         style={[style, styles.thumbnail]}
         onPress={() => setIsOpen(true)}
       >
-        <Image source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
+        <Image alt="" source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
       </Pressable>
       {isOpen !== undefined && <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />}
     </>

@@ -56,6 +56,7 @@ function Badge({
     >
       {showsPicture && (
         <Image
+          alt=""
           accessible={false}
           source={uri}
           contentFit={contentFit}

@@ -128,6 +128,7 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
       <Animated.View style={styles.fill}>
         <Animated.View style={[styles.fill, transform]}>
           <Image
+            alt=""
             source={uri}
             contentFit="contain"
             draggable={false}
