@@ -68,7 +68,7 @@ export function EventCenterFloatingButton() {
           onPress={press}
         >
           <Image
-            alt=""
+            accessibilityLabel=""
             accessible={false}
             draggable={false}
             source={require('@/assets/images/event-centre.png')}

@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, type ImageContentFit } from 'expo-image';
 import { Suspense, useState } from 'react';
-import { ActivityIndicator, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { lazyView } from '../lazy-view';
 import { AppBackdrop, AppModal } from '../overlay/modal';
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 
 type ImagePreviewModalProps = {
@@ -46,7 +47,7 @@ function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
   return (
     <View style={styles.backdrop}>
       <AppBackdrop accessibilityLabel="关闭大图" disabled={isZoomed} onPress={onClose} />
-      <Suspense fallback={<ActivityIndicator color="#FFFFFF" style={styles.loading} />}>
+      <Suspense fallback={<Spinner color="#FFFFFF" style={styles.loading} />}>
         <ImageViewer
           images={images}
           startIndex={startIndex}
@@ -89,7 +90,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
         style={[style, styles.thumbnail]}
         onPress={() => setIsOpen(true)}
       >
-        <Image alt="" source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
+        <Image accessibilityLabel="" source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
       </Pressable>
       {isOpen !== undefined && <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />}
     </>

@@ -18,7 +18,7 @@ export function Picture({ source, standIn, style, ...image }: PictureProps) {
     <View style={[styles.frame, style]}>
       {source && source !== broken ? (
         <Image
-          alt=""
+          accessibilityLabel=""
           source={source}
           recyclingKey={String(source)}
           contentFit="cover"

@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactElement, ReactNode } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '../icon-names';
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import { AppBackdrop, AppModal } from './modal';
 import { Shield } from './shield';
@@ -163,7 +164,7 @@ function ActionButton({ label, icon, loading, grow = 1, dialogVariant, ...action
       ]}
       onPress={action.onPress}
     >
-      {loading && <ActivityIndicator size="small" color={colors.icon} />}
+      {loading && <Spinner size="small" color={colors.icon} />}
       {icon && !loading && <MaterialCommunityIcons name={icon} size={18} color={colors.icon} />}
       <Text style={[styles.actionLabel, { color: colors.label }]}>{label}</Text>
     </Pressable>

@@ -5,9 +5,11 @@ import { onWayBack } from '@/core/platform/way-back';
 
 import { Shield } from './shield';
 
-export function useWayBack(isOpen: boolean, close?: () => void): void {
+/** What can't be closed at the moment holds nobody: without `close` the way back leaves the page. */
+export function useWayBack(isOpen: boolean, close: (() => void) | undefined): void {
   const closeNow = useEffectEvent(() => close?.());
-  useEffect(() => (isOpen ? onWayBack(() => closeNow()) : undefined), [isOpen]);
+  const holds = isOpen && close !== undefined;
+  useEffect(() => (holds ? onWayBack(() => closeNow()) : undefined), [holds]);
 }
 
 type WayBackProps = {

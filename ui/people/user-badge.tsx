@@ -56,7 +56,7 @@ function Badge({
     >
       {showsPicture && (
         <Image
-          alt=""
+          accessibilityLabel=""
           accessible={false}
           source={uri}
           contentFit={contentFit}
