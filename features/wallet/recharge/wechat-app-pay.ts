@@ -74,23 +74,25 @@ async function payInWechat(
   }
 }
 
-const refuse = (error: unknown): never => {
-  throw new ApiError(readWechatPayErrorMessage(error));
-};
+/** The service's own failures stay what they are: "sign in first" is answered with the login prompt. */
+function fail(error: unknown): never {
+  throw error instanceof ApiError ? error : new ApiError(readWechatPayErrorMessage(error));
+}
 
-async function order(planId: string) {
+async function prepareWechatPay(planId: string) {
   await ensureWechatRegistered();
   loadWechatPayModule();
   return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
 }
 
-/** Pays for a tier in the WeChat app. Its box opens only while `isSeen`: nobody would expect it over another page. */
-export const payInWechatApp = (planId: string, isSeen: () => boolean): Deed<PayResult, WechatAppPayParams> => ({
-  prepare: () => order(planId).catch(refuse),
+type AppPay = { planId: string; isSeen: () => boolean };
+
+/** Pays for a tier in the WeChat app, which opens only while `isSeen`: nobody would expect it over another page. */
+export const requestWechatAppPayOrder = ({ planId, isSeen }: AppPay): Deed<PayResult, WechatAppPayParams> => ({
+  prepare: () => prepareWechatPay(planId).catch(fail),
   send: async (params) => {
     if (!isSeen()) return { status: 'cancelled' };
-    return payInWechat(loadWechatPayModule(), params).catch(refuse);
+    return payInWechat(loadWechatPayModule(), params).catch(fail);
   },
-  done: (result) => (result?.status === 'success' ? '充值成功' : ''),
   failed: PAY_FAILED,
 });
