@@ -7,7 +7,7 @@ import { FittedText } from '@/ui/fitted-text';
 import { lightCardStyles } from '@/ui/page/light-card';
 import { TournamentColors } from '@/ui/tokens';
 
-import type { WalletCoupon } from './records';
+import type { WalletCoupon } from '../records';
 import {
   type CouponUsageAction,
   couponAmountText,

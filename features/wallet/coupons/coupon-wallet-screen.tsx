@@ -21,10 +21,10 @@ import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { TournamentColors } from '@/ui/tokens';
 
-import { getCouponWallet } from './api';
+import { getCouponWallet } from '../api';
+import { COUPON_WALLET_SCENES, COUPON_WALLET_STATUSES, type WalletCoupon } from '../records';
 import { CouponCard } from './coupon-card';
 import { type CouponWallet, createCouponWallet } from './coupon-wallet';
-import { COUPON_WALLET_SCENES, COUPON_WALLET_STATUSES, type WalletCoupon } from './records';
 import type { CouponUsageAction } from './texts';
 import { ThemedLabel } from './themed-label';
 

@@ -10,7 +10,8 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import { COIN_LOG_FAILED, type CoinLogEntry, type GiftIncomeDetail, getInviteRechargeRewardLogs } from './invite-api';
+import { COIN_LOG_FAILED, getInviteRechargeRewardLogs } from '../api';
+import type { CoinLogEntry, GiftIncomeDetail } from '../records';
 import { COLORS, look } from './look';
 import { CardList, Disc, LoadFailed, Loading, LogFooter, NoRows, StateCard } from './pieces';
 import { type LogPage, type LogSource, useLog } from './use-log';
@@ -23,7 +24,6 @@ const coinLog = (type: number): LogSource<LogPage<CoinLogEntry>> => ({
   },
   empty: { rows: [], page: 1, hasMore: false },
   failed: COIN_LOG_FAILED,
-  path: '/me/invite-recharge-rewards',
 });
 
 export function InviteRechargeRewardsScreen() {

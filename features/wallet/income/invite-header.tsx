@@ -10,7 +10,7 @@ import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import type { InviteRewardOverview } from './invite-api';
+import type { InviteRewardOverview } from '../records';
 import type { InviteSharing } from './invite-sharing';
 import { COLORS, look } from './look';
 import { Disc, SectionTitle } from './pieces';

@@ -8,14 +8,8 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import {
-  INVITE_FAILED,
-  type InviteFan,
-  type InviteRewardOverview,
-  getInviteRewardFans,
-  getInviteRewardOverview,
-  readInviteRewardOverview,
-} from './invite-api';
+import { INVITE_FAILED, getInviteRewardFans, getInviteRewardOverview } from '../api';
+import { type InviteFan, type InviteRewardOverview, readInviteRewardOverview } from '../records';
 import { InviteHeader } from './invite-header';
 import { InviteQrDialog, useInviteSharing } from './invite-sharing';
 import { look } from './look';
@@ -35,7 +29,6 @@ const invitations: LogSource<LogPage<InviteFan> & { overview?: InviteRewardOverv
   },
   empty: { rows: [], page: 1, hasMore: false },
   failed: INVITE_FAILED,
-  path: '/me/invite-rewards',
 };
 
 export function InviteRewardsScreen() {
