@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
 import { getRechargeUserIndex } from '@/core/commerce/payments';
 import {
@@ -10,9 +11,9 @@ import {
   subscribeRechargeProductCatalog,
 } from '@/core/commerce/recharge-catalogue';
 import { subscribeIphoneIapPayment } from '@/core/commerce/store-purchases';
-import { createDeeds } from '@/core/deeds';
+import { type Deed, createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import { type Loader, runningStep } from '@/core/loading/loader';
+import { type Load, type Loader, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
@@ -26,31 +27,49 @@ const SUCCESS_MS = 1800;
 
 /** Outlives its screen: whoever leaves and comes back finds the payment running, and can't begin a second one. */
 const payments = createDeeds<'pay', PayResult>(toastEnd);
-/** What the latest reading told, for whichever screen; empty while none has. */
+/** As the service told it last, on whichever screen; empty where it hasn't. */
 let latestBalance = '';
 
+const readBalance = (load: Load<string>) => (load.is === 'ready' ? load.data : '');
+
 /** A read that fails, or tells no balance, leaves the one on show. */
-function loadBalance(loader: Loader<string>, step: 'first' | 'refresh', warning: string) {
+async function loadBalance(loader: Loader<string>, step: 'first' | 'refresh', warning: string) {
   const ask = async () => {
-    latestBalance = '';
-    latestBalance = asText((await getRechargeUserIndex())?.money);
-    if (!latestBalance) throw new Refusal(warning);
-    return latestBalance;
+    const money = asText((await getRechargeUserIndex())?.money);
+    if (!money) throw new Refusal(warning);
+    return money;
   };
   const told = (error: unknown) => {
     warn(warning)(error);
     throw error;
   };
-  return loader.load(step, () => ask().catch(told));
+  await loader.load(step, () => ask().catch(told));
+  latestBalance = readBalance(loader.get());
 }
 
+const paid: Deed<PayResult> = {
+  send: async () => ({ status: 'success' }),
+  done: () => '充值成功',
+  failed: '',
+};
+
+/** Silence counts as a cancel, and some answers are lost: then the balance tells. */
 function payFor(plan: CataloguePlan) {
+  const { isAccountSessionReadCurrent, beginAccountSessionRead } = accountSessionGuard;
+  const ticket = beginAccountSessionRead();
   const before = latestBalance;
+  let isTold = false;
   const isCredited = () => hasGrownBy(plan, before, latestBalance);
+  const takeLateSuccess = () => {
+    if (!isTold && isAccountSessionReadCurrent(ticket)) void payments.run('pay', paid);
+  };
   return {
-    ...requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen }),
+    ...requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen, takeLateSuccess }),
     isDone: isCredited,
-    done: (result?: PayResult) => (result?.status === 'success' || isCredited() ? '充值成功' : ''),
+    done: (result?: PayResult) => {
+      isTold = result?.status === 'success' || isCredited();
+      return isTold ? '充值成功' : '';
+    },
   };
 }
 
@@ -92,7 +111,7 @@ export function useRecharge() {
   return {
     ...notice,
     payPhase: running ? ownPhase : notice.payPhase,
-    balanceText: balance.is === 'ready' ? balance.data : '',
+    balanceText: readBalance(balance),
     closeSuccess,
     pay: (plan: CataloguePlan) => void run('pay', payFor(plan)),
   };

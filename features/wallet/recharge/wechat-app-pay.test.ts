@@ -15,7 +15,10 @@ const createOrder = jest.mocked(createWechatPayOrder);
 
 async function outcome({ isSeen = true } = {}) {
   const payments = createDeeds<'pay', PayResult>(() => {});
-  const end = await payments.run('pay', requestWechatAppPayOrder({ planId: '2', isSeen: () => isSeen }));
+  const end = await payments.run(
+    'pay',
+    requestWechatAppPayOrder({ planId: '2', isSeen: () => isSeen, takeLateSuccess: () => {} }),
+  );
   return end?.is === 'done' ? end.result?.status : end?.text;
 }
 

@@ -2,6 +2,7 @@ import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { createWechatPayOrder } from '@/core/commerce/payments';
+import { awaitWechatPay } from '@/core/commerce/wechat-pay';
 import type { Deed } from '@/core/deeds';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
@@ -60,12 +61,9 @@ export function readWechatPayErrorMessage(error: unknown, fallback = PAY_FAILED)
 }
 
 /** Only WeChat can report a cancel: a refusal of the service that happens to speak of one must be shown. */
-async function payInWechat(
-  wechat: ReturnType<typeof loadWechatPayModule>,
-  params: WechatAppPayParams,
-): Promise<PayResult> {
+async function payInWechat(params: WechatAppPayParams, takeLateSuccess: () => void): Promise<PayResult> {
   try {
-    const result = await wechat.pay(params);
+    const result = await awaitWechatPay(loadWechatPayModule().pay(params), takeLateSuccess);
     if (Number(result?.errCode ?? 0) !== 0) throw result;
     return { status: 'success' };
   } catch (failure) {
@@ -85,14 +83,23 @@ async function prepareWechatPay(planId: string) {
   return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
 }
 
-type AppPay = { planId: string; isSeen: () => boolean };
+type AppPay = {
+  planId: string;
+  isSeen: () => boolean;
+  /** WeChat was silent for so long that the payment has ended as cancelled, and has been paid all the same. */
+  takeLateSuccess: () => void;
+};
 
 /** Pays for a tier in the WeChat app, which opens only while `isSeen`: nobody would expect it over another page. */
-export const requestWechatAppPayOrder = ({ planId, isSeen }: AppPay): Deed<PayResult, WechatAppPayParams> => ({
+export const requestWechatAppPayOrder = ({
+  planId,
+  isSeen,
+  takeLateSuccess,
+}: AppPay): Deed<PayResult, WechatAppPayParams> => ({
   prepare: () => prepareWechatPay(planId).catch(fail),
   send: async (params) => {
     if (!isSeen()) return { status: 'cancelled' };
-    return payInWechat(loadWechatPayModule(), params).catch(fail);
+    return payInWechat(params, takeLateSuccess).catch(fail);
   },
   failed: PAY_FAILED,
 });
