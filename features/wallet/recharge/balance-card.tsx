@@ -19,7 +19,7 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
         <View style={styles.balanceRow}>
           {balanceText !== '' && (
             <>
-              <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
+              <Image alt="" source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
               <FittedText testID="diamond-balance" minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
               </FittedText>
@@ -33,7 +33,12 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
           </View>
         </Press>
       </View>
-      <Image source={require('@/assets/images/recharge/treasure.png')} contentFit="contain" style={styles.treasure} />
+      <Image
+        alt=""
+        source={require('@/assets/images/recharge/treasure.png')}
+        contentFit="contain"
+        style={styles.treasure}
+      />
     </LinearGradient>
   );
 }
