@@ -71,6 +71,31 @@ test('one payment runs at a time, and WeChat opens over no other page', async ({
   expect([boxes.length, player.money]).toEqual([1, money + 60]);
 });
 
+test('whoever comes back from WeChat without its answer learns from the balance that it was paid', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await page.route(`**${WECHAT_SCRIPT}`, async (route) => {
+    const script = await (await route.fetch()).text();
+    await route.fulfill({
+      contentType: 'text/javascript',
+      body: script.replace('return { errCode: 0 }', 'return new Promise(() => {})'),
+    });
+  });
+  await page.goto('/home/recharge');
+  const paid = page.waitForResponse('**/local-wechat/pay');
+  await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥6').click()]);
+  await paid;
+  await page.evaluate(() => {
+    for (const visibilityState of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(page.getByText('充值成功')).toBeVisible();
+  await expect(button(page, '支付 ¥6')).toBeEnabled();
+});
+
 test('the chosen tier keeps its price when the tiers move, and what is not paid is no success', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/home/recharge' });
   await expect(page.getByRole('button', { name: '支付 ¥6' })).toBeVisible();
