@@ -107,7 +107,7 @@ function PicturesAhead() {
   return (
     <View aria-hidden style={styles.unseen}>
       {Object.entries(PLATFORM_ACTIVITY_ASSETS).map(([name, source]) => (
-        <Image alt="" key={name} source={source} style={StyleSheet.absoluteFill} />
+        <Image accessibilityLabel="" key={name} source={source} style={StyleSheet.absoluteFill} />
       ))}
     </View>
   );
@@ -126,7 +126,12 @@ function Loading() {
   return (
     <View accessible accessibilityLabel="正在加载活动" style={styles.loading}>
       <Activity.Wait text="正在加载活动…" />
-      <Image alt="" source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton} contentFit="contain" style={styles.skeleton} />
+      <Image
+        accessibilityLabel=""
+        source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton}
+        contentFit="contain"
+        style={styles.skeleton}
+      />
     </View>
   );
 }

@@ -36,7 +36,7 @@ export function LotteryWheel({ prizes, rotation }: LotteryWheelProps) {
   return (
     <View style={[styles.stage, { width: size, height: size + 24 }]}>
       <View testID="lottery-wheel-frame" style={{ width: size, height: size }}>
-        <Image alt="" source={ASSETS.wheelGlow} contentFit="contain" style={styles.glow} />
+        <Image accessibilityLabel="" source={ASSETS.wheelGlow} contentFit="contain" style={styles.glow} />
         <Animated.View testID="lottery-wheel-rotating" style={[StyleSheet.absoluteFill, { transform: [{ rotate }] }]}>
           <Face prizes={prizes} size={size} />
         </Animated.View>
@@ -53,7 +53,7 @@ export function LotteryWheel({ prizes, rotation }: LotteryWheelProps) {
           </Svg>
         </View>
         <Image
-          alt=""
+          accessibilityLabel=""
           testID="lottery-wheel-center"
           source={ASSETS.wheelCenter}
           contentFit="contain"
@@ -100,7 +100,7 @@ const Face = memo(({ prizes, size }: { prizes: PlatformLotteryPrize[]; size: num
       </Svg>
       {count <= MOST_LABELLED &&
         prizes.map((prize, index) => <Label key={index} prize={prize} index={index} count={count} size={size} />)}
-      <Image alt="" source={ASSETS.wheelRing} contentFit="contain" style={StyleSheet.absoluteFill} />
+      <Image accessibilityLabel="" source={ASSETS.wheelRing} contentFit="contain" style={StyleSheet.absoluteFill} />
     </>
   );
 });

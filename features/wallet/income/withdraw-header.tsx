@@ -67,7 +67,12 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
             onPress={() => openRoute({ pathname: '/me/invite-recharge-rewards', params: { title: '收益明细' } })}
           />
         </View>
-        <Image alt="" source={require('@/assets/images/coin.png')} contentFit="contain" style={styles.coin} />
+        <Image
+          accessibilityLabel=""
+          source={require('@/assets/images/coin.png')}
+          contentFit="contain"
+          style={styles.coin}
+        />
       </View>
       <View style={styles.figures}>
         {Object.entries(figures).map(([label, value], place) => (

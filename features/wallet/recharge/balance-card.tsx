@@ -19,7 +19,7 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
         <View style={styles.balanceRow}>
           {balanceText !== '' && (
             <>
-              <Image alt="" source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
+              <Image accessibilityLabel="" source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
               <FittedText testID="diamond-balance" minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
               </FittedText>
@@ -34,7 +34,7 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
         </Press>
       </View>
       <Image
-        alt=""
+        accessibilityLabel=""
         source={require('@/assets/images/recharge/treasure.png')}
         contentFit="contain"
         style={styles.treasure}
