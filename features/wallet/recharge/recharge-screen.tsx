@@ -99,7 +99,7 @@ const PayMethod = () => (
 );
 
 const styles = StyleSheet.create({
-  column: { gap: 12 },
+  column: { gap: 10 },
   wideColumn: { width: '100%', maxWidth: 430, alignSelf: 'center' },
   tierError: { alignItems: 'center', paddingVertical: 48 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
