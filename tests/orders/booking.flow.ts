@@ -26,8 +26,8 @@ test('a chosen unit outlasts a recharge, and a venue order without an answer is 
   const orders = await loseReply(page, '**/netbar/order/online');
   await pay.click();
   await page.getByRole('button', { name: '查看订单' }).click();
-  await expect(page.getByRole('article').filter({ hasText: '30000' })).toHaveCount(1);
-  expect([orders.length, buyer.money]).toEqual([1, before]);
+  await expect(page.getByRole('article').filter({ hasText: '29900' })).toContainText('优惠券：-100');
+  expect([orders.length, buyer.money]).toEqual([1, before + 100]);
 });
 
 test('the next account sees nothing of a payment that was under way', async ({ visit, service }) => {

@@ -9,7 +9,7 @@ const REMARK = '今晚十点，先打两局';
 
 const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
 
-/** Three games with the star, from the page of his service; gives the sum that stood on the button. */
+/** Three games with the star, from the page of his service; gives the sum that stood on the button, less the coupon. */
 async function buy(buyer: Page) {
   await buyer.goto('/home/order?id=10002&gameId=101');
   await button(buyer, '立即下单').click();
@@ -21,7 +21,8 @@ async function buy(buyer: Page) {
   await pressTwice(pay);
   await button(buyer, '查看订单').click();
   await expect(theOrder(buyer)).toContainText('等待接单');
-  return sum;
+  await expect(theOrder(buyer)).toContainText('优惠券：-15');
+  return sum - 15;
 }
 
 async function confirm(page: Page, action: string, result: string) {

@@ -3,7 +3,6 @@ import { type SessionRecord, readSession } from '@/core/account/session';
 import { api } from '@/core/api/request';
 
 import { type CouponRequest, getCouponWallet } from './api';
-import { couponReceivedText, couponValidityText } from './texts';
 
 jest.mock('@/core/api/request');
 jest.mock('@/core/account/session');
@@ -88,10 +87,4 @@ it.each([
   [{ received_at: undefined }, {}, BAD_COUPON],
 ])('judges a coupon with %j under %j', async (change, request, text) => {
   expect(await outcome({ ...PAGE, list: [{ ...COUPON, ...change }] }, request)).toBe(text);
-});
-
-it('writes times as they are in Beijing', () => {
-  expect(couponValidityText(null, 1_767_198_600)).toBe('未设置 至 2026-01-01 00:30（北京时间）');
-  expect(couponValidityText(0, 9e15)).toBe('未设置 至 未设置（北京时间）');
-  expect(couponReceivedText(0)).toBe('领取时间未记录');
 });

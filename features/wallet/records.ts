@@ -1,5 +1,5 @@
 import { readText } from '@/core/api/envelope';
-import { asRecord, isWhole } from '@/core/api/readers';
+import { asNumber, asRecord, asText, isWhole, listOf, orNull, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 export const COUPON_WALLET_SCENES = Object.freeze([
@@ -87,3 +87,59 @@ export function validateCouponWallet(data: unknown, query: CouponQuery = {}): Co
   if (new Set(list.map(({ id }) => id)).size < list.length) throw new Refusal('优惠券列表重复，请重新加载');
   return data as CouponWalletPage;
 }
+
+export const readInviteRewardOverview = recordOf({
+  avatar: asText,
+  nickname: asText,
+  /** Whoever invited the user. */
+  daren_nickname: asText,
+  url: asText,
+  /** The address of the link's QR code. */
+  erweima: asText,
+  yaoqing_open: (value) => value === true || value === 1 || value === '1',
+  yaoqing_jiang_money: asText,
+  /** The user's percentage of a friend's recharges. The number 0 is no rule; the text "0" is one. */
+  xiaji_chong_fan: (value) => (value ? asText(value) : ''),
+  reguser: asText,
+  regsong: asText,
+  regchong: asText,
+});
+export type InviteRewardOverview = ReturnType<typeof readInviteRewardOverview>;
+
+export const readFan = recordOf({ id: asText, nickname: asText, add_time: asText });
+export type InviteFan = ReturnType<typeof readFan>;
+
+const readGiftFields = recordOf({
+  scene: asText,
+  gift_title: asText,
+  quantity: asText,
+  diamond_total: asText,
+  platform_income: asText,
+  receiver_income: asText,
+  /** The receiver's percentage. */
+  share_rate: asText,
+});
+
+const readGiftIncome = orNull((gift) => {
+  const rest = 100 - Number(gift.share_rate);
+  return { ...readGiftFields(gift), platformRate: Number.isFinite(rest) ? rest.toFixed(2) : '' };
+});
+export type GiftIncomeDetail = NonNullable<ReturnType<typeof readGiftIncome>>;
+
+const readCoinLogEntry = recordOf({
+  id: asText,
+  description: asText,
+  money: asText,
+  create_time: asText,
+  nickname: asText,
+  userAvatar: asText,
+  income_detail: readGiftIncome,
+});
+export type CoinLogEntry = ReturnType<typeof readCoinLogEntry>;
+
+export const readCoinLogPage = recordOf({
+  data: listOf(readCoinLogEntry),
+  current_page: asNumber,
+  last_page: asNumber,
+});
+export type CoinLogPage = ReturnType<typeof readCoinLogPage>;
