@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { getParamText } from '@/core/route-param';
 import { usePart, useStore } from '@/core/store';
+import { FittedText } from '@/ui/fitted-text';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
@@ -94,7 +95,7 @@ function Content({ checkout }: { checkout: Checkout }) {
       <MallFooter>
         <View style={styles.due}>
           <Text style={styles.dueLabel}>应付</Text>
-          <Text style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</Text>
+          <FittedText style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</FittedText>
         </View>
         <MallButton
           title={phase === 'sending' ? '正在提交…' : '提交订单'}
