@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,9 +6,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { useAction } from '@/core/use-action';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 import { addMallCartItem, getMallProduct } from '../api';
 import { MallButton } from '../kit/button';
@@ -54,7 +54,7 @@ function Failure({ error, onReload }: { error: unknown; onReload: () => void }) 
     >
       <View style={styles.ways}>
         <MallButton title="重新加载" onPress={onReload} />
-        <MallButton title="返回商城" variant="secondary" onPress={goBackInMall} />
+        <MallButton title="返回商城" variant="secondary" onPress={() => router.dismissTo('/mall')} />
       </View>
     </MallEmpty>
   );
@@ -66,7 +66,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
   const [selected, setSelected] = useState<MallSku>();
   const [highlighted, setHighlighted] = useState<MallSku>();
   const [isSheetOpen, setIsSheetOpen] = useState(false);
-  const [adding, run] = useAction<'add'>();
+  const [adding, run] = useDeeds<'add'>(null);
   const isSoldOut = !skus.some(isInStock);
 
   function openSkuSheet() {
@@ -79,20 +79,21 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
     setIsSheetOpen(false);
   }
 
-  function addSelectedSkuToCart() {
+  async function addSelectedSkuToCart() {
     if (!selected) return openSkuSheet();
-    void run('add', async (isHere) => {
-      try {
-        await addMallCartItem({ skuId: selected.id });
-        if (!isHere()) return;
-        showSystemAlert('已加入购物车', '可以继续挑选商品，或前往购物车结算', [
-          { text: '继续逛逛', style: 'cancel' },
-          { text: '去购物车', onPress: () => openRoute('/mall/cart') },
-        ]);
-      } catch (error) {
-        showSystemAlert('加入购物车失败', errorText(error, '请稍后重试'));
-      }
+    const end = await run('add', {
+      send: () => addMallCartItem({ skuId: selected.id }),
+      done: () => '已加入购物车',
+      failed: '请稍后重试',
     });
+    if (!end?.isSeen) return;
+    const ways: Parameters<typeof showSystemAlert>[2] = [
+      { text: '继续逛逛', style: 'cancel' },
+      { text: '去购物车', onPress: () => openRoute('/mall/cart') },
+    ];
+    if (end.is === 'done') showSystemAlert(end.text, '可以继续挑选商品，或前往购物车结算', ways);
+    else if (end.is === 'refused') showSystemAlert('加入购物车失败', end.text);
+    else showSystemAlert('加入结果待确认', `${end.text}。商品可能已在购物车中，请先核对`, ways);
   }
 
   function buySelectedSku() {
