@@ -3,18 +3,21 @@ import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { formatAdministrativeRegion } from '@/core/api/regions';
+import { useStore } from '@/core/store';
 import { AppSwitch } from '@/ui/controls/switch';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook, AddressBookState } from './address-book';
+import type { AddressBook } from './address-book';
 import { cleanMobile } from './address-form';
 
 const PLACEHOLDER_COLOR = '#9A90AE';
 
-export function renderAddressEditor(book: AddressBook, { form, formError, isBusy }: AddressBookState) {
+export function AddressEditor({ book }: { book: AddressBook }) {
+  const { form, formError } = useStore(book);
+  const isBusy = useStore(book.deeds).running !== null;
   return (
     <>
       <ScrollView

@@ -1,13 +1,17 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { usePart, useStore } from '@/core/store';
+
 import { MallButton, MallTextButton } from '../kit/button';
 import { MallCard } from '../kit/card';
 import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook, AddressBookState } from './address-book';
+import { type AddressBook, addressesOf } from './address-book';
 import { AddressLines } from './address-card';
 
-export function renderAddressPicker(book: AddressBook, { addresses, selected, isBusy }: AddressBookState) {
+export function AddressPicker({ book }: { book: AddressBook }) {
+  const { addresses, selected } = usePart(book.page, addressesOf);
+  const isBusy = useStore(book.deeds).running !== null;
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>

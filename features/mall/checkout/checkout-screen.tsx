@@ -2,12 +2,15 @@ import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { createDeeds } from '@/core/deeds';
+import { runningStep } from '@/core/loading/loader';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { getParamText } from '@/core/route-param';
-import { usePart, useStore } from '@/core/store';
+import { useStore } from '@/core/store';
 import { FittedText } from '@/ui/fitted-text';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import * as calls from '../api';
@@ -17,11 +20,15 @@ import { MallFooter, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
 import { pickMallCheckoutLines } from '../rules';
+import type { AddressDeeds } from './address-book';
 import { AddressCard } from './address-card';
 import { AddressSheets } from './address-sheets';
 import { type Checkout, createCheckout } from './checkout';
 import type { MallCheckoutRouteParams } from './lines';
 import { AmountsCard, ItemsCard } from './quote-cards';
+
+/** A checkout that is opened anew finds a save under way, and adds no second address. */
+const addressDeeds: AddressDeeds = createDeeds(toastEnd);
 
 export function MallCheckoutScreen() {
   const params = useLocalSearchParams<MallCheckoutRouteParams>();
@@ -34,7 +41,14 @@ export function MallCheckoutScreen() {
   ].map(getParamText);
 
   const [checkout] = useState(() =>
-    createCheckout({ calls, makeId: randomUuid, alert: showSystemAlert, replace: router.replace, open: openRoute }),
+    createCheckout({
+      calls,
+      addressDeeds,
+      makeId: randomUuid,
+      alert: showSystemAlert,
+      replace: router.replace,
+      open: openRoute,
+    }),
   );
   useFocusEffect(
     useCallback(
@@ -51,15 +65,14 @@ export function MallCheckoutScreen() {
 }
 
 function Content({ checkout }: { checkout: Checkout }) {
-  const { book, attempt } = checkout;
-  const { lines, keys, isLoading, quote, isQuoting, error } = useStore(checkout);
+  const { page, book, attempt } = checkout;
+  const load = useStore(page);
+  const { quote, isQuoting, error } = useStore(checkout);
   const phase = useStore(attempt);
-  const address = usePart(book, ({ selected }) => selected);
-  const isAddressBusy = usePart(book, ({ isBusy }) => isBusy);
-  const chosenLines = pickMallCheckoutLines(lines, keys);
+  const isAddressBusy = useStore(book.deeds).running !== null;
 
-  if (isLoading) return <MallLoading text="正在加载结算资料" />;
-  if (error && lines.length === 0 && !address) {
+  if (load.is === 'loading' || runningStep(load) === 'refresh') return <MallLoading text="正在加载结算资料" />;
+  if (load.is === 'failed') {
     return (
       <MallEmpty
         icon="cloud-offline-outline"
@@ -70,6 +83,8 @@ function Content({ checkout }: { checkout: Checkout }) {
       />
     );
   }
+  const { lines, keys, selected } = load.data;
+  const chosenLines = pickMallCheckoutLines(lines, keys);
   if (chosenLines.length === 0) {
     return (
       <MallEmpty
@@ -85,9 +100,14 @@ function Content({ checkout }: { checkout: Checkout }) {
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.column}>
-        <AddressCard address={address} disabled={phase !== 'free'} onPress={book.openAddressPicker} />
+        <AddressCard address={selected} disabled={phase !== 'free'} onPress={book.openAddressPicker} />
         <ItemsCard lines={chosenLines} quote={quote} />
-        <AmountsCard quote={quote} isQuoting={isQuoting} error={error} />
+        <AmountsCard
+          quote={quote}
+          isQuoting={isQuoting}
+          error={error}
+          onRetry={selected?.region_valid ? checkout.askForQuote : undefined}
+        />
         <Text style={styles.note}>
           未付款订单将在 30 分钟后关闭并释放库存；每笔订单使用一个包裹发货。申请退货后，寄回运费由买家承担。
         </Text>

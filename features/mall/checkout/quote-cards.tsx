@@ -6,6 +6,7 @@ import { Text } from '@/ui/text';
 import { formatMallPrice } from '../format';
 import { MallAmounts } from '../kit/amounts';
 import { MallCard, MallCover } from '../kit/card';
+import { MallRetryRow } from '../kit/states';
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallCartItem, MallQuoteItem } from '../records';
 import type { CheckoutState } from './checkout';
@@ -47,7 +48,12 @@ function renderQuoteItem(row: Row, place: number, isQuoted: boolean) {
   );
 }
 
-export function AmountsCard({ quote, isQuoting, error }: Pick<CheckoutState, 'quote' | 'isQuoting' | 'error'>) {
+type AmountsCardProps = CheckoutState & {
+  /** Only where a quote can be had. */
+  onRetry?: () => void;
+};
+
+export function AmountsCard({ quote, isQuoting, error, onRetry }: AmountsCardProps) {
   return (
     <MallCard style={styles.card}>
       <Text accessibilityRole="header" style={styles.heading}>
@@ -65,6 +71,8 @@ export function AmountsCard({ quote, isQuoting, error }: Pick<CheckoutState, 'qu
             <Text style={styles.small}>收货地区已通过配送范围校验</Text>
           </View>
         </MallAmounts>
+      ) : error && onRetry ? (
+        <MallRetryRow text={error} onRetry={onRetry} />
       ) : (
         <Text style={styles.warning}>{error || '选择收货地址后计算服务端报价'}</Text>
       )}

@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
+import { usePart, useStore } from '@/core/store';
 import { Text } from '@/ui/text';
 
 import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook, AddressBookState } from './address-book';
+import { type AddressBook, addressesOf } from './address-book';
 import { regionOptions } from './address-form';
 
 /** Each level can be reached once the one above it is chosen. */
@@ -15,7 +16,9 @@ const LEVELS = [
 ] as const;
 
 /** One level at a time, below a row of what has been chosen so far. */
-export function renderRegionPicker(book: AddressBook, { provinces, form, level: shown }: AddressBookState) {
+export function RegionPicker({ book }: { book: AddressBook }) {
+  const { form, level: shown } = useStore(book);
+  const { provinces } = usePart(book.page, addressesOf);
   const options = regionOptions(provinces, form, shown);
   return (
     <>
