@@ -42,4 +42,30 @@ const repeatable: Omit<Deed, 'mayRepeat'>[] = [
   },
 ];
 
-export const mall: Deed[] = repeatable.map((deed) => ({ ...deed, mayRepeat: true }));
+const UNPAID = '/mall/order/M0000000045';
+const PAID = '/mall/order/M0000000044';
+const SHIPPED = '/mall/order/M0000000043';
+const APPROVED = '/mall/order/M0000000032';
+
+async function askForReturn(page: Page) {
+  await press(page, '退货退款');
+  await page.getByLabel('退货原因说明').fill('键帽有划痕');
+  await press(page, '提交退货退款申请');
+}
+
+async function sendBack(page: Page) {
+  await press(page, '选择退货承运公司');
+  await page.getByRole('radio', { name: /迅风速运/ }).click();
+  await page.getByLabel('退货运单号').fill('XF20260001');
+  await press(page, '提交退货物流');
+}
+
+export const mall: Deed[] = [
+  ...repeatable.map((deed) => ({ ...deed, mayRepeat: true })),
+  // The word of it goes with the next look.
+  { name: 'an order is cancelled', path: UNPAID, press: ['取消订单', /订单已取消/], call: '**/cancel' },
+  { name: 'a paid order is refunded', path: PAID, press: ['申请退款'], call: '**/cancel' },
+  { name: 'goods are received', path: SHIPPED, press: ['确认收货'], call: '**/receive' },
+  { name: 'a return', path: SHIPPED, press: askForReturn, call: '**/return' },
+  { name: 'the waybill of a return', path: APPROVED, press: sendBack, call: '**/return-logistics/tracked' },
+];

@@ -22,16 +22,18 @@ export function ItemsCard({ lines, quote }: { lines: MallCartItem[]; quote: Chec
           平台自营商品
         </Text>
       </View>
-      {rows.map((row, place) => renderQuoteItem(row, place, !!quote))}
+      {rows.map((row, place) => (
+        <QuoteItem key={place} row={row} isQuoted={!!quote} />
+      ))}
     </MallCard>
   );
 }
 
 type Row = Omit<MallQuoteItem, 'sku_id' | 'line_amount'> & { line_amount?: string };
 
-function renderQuoteItem(row: Row, place: number, isQuoted: boolean) {
+function QuoteItem({ row, isQuoted }: { row: Row; isQuoted: boolean }) {
   return (
-    <View key={place} style={styles.row}>
+    <View style={styles.row}>
       {isQuoted ? <MallCover size={60} source={row.cover_image} /> : <MallCover size={60} icon="time-outline" />}
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.title}>

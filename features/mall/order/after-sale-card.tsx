@@ -12,7 +12,7 @@ import { MallCard } from '../kit/card';
 import type { MallAfterSale } from '../records';
 import { getMallReturnAddressText } from '../rules';
 import type { OrderPage } from './order-page';
-import { renderReturnLogisticsSummary } from './parcel-summaries';
+import { ReturnLogisticsSummary } from './parcel-summaries';
 import { shownOf } from './parcels';
 import { Fact, Warning, shared } from './pieces';
 import { WaybillForm } from './waybill-form';
@@ -21,7 +21,7 @@ const PAST_APPROVAL = ['approved', 'return_shipped', 'refund_pending', 'refund_f
 
 type Props = { page: OrderPage; afterSale: MallAfterSale };
 
-export function renderAfterSale(page: OrderPage, afterSale: MallAfterSale) {
+export function AfterSale({ page, afterSale }: Props) {
   const { id, status, status_text, reason, evidence_images, audit_remark, return_tracking_no } = afterSale;
   return (
     <MallCard style={shared.stack}>
@@ -42,7 +42,7 @@ export function renderAfterSale(page: OrderPage, afterSale: MallAfterSale) {
       )}
       {!!audit_remark && <Fact label="平台审核说明">{audit_remark}</Fact>}
       {PAST_APPROVAL.includes(status) && <ReturnAddress afterSale={afterSale} />}
-      {!!return_tracking_no && renderReturnLogisticsSummary(page.parcels, afterSale)}
+      {!!return_tracking_no && <ReturnLogisticsSummary parcels={page.parcels} afterSale={afterSale} />}
       {status === 'approved' && <WaybillForm key={id} page={page} />}
       <StateLine page={page} afterSale={afterSale} />
     </MallCard>

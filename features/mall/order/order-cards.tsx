@@ -13,8 +13,8 @@ import { MallCard, MallCover } from '../kit/card';
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, canConfirmMallOrder, getMallReceiptNotice } from '../rules';
-import { type OrderPage, isPayable } from './order-page';
-import { shownOf } from './parcels';
+import { isPayable } from './order-page';
+import { type Parcels, shownOf } from './parcels';
 import { Fact, Warning, shared } from './pieces';
 
 const STATUS_ICONS: Record<number, IoniconName> = {
@@ -24,9 +24,9 @@ const STATUS_ICONS: Record<number, IoniconName> = {
 
 type Props = { order: MallOrder };
 
-export function StatusCard({ page, order }: Props & { page: OrderPage }) {
-  const delivery = usePart(page.parcels.delivery, shownOf);
-  const next = usePart(page, isPayable)
+export function StatusCard({ parcels, order }: Props & { parcels: Parcels }) {
+  const delivery = usePart(parcels.delivery, shownOf);
+  const next = isPayable(order)
     ? `请在 ${formatMallDate(order.expires_at)} 前完成支付`
     : getMallReceiptNotice(delivery, order) ||
       (canConfirmMallOrder(order) ? '物流确认签收后 3 天无进行中售后将自动确认收货' : '请根据订单进度完成后续操作');
@@ -49,15 +49,17 @@ export function GoodsCard({ order }: Props) {
   return (
     <MallCard style={shared.stack}>
       <Text style={shared.title}>商品信息</Text>
-      {order.items.map(renderOrderItem)}
+      {order.items.map((item, place) => (
+        <OrderItem key={place} item={item} />
+      ))}
       <MallAmounts of={order} />
     </MallCard>
   );
 }
 
-function renderOrderItem(item: MallOrderItem, place: number) {
+function OrderItem({ item }: { item: MallOrderItem }) {
   return (
-    <View key={place} style={styles.item}>
+    <View style={styles.item}>
       <MallCover source={item.cover_image} />
       <View style={styles.lines}>
         <Text numberOfLines={2} style={shared.subtitle}>

@@ -4,22 +4,26 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { createDeeds } from '@/core/deeds';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
-import { renderAfterSale } from './after-sale-card';
+import { AfterSale } from './after-sale-card';
 import { GoodsCard, InformationCard, ReceiverCard, StatusCard } from './order-cards';
-import { type OrderPage, createOrderPage, isPayable } from './order-page';
+import { type OrderDeeds, type OrderPage, createOrderPage, isPayable } from './order-page';
 import { outside } from './outside';
-import { renderLogisticsSummary } from './parcel-summaries';
-import { isShipped } from './parcels';
+import { LogisticsSummary } from './parcel-summaries';
+import { isShipped, shownOf } from './parcels';
 import { shared } from './pieces';
 import { ReturnModal } from './return-modal';
 import { createReturnRequest } from './return-request';
@@ -31,10 +35,24 @@ export function MallOrderDetailScreen() {
   return <Order key={orderNo} orderNo={orderNo} />;
 }
 
+/** By order number: a page that is opened anew finds what is still under way. */
+const knownDeeds = new Map<string, OrderDeeds>();
+
+function deedsOf(orderNo: string): OrderDeeds {
+  const deeds = knownDeeds.get(orderNo) ?? createDeeds(toastEnd);
+  knownDeeds.set(orderNo, deeds);
+  return deeds;
+}
+
 function Order({ orderNo }: { orderNo: string }) {
-  const [page] = useState(() => createOrderPage(orderNo, outside));
+  const [page] = useState(() => createOrderPage(orderNo, outside, deedsOf(orderNo)));
   const [request] = useState(() => createReturnRequest(page, outside));
-  const { order, isLoading, error, busy, notice } = useStore(page);
+  const load = useStore(page.loader);
+  const notice = useStore(page.notice);
+  const order = shownOf(load);
+  const step = runningStep(load);
+  const isLoading = !!step && step !== 'quiet';
+  const error = failureText(load, '订单详情加载失败，请重试');
   const { bottom } = useSafeAreaInsets();
   useFocusEffect(page.focus);
 
@@ -57,20 +75,20 @@ function Order({ orderNo }: { orderNo: string }) {
           contentStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         >
           <View style={[MALL_COLUMN, shared.stack]}>
-            <StatusCard page={page} order={order} />
+            <StatusCard parcels={page.parcels} order={order} />
             {!!error && (
               <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
             )}
-            {isShipped(order) && renderLogisticsSummary(page.parcels, order)}
+            {isShipped(order) && <LogisticsSummary parcels={page.parcels} order={order} />}
             {!!notice && <NoticeBar notice={notice} onPress={page.refresh} />}
-            {order.after_sale && renderAfterSale(page, order.after_sale)}
+            {order.after_sale && <AfterSale page={page} afterSale={order.after_sale} />}
             <GoodsCard order={order} />
             <ReceiverCard order={order} />
             <InformationCard order={order} />
           </View>
         </ResponsiveScreen>
-        <Actions page={page} onReturn={request.open} />
-        <ReturnModal request={request} isSending={busy === 'returning'} />
+        <Actions page={page} order={order} onReturn={request.open} />
+        <ReturnModal page={page} request={request} />
       </MallPage>
     </KeyboardAvoidingView>
   );
@@ -104,19 +122,18 @@ function NoticeBar({ notice, onPress }: { notice: string; onPress: () => void })
   );
 }
 
-function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) {
-  const state = useStore(page);
-  const { order, busy } = state;
+function Actions({ page, order, onReturn }: { page: OrderPage; order: MallOrder; onReturn: () => void }) {
+  const busy = useStore(page.deeds).running;
   const may = {
     cancel: canCancelMallOrder(order),
     return: canApplyMallReturn(order),
     confirm: canConfirmMallOrder(order),
-    pay: isPayable(state),
+    pay: isPayable(order),
   };
   if (!Object.values(may).includes(true)) return null;
 
   const disabled = busy !== null;
-  const cancelTitle = order?.status === MALL_ORDER_STATUS.PENDING_SHIPMENT ? '申请退款' : '取消订单';
+  const cancelTitle = order.status === MALL_ORDER_STATUS.PENDING_SHIPMENT ? '申请退款' : '取消订单';
   return (
     <MallFooter style={styles.actions}>
       {may.cancel && (

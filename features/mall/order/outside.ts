@@ -1,3 +1,4 @@
+import { beginAccountWork } from '@/core/account/work';
 import { uploadUserImage } from '@/core/api/upload';
 import { wait } from '@/core/async';
 import { pickPicture } from '@/core/platform/pick-picture';
@@ -27,6 +28,7 @@ export const outside = {
   submitMallReturnLogistics,
   submitMallTrackedReturnLogistics,
   pickPicture,
+  beginAccountWork,
   uploadUserImage,
   showSystemAlert,
   wait,

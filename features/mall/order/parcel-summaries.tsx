@@ -54,7 +54,7 @@ const SENT_BACK: typeof OUTBOUND = {
 
 const LOGISTICS = '/mall/logistics/[orderNo]';
 
-export function renderLogisticsSummary(parcels: Parcels, order: MallOrder) {
+export function LogisticsSummary({ parcels, order }: { parcels: Parcels; order: MallOrder }) {
   return (
     <MallCard style={styles.summary}>
       <Summary
@@ -69,7 +69,9 @@ export function renderLogisticsSummary(parcels: Parcels, order: MallOrder) {
   );
 }
 
-export function renderReturnLogisticsSummary(parcels: Parcels, afterSale: MallAfterSale) {
+type ReturnLogisticsSummaryProps = { parcels: Parcels; afterSale: MallAfterSale };
+
+export function ReturnLogisticsSummary({ parcels, afterSale }: ReturnLogisticsSummaryProps) {
   const id = readMallAfterSaleId(afterSale.id);
   if (!id) return <Warning>售后编号缺失，请刷新订单后查看退货轨迹</Warning>;
 

@@ -10,6 +10,7 @@ import { Text } from '@/ui/text';
 import { MallButton } from '../kit/button';
 import { MallSheet } from '../kit/sheet';
 import { MALL_COLORS } from '../kit/tokens';
+import type { OrderPage } from './order-page';
 import { Field, Warning, shared } from './pieces';
 import { MALL_RETURN_EVIDENCE_LIMIT, type ReturnRequest } from './return-request';
 
@@ -18,7 +19,8 @@ const REASON_TYPES = [
   { value: 'other', title: '其他原因' },
 ] as const;
 
-export function ReturnModal({ request, isSending }: { request: ReturnRequest; isSending: boolean }) {
+export function ReturnModal({ page, request }: { page: OrderPage; request: ReturnRequest }) {
+  const isSending = useStore(page.deeds).running === 'returning';
   const { isOpen, reasonType, reason, evidence, isUploading, error } = useStore(request);
   useEffect(() => {
     if (isOpen) preloadPicker();

@@ -2,12 +2,12 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { usePart, useStore } from '@/core/store';
+import { useStore } from '@/core/store';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MALL_COLORS } from '../kit/tokens';
-import { renderCompanyPicker, useCarrierPicker } from './carrier-picker';
+import { CompanyPicker } from './carrier-picker';
 import type { OrderPage } from './order-page';
 import { outside } from './outside';
 import { Field, Warning, shared } from './pieces';
@@ -17,8 +17,8 @@ import { OTHER_CARRIER, createWaybill } from './waybill';
 export function WaybillForm({ page }: { page: OrderPage }) {
   const [waybill] = useState(() => createWaybill(page, outside));
   const { carrier, otherName, trackingNo, error } = useStore(waybill);
-  const isSending = usePart(page, ({ busy }) => busy === 'sending back');
-  const picker = useCarrierPicker();
+  const isSending = useStore(page.deeds).running === 'sending back';
+  const [isPicking, setIsPicking] = useState(false);
 
   return (
     <View style={shared.stack}>
@@ -29,7 +29,7 @@ export function WaybillForm({ page }: { page: OrderPage }) {
         accessibilityLabel="选择退货承运公司"
         disabled={isSending}
         style={[shared.field, shared.row]}
-        onPress={picker.openCompanyPicker}
+        onPress={() => setIsPicking(true)}
       >
         <Text numberOfLines={1} style={[carrier ? shared.body : shared.label, shared.grow]}>
           {carrier?.name ?? '请选择承运公司'}
@@ -66,7 +66,15 @@ export function WaybillForm({ page }: { page: OrderPage }) {
         disabled={isSending}
         onPress={waybill.submitReturnShipping}
       />
-      {renderCompanyPicker({ picker, chosen: carrier, onChoose: waybill.selectReturnCompany })}
+      <CompanyPicker
+        visible={isPicking}
+        chosen={carrier}
+        onChoose={(chosen) => {
+          waybill.selectReturnCompany(chosen);
+          setIsPicking(false);
+        }}
+        onClose={() => setIsPicking(false)}
+      />
     </View>
   );
 }
