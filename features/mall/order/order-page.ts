@@ -101,7 +101,7 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
     const end = await deeds.run('paying', {
       send: async () => {
         notice.set('');
-        const { status } = await outside.requestMallWechatPayment(orderNo);
+        const { status } = await outside.requestMallWechatPayment(orderNo, deeds.isSeen);
         notice.set(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
         await verifyPaymentWithServer();
       },
