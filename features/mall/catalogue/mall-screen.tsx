@@ -7,6 +7,8 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
+import { HeaderButton } from '@/ui/page/header-button';
+import { openRoute } from '@/ui/page/open-route';
 
 import { getMallCatalog, getMallProducts } from '../api';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
@@ -16,7 +18,6 @@ import { TopBar, useContentWidth } from './pieces';
 import { FeaturedProduct, ProductCard } from './product-cards';
 import { ALL_CATEGORIES, CategoryChips, ProductSearch } from './product-filters';
 import { type ProductPages, hasMoreProducts, joinProductPages, productId } from './product-pages';
-import { Shortcut } from './shortcut';
 
 const GAP = 12;
 const NO_PRODUCTS: MallProduct[] = [];
@@ -67,7 +68,7 @@ export function MallScreen() {
       {load.is === 'loading' ? (
         <MallLoading text="正在加载商品" />
       ) : products.length > 0 ? (
-        !!catalogFailure && <MallRetryRow icon="cloud-offline-outline" text={catalogFailure} onRetry={refresh} />
+        !!catalogFailure && <MallRetryRow text={catalogFailure} onRetry={refresh} />
       ) : failure ? (
         <MallEmpty icon="cloud-offline-outline" title={failure} actionTitle="重试" onAction={refresh} />
       ) : (
@@ -79,8 +80,8 @@ export function MallScreen() {
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
       <TopBar title="电竞商城">
-        <Shortcut icon="cart-outline" label="购物车" to="/mall/cart" />
-        <Shortcut icon="receipt-outline" label="订单中心" to="/mall/orders" />
+        <HeaderButton icon="cart-outline" label="购物车" onPress={() => openRoute('/mall/cart')} />
+        <HeaderButton icon="receipt-outline" label="订单中心" onPress={() => openRoute('/mall/orders')} />
       </TopBar>
       <AppList
         data={products}

@@ -7,6 +7,7 @@ import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { useDeeds } from '@/ui/page/use-deeds';
 
@@ -19,7 +20,6 @@ import type { MallProduct, MallSku } from '../records';
 import { TopBar } from './pieces';
 import { ProductFacts } from './product-facts';
 import { ProductGallery } from './product-gallery';
-import { Shortcut } from './shortcut';
 import { SkuSheet, isInStock } from './sku-sheet';
 
 async function askForProduct(id: string) {
@@ -108,11 +108,12 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
         <ProductFacts product={product} selected={selected} onChoose={openSkuSheet} />
       </ScrollView>
       <MallFooter>
-        <Shortcut icon="cart-outline" label="打开购物车" to="/mall/cart" />
+        <HeaderButton icon="cart-outline" label="打开购物车" onPress={() => openRoute('/mall/cart')} />
         <MallButton
-          title={adding ? '正在加入…' : '加入购物车'}
+          title="加入购物车"
           variant="secondary"
-          disabled={isSoldOut || !!adding}
+          busy={!!adding && '正在加入…'}
+          disabled={isSoldOut}
           style={styles.action}
           onPress={addSelectedSkuToCart}
         />
@@ -139,5 +140,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: MALL_COLORS.background },
   ways: { flexDirection: 'row', gap: 12, marginTop: 12 },
   content: { ...MALL_COLUMN, gap: 12, paddingTop: 4, paddingBottom: 20 },
-  action: { flex: 1, paddingHorizontal: 8 },
+  action: { flex: 1 },
 });

@@ -18,7 +18,7 @@ import { formatMallPrice } from '../format';
 import { MallButton } from '../kit/button';
 import { MallFooter, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import { pickMallCheckoutLines } from '../rules';
 import type { AddressDeeds } from './address-book';
 import { AddressCard } from './address-card';
@@ -108,18 +108,19 @@ function Content({ checkout }: { checkout: Checkout }) {
           error={error}
           onRetry={selected?.region_valid ? checkout.askForQuote : undefined}
         />
-        <Text style={styles.note}>
+        <Text style={look.small}>
           未付款订单将在 30 分钟后关闭并释放库存；每笔订单使用一个包裹发货。申请退货后，寄回运费由买家承担。
         </Text>
       </ScrollView>
       <MallFooter>
-        <View style={styles.due}>
-          <Text style={styles.dueLabel}>应付</Text>
+        <View style={look.fill}>
+          <Text style={look.small}>应付</Text>
           <FittedText style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</FittedText>
         </View>
         <MallButton
-          title={phase === 'sending' ? '正在提交…' : '提交订单'}
-          disabled={!quote || isAddressBusy || phase === 'sending' || phase === 'placed'}
+          title="提交订单"
+          busy={phase === 'sending' && '正在提交…'}
+          disabled={!quote || isAddressBusy || phase === 'placed'}
           style={styles.submit}
           onPress={checkout.placeOrder}
         />
@@ -131,9 +132,6 @@ function Content({ checkout }: { checkout: Checkout }) {
 
 const styles = StyleSheet.create({
   column: { ...MALL_COLUMN, gap: 12, paddingTop: 12, paddingBottom: 24 },
-  note: { paddingHorizontal: 4, color: MALL_COLORS.muted, fontSize: 12, lineHeight: 19 },
-  due: { flex: 1 },
-  dueLabel: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 16 },
   dueAmount: { color: MALL_COLORS.primary, fontSize: 21, lineHeight: 28, fontWeight: '800' },
   submit: { minWidth: 148 },
 });

@@ -1,17 +1,17 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { getMallExpressCompanies } from '../api';
 import { MallSheet } from '../kit/sheet';
 import { MallRetryRow } from '../kit/states';
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallExpressCompany } from '../shipments';
-import { Field, Reading, shared } from './pieces';
 import { OTHER_CARRIER, findCarriers } from './waybill';
 
 type CarriersProps = { chosen: MallExpressCompany | null; onChoose: (carrier: MallExpressCompany) => void };
@@ -62,7 +62,7 @@ function Carriers({
 
   return (
     <>
-      <Field
+      <Mall.Field
         accessibilityLabel="搜索退货承运公司"
         placeholder="搜索承运公司"
         autoCapitalize="none"
@@ -72,12 +72,12 @@ function Carriers({
       {!!failure && (
         <MallRetryRow text={`${failure}；可重试或明确选择其他承运`} retryLabel="重试加载承运公司" onRetry={onRetry} />
       )}
-      <ScrollView keyboardShouldPersistTaps="handled" style={shared.grow}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={look.fill}>
         {found.map(row)}
-        {found.length === 0 && !isLoading && <Text style={[shared.label, styles.nothing]}>{nothing}</Text>}
+        {found.length === 0 && !isLoading && <Text style={[look.label, styles.nothing]}>{nothing}</Text>}
       </ScrollView>
       {/* Below the rows: they must not move under a finger when the new list arrives. */}
-      {isLoading && <Reading text="正在加载承运公司" />}
+      {isLoading && <Mall.Wait text="正在加载承运公司" />}
       <View style={styles.other}>{row(OTHER_CARRIER)}</View>
     </>
   );
@@ -87,15 +87,15 @@ type CarrierRowProps = { carrier: MallExpressCompany; isChosen: boolean; onPress
 
 function CarrierRow({ carrier, isChosen, onPress }: CarrierRowProps) {
   return (
-    <Pressable accessibilityRole="radio" aria-checked={isChosen} style={[shared.row, styles.carrier]} onPress={onPress}>
-      <View style={shared.grow}>
-        <Text numberOfLines={1} style={shared.subtitle}>
+    <Press accessibilityRole="radio" aria-checked={isChosen} style={[look.row, styles.carrier]} onPress={onPress}>
+      <View style={look.fill}>
+        <Text numberOfLines={1} style={look.strong}>
           {carrier.name}
         </Text>
-        <Text style={shared.hint}>{carrier.code ? '支持轨迹查询' : '手工登记，不支持轨迹查询'}</Text>
+        <Text style={look.note}>{carrier.code ? '支持轨迹查询' : '手工登记，不支持轨迹查询'}</Text>
       </View>
       {isChosen && <Ionicons name="checkmark" size={20} color={MALL_COLORS.primary} />}
-    </Pressable>
+    </Press>
   );
 }
 

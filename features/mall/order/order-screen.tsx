@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createDeeds } from '@/core/deeds';
@@ -10,12 +10,13 @@ import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { toastEnd } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
 import { AfterSale } from './after-sale-card';
@@ -24,7 +25,6 @@ import { type OrderDeeds, type OrderPage, createOrderPage, isPayable } from './o
 import { outside } from './outside';
 import { LogisticsSummary } from './parcel-summaries';
 import { isShipped, shownOf } from './parcels';
-import { shared } from './pieces';
 import { ReturnModal } from './return-modal';
 import { createReturnRequest } from './return-request';
 
@@ -65,7 +65,7 @@ function Order({ orderNo }: { orderNo: string }) {
   }
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={shared.grow}>
+    <KeyboardAvoidingView behavior="padding" style={look.fill}>
       <MallPage
         title={TITLE}
         rightElement={<MallHeaderButton icon="refresh" label="刷新订单状态" busy={isLoading} onPress={page.refresh} />}
@@ -74,7 +74,7 @@ function Order({ orderNo }: { orderNo: string }) {
           keyboardShouldPersistTaps="handled"
           contentStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         >
-          <View style={[MALL_COLUMN, shared.stack]}>
+          <View style={[MALL_COLUMN, styles.column]}>
             <StatusCard parcels={page.parcels} order={order} />
             {!!error && (
               <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
@@ -115,10 +115,10 @@ function NoOrder({ error, onRetry }: { error: string; onRetry: () => void }) {
 
 function NoticeBar({ notice, onPress }: { notice: string; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" aria-live="polite" style={[shared.row, styles.notice]} onPress={onPress}>
+    <Press aria-live="polite" style={[look.row, styles.notice]} onPress={onPress}>
       <Ionicons name="information-circle-outline" size={18} color={MALL_COLORS.primary} />
-      <Text style={[shared.hint, styles.noticeText]}>{notice} · 点击刷新</Text>
-    </Pressable>
+      <Text style={[look.note, styles.noticeText]}>{notice} · 点击刷新</Text>
+    </Press>
   );
 }
 
@@ -139,7 +139,8 @@ function Actions({ page, order, onReturn }: { page: OrderPage; order: MallOrder;
       {may.cancel && (
         <MallButton
           variant="secondary"
-          title={busy === 'cancelling' ? '处理中…' : cancelTitle}
+          title={cancelTitle}
+          busy={busy === 'cancelling' && '处理中…'}
           disabled={disabled}
           onPress={page.requestCancelOrder}
         />
@@ -147,15 +148,17 @@ function Actions({ page, order, onReturn }: { page: OrderPage; order: MallOrder;
       {may.return && <MallButton variant="secondary" title="退货退款" disabled={disabled} onPress={onReturn} />}
       {may.confirm && (
         <MallButton
-          title={busy === 'receiving' ? '确认中…' : '确认收货'}
+          title="确认收货"
+          busy={busy === 'receiving' && '确认中…'}
           disabled={disabled}
           onPress={page.requestConfirmReceived}
         />
       )}
       {may.pay && (
         <MallButton
-          icon="logo-wechat"
-          title={busy === 'paying' ? '正在支付…' : '微信支付'}
+          icon="wechat"
+          title="微信支付"
+          busy={busy === 'paying' && '正在支付…'}
           disabled={disabled}
           onPress={page.payOrder}
         />
@@ -165,6 +168,7 @@ function Actions({ page, order, onReturn }: { page: OrderPage; order: MallOrder;
 }
 
 const styles = StyleSheet.create({
+  column: { gap: 12 },
   content: { paddingHorizontal: 0 },
   notice: { padding: 12, borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
   noticeText: { flex: 1, color: MALL_COLORS.primary },
