@@ -6,8 +6,8 @@ import type { IoniconName } from '@/ui/icon-names';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallPrice } from '../format';
 import { MallCard, MallCover } from '../kit/card';
+import { formatMallPrice } from '../kit/format';
 import { MALL_COLORS, look } from '../kit/tokens';
 import type { MallCartItem } from '../records';
 import { isMallCartItemBuyable } from '../rules';

@@ -14,8 +14,8 @@ import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import * as calls from '../api';
-import { formatMallPrice } from '../format';
 import { MallButton } from '../kit/button';
+import { formatMallPrice } from '../kit/format';
 import { MallFooter, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { formatMallPrice } from '../format';
 import { MallAmounts } from '../kit/amounts';
 import { MallCard, MallCover } from '../kit/card';
+import { formatMallPrice } from '../kit/format';
 import { MallRetryRow } from '../kit/states';
 import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallCartItem, MallQuoteItem } from '../records';

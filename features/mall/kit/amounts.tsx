@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { formatMallPrice } from '../format';
 import type { MallQuote } from '../records';
+import { formatMallPrice } from './format';
 import { MALL_COLORS, look } from './tokens';
 
 type MallAmountsProps = {

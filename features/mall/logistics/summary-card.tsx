@@ -5,8 +5,8 @@ import { copyText } from '@/core/platform/clipboard';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { formatMallDate } from '../format';
 import { MallCard } from '../kit/card';
+import { formatMallDate } from '../kit/format';
 import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { Parcel, Wording } from './parcel';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { formatMallTraceTime } from '../format';
+import { formatMallTraceTime } from '../kit/format';
 import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import type { MallTrace } from '../shipments';
 

@@ -6,8 +6,8 @@ import { usePart } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { formatMallDate } from '../format';
 import { MallCard } from '../kit/card';
+import { formatMallDate } from '../kit/format';
 import { Mall, look } from '../kit/tokens';
 import type { MallAfterSale } from '../records';
 import { getMallReturnAddressText } from '../rules';

@@ -8,9 +8,9 @@ import type { IoniconName } from '@/ui/icon-names';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallPrice } from '../format';
 import { MallAmounts } from '../kit/amounts';
 import { MallCard, MallCover } from '../kit/card';
+import { formatMallDate, formatMallPrice } from '../kit/format';
 import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, canConfirmMallOrder, getMallReceiptNotice } from '../rules';

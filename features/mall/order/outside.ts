@@ -14,7 +14,7 @@ import {
   submitMallReturnLogistics,
   submitMallTrackedReturnLogistics,
 } from '../api';
-import { requestMallWechatPayment } from '../payment';
+import { requestMallWechatPayment } from './payment';
 
 /** All that the order page and its forms reach for; a test hands in its own. */
 export const outside = {

@@ -9,8 +9,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallTraceTime } from '../format';
 import { MallCard } from '../kit/card';
+import { formatMallDate, formatMallTraceTime } from '../kit/format';
 import { MallRetryRow } from '../kit/states';
 import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallAfterSale, MallOrder } from '../records';

@@ -6,8 +6,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallPrice } from '../format';
 import { MallCard, MallCover } from '../kit/card';
+import { formatMallDate, formatMallPrice } from '../kit/format';
 import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, getMallOrderStatusLabel } from '../rules';

@@ -7,7 +7,7 @@ import { awaitWechatPay } from '@/core/commerce/wechat-pay';
 import { Refusal } from '@/core/errors';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
-import { createMallPayment } from './api';
+import { createMallPayment } from '../api';
 
 export type MallAppPayParams = WechatAppPayParams;
 

@@ -2,7 +2,7 @@ import { allowAccountSessionAccess } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import { createMallPayment } from './api';
+import { createMallPayment } from '../api';
 import { normalizeMallH5PayParams, requestMallWechatPayment } from './payment';
 
 const mockRegister = jest.fn();
@@ -16,7 +16,7 @@ jest.mock('@/core/commerce/wechat-pay', () => ({
   },
 }));
 jest.mock('@/core/platform/wechat-native', () => ({ WechatNative: {} }));
-jest.mock('./api', () => ({ createMallPayment: jest.fn() }));
+jest.mock('../api', () => ({ createMallPayment: jest.fn() }));
 
 const PARAMS = { partnerId: 'p', prepayId: 'id', nonceStr: 'n', timeStamp: '17', package: 'Sign=WXPay', sign: 's' };
 const service = jest.mocked(createMallPayment);
