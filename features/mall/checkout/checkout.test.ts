@@ -272,6 +272,15 @@ describe('the address book', () => {
     expect(book.get().sheet).toBe(listed ? 'picker' : 'editor');
   });
 
+  it('takes no lost change of the default alone for a success', async () => {
+    const { book, calls } = await openCheckout();
+    book.openAddressEditor(addresses[0]);
+    book.editForm({ is_default: true });
+    calls.saveMallAddress.mockRejectedValueOnce(lost);
+    await book.submitAddress();
+    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时' });
+  });
+
   it('saves nothing for an account that has signed in since the press', async () => {
     const { book, calls } = await openCheckout();
     book.openAddressEditor(addresses[0]);
