@@ -37,13 +37,17 @@ export function createButton(skin: Skin) {
 
   return function Button(props: ButtonProps) {
     const { label, icon, look = 'main', isSmall = look === 'word', busy = false, disabled, style, onPress } = props;
-    const { ground, color } = looks[look];
+    const { ground, color: ownColor } = looks[look];
+    const isDisabled = disabled || !!busy;
+    const states = look === 'word' ? undefined : skin.states;
+    const color = (isDisabled && states?.disabledLabel) || ownColor;
     const text = typeof busy === 'string' ? busy : label;
     return (
       <Press
         accessibilityLabel={props.accessibilityLabel ?? text}
         aria-busy={!!busy}
-        disabled={disabled || !!busy}
+        disabled={isDisabled}
+        states={states}
         style={[
           styles.button,
           isSmall && styles.small,

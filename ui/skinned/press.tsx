@@ -1,18 +1,21 @@
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import type { ButtonStates } from './skins';
+
 export type PressProps = Omit<PressableProps, 'style' | 'onPress'> & {
   style?: StyleProp<ViewStyle>;
+  states?: Pick<ButtonStates, 'pressed' | 'disabled'>;
   /** Gets no event, which a handler with an optional parameter would mistake for its argument. */
   onPress?: () => void;
 };
 
 /** Whatever can be pressed, in any shape and colour: it pales alike everywhere. Another role may be given. */
-export function Press({ style, onPress, ...rest }: PressProps) {
+export function Press({ style, states = styles, onPress, ...rest }: PressProps) {
   return (
     <Pressable
       accessibilityRole="button"
       {...rest}
-      style={({ pressed }) => [style, pressed && styles.pressed, rest.disabled && styles.disabled]}
+      style={({ pressed }) => [style, pressed && states.pressed, rest.disabled && states.disabled]}
       onPress={onPress && (() => onPress())}
     />
   );

@@ -1,11 +1,13 @@
-import { holdToAccount } from '@/core/account/guard';
 import { ensureWechatRegistered } from '@/core/account/wechat';
+import { callAsAccount } from '@/core/account/work';
+import { ApiError } from '@/core/api/api-error';
 import { readText } from '@/core/api/envelope';
 import { asRecord, asText, firstText } from '@/core/api/readers';
+import { awaitWechatPay } from '@/core/commerce/wechat-pay';
 import { Refusal } from '@/core/errors';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
-import { createMallPayment } from './api';
+import { createMallPayment } from '../api';
 
 export type MallAppPayParams = WechatAppPayParams;
 
@@ -43,27 +45,31 @@ export function isMallAppPayCancelled(error: unknown): boolean {
 }
 
 /** The module's errors are plain ones, but their words are meant for the user. */
+const wordsOf = (error: unknown) => asText(asRecord(error)?.message) || UNFINISHED;
+
 function refuseWith(error: unknown): never {
-  throw new Refusal(asText(asRecord(error)?.message) || UNFINISHED);
+  throw new Refusal(wordsOf(error));
 }
 
-async function payInWechat(orderNo: string): Promise<MallPaymentResult> {
-  const ensureSameAccount = holdToAccount();
+async function payInWechat(orderNo: string, isSeen: () => boolean): Promise<MallPaymentResult> {
   if (!WechatNative?.pay) throw new Refusal('当前安装包未接入微信支付，请更新至最新版');
   if (!(await ensureWechatRegistered().catch(refuseWith))) throw new Refusal('微信支付初始化失败，请重试');
   if (WechatNative.isWXAppInstalled && !(await WechatNative.isWXAppInstalled().catch(refuseWith))) {
     throw new Refusal('请先安装微信客户端后再支付');
   }
-  const params = normalizeMallAppPayParams(await createMallPayment(orderNo, 'app'));
-  ensureSameAccount();
+  const params = normalizeMallAppPayParams(await callAsAccount(() => createMallPayment(orderNo, 'app')));
+  if (!isSeen()) return { status: 'cancelled' };
 
   try {
-    const { errCode, errStr } = asRecord(await WechatNative.pay(params)) ?? {};
+    const takeLateSuccess = () => payments.set(orderNo, Promise.resolve({ status: 'submitted' }));
+    const { errCode, errStr } = asRecord(await awaitWechatPay(WechatNative.pay(params), takeLateSuccess)) ?? {};
     if (Number(errCode) === 0) return { status: 'submitted' };
     if (Number(errCode) === CANCELLED_BY_USER) return { status: 'cancelled' };
     throw new Error(asText(errStr));
   } catch (error) {
-    return isMallAppPayCancelled(error) ? { status: 'cancelled' } : refuseWith(error);
+    if (isMallAppPayCancelled(error)) return { status: 'cancelled' };
+    // No refusal: the service may know of a payment all the same.
+    throw new ApiError(wordsOf(error));
   }
 }
 
@@ -73,13 +79,20 @@ async function payInWechat(orderNo: string): Promise<MallPaymentResult> {
  */
 const payments = new Map<string, Promise<MallPaymentResult>>();
 
-/** Pays at most once in a run of the app: an order that WeChat has been paid for is "submitted" again, unasked. */
-export function requestMallWechatPayment(orderNo: string): Promise<MallPaymentResult> {
+/**
+ * Pays at most once in a run of the app: an order that WeChat has been paid for is "submitted" again, unasked. WeChat
+ * opens only while the order `isSeen`: nobody would expect it over another page.
+ */
+export function requestMallWechatPayment(orderNo: string, isSeen = () => true): Promise<MallPaymentResult> {
   const known = payments.get(orderNo);
   if (known) return known;
-  const payment = payInWechat(orderNo);
+  const payment = payInWechat(orderNo, isSeen);
   payments.set(orderNo, payment);
-  const forget = () => payments.delete(orderNo);
-  payment.then(({ status }) => status === 'cancelled' && forget(), forget);
+  const forget = () => {
+    if (payments.get(orderNo) === payment) payments.delete(orderNo);
+  };
+  payment.then(({ status }) => {
+    if (status === 'cancelled') forget();
+  }, forget);
   return payment;
 }

@@ -2,13 +2,21 @@ import { allowAccountSessionAccess } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import { createMallPayment } from './api';
+import { createMallPayment } from '../api';
 import { normalizeMallH5PayParams, requestMallWechatPayment } from './payment';
 
 const mockRegister = jest.fn();
+let mockLateSuccess: () => void;
 jest.mock('@/core/account/wechat', () => ({ ensureWechatRegistered: () => mockRegister() }));
+jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 'secret', userId: 1 }) }));
+jest.mock('@/core/commerce/wechat-pay', () => ({
+  awaitWechatPay: (payment: unknown, takeLateSuccess: () => void) => {
+    mockLateSuccess = takeLateSuccess;
+    return payment;
+  },
+}));
 jest.mock('@/core/platform/wechat-native', () => ({ WechatNative: {} }));
-jest.mock('./api', () => ({ createMallPayment: jest.fn() }));
+jest.mock('../api', () => ({ createMallPayment: jest.fn() }));
 
 const PARAMS = { partnerId: 'p', prepayId: 'id', nonceStr: 'n', timeStamp: '17', package: 'Sign=WXPay', sign: 's' };
 const service = jest.mocked(createMallPayment);
@@ -88,6 +96,19 @@ it('pays an order once, whether a second press comes during the payment or after
   const outcomes = [...(await Promise.all([press(), press()])), await press()];
   expect(outcomes).toEqual(['submitted', 'submitted', 'submitted']);
   expect([service.mock.calls.length, pay.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('remembers an order that WeChat says is paid after its silence has counted as a cancel', async () => {
+  pay.mockResolvedValueOnce({ errCode: -2 });
+  expect(await press()).toBe('cancelled');
+  mockLateSuccess();
+  expect(await press()).toBe('submitted');
+  expect(pay).toHaveBeenCalledTimes(1);
+});
+
+it('does not open WeChat over another page', async () => {
+  expect(await requestMallWechatPayment(`M${orders}`, () => false)).toEqual({ status: 'cancelled' });
+  expect(pay).not.toHaveBeenCalled();
 });
 
 it("takes only texts for a payment in WeChat's browser", () => {
