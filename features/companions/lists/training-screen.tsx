@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/commerce/home';
 import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
@@ -9,6 +9,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { useAction } from '@/core/use-action';
 import { HomeHeroCarousel } from '@/features/home-netbar/hero-carousel';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { Dark } from '@/ui/kits';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { type AppListRef, scrollToTop } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -17,7 +18,6 @@ import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
 import type { CompanionCardModel } from '../card-model';
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
 import { type GameTabItem, getSelectedGameId, normalizeIconNewGameTabs } from '../games';
 import { usePages } from '../use-pages';
 import { CompanionGrid } from './companion-grid';
@@ -88,27 +88,24 @@ export function TrainingScreen() {
 }
 
 const SearchEntry = () => (
-  <Pressable
-    accessibilityRole="button"
+  <Dark.Card
     accessibilityLabel="打开搜索"
-    style={({ pressed }) => [styles.search, pressed && styles.pressed]}
+    style={styles.search}
     onPress={() => pushProtectedRoute(router, '/home/training/search')}
   >
-    <Ionicons name="search" size={18} color={COMPANION_COLORS.secondary} />
+    <Ionicons name="search" size={18} color={Dark.skin.muted} />
     <Text style={styles.searchText}>搜一搜</Text>
-  </Pressable>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
   search: {
-    ...DARK_CARD,
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: 14,
+    paddingVertical: 0,
     borderRadius: 22,
   },
-  pressed: { opacity: 0.8 },
-  searchText: { color: COMPANION_COLORS.secondary, fontSize: 14, lineHeight: 20 },
+  searchText: { color: Dark.skin.muted, fontSize: 14, lineHeight: 20 },
 });
