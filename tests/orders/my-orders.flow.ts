@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -56,9 +56,10 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   await button(theOrder(buyer), '去点评').click();
   await button(buyer, '确定发布').click();
   await expect(buyer.getByText('请输入点评')).toBeVisible();
-  await button(buyer, '3星').click();
+  await buyer.getByRole('radio', { name: '3星' }).click();
   await buyer.getByPlaceholder('录入你的点评').fill(' 讲得很细 ');
-  const reviews = await watchRequests(buyer, '**/dianping');
+  // The answer is lost, but the order tells that it has been reviewed.
+  const reviews = await loseReply(buyer, '**/dianping');
   await pressTwice(button(buyer, '确定发布'));
   await pressTwice(button(buyer, '知道了'));
   await expect(button(theOrder(buyer), '再来一单')).toBeVisible();
