@@ -85,3 +85,17 @@ test('a refund brings the whole sum back, and a refused one changes nothing', as
   await segment(buyer, '已退款').click();
   await expect(theOrder(buyer)).toBeVisible();
 });
+
+test('the list that a second notice opens takes the place of the first', async ({ visit, service }) => {
+  const { companions, live, orders, people } = service.world;
+  const companion = companions.all.find(({ id }) => id === 101)!;
+  const seller = await visit({ as: COMPANION, path: '/home/categories' });
+  await expect.poll(() => live.isConnected(companion.person.id)).toBe(true);
+  for (const remark of ['第一单', '第二单']) {
+    orders.place({ companion, buyer: people.byMobile(PLAYER)!, price: companion.prices[0]!, count: 1, remark });
+    await button(seller, '去查看').click();
+    await expect(seller.getByText(remark)).toBeVisible();
+  }
+  await seller.goBack();
+  await expect(seller).toHaveURL('/home/categories');
+});
