@@ -120,3 +120,20 @@ test('a search is remembered, and only the newer of two shows', async ({ visit }
   await button(page, '查看云川的主页').click();
   await expect(page).toHaveURL('/home/user-profile?id=10002');
 });
+
+for (const [path, call, content] of [
+  [FIRST_GAME, LIST, '查看云川的主页'],
+  ['/home/training', LIST, '查看云川的主页'],
+  ['/home/categories', '**/api/games/cate', '王者荣耀游戏详情'],
+] as const) {
+  test(`without a network ${path} claims nothing, and tries again`, async ({ visit }) => {
+    const page = await visit({ as: PLAYER, path: 'about:blank' });
+    await loseRequest(page, call);
+    await page.goto(path);
+    await expect(page.getByText('网络请求失败')).toBeVisible();
+    await expect(page.getByText(/^暂无/)).toBeHidden();
+    await page.unroute(call);
+    await button(page, '重试').click();
+    await expect(button(page, content).first()).toBeVisible();
+  });
+}

@@ -7,9 +7,15 @@ import { Text } from '@/ui/text';
 import type { GameTabItem } from '../games';
 import { GameIcon } from './game-icon';
 
-export const GameRail = ({ tabs, onSelect }: { tabs: GameTabItem[]; onSelect: (tab: GameTabItem) => void }) => (
+type GameRailProps = {
+  /** Null until they are known. */
+  tabs: GameTabItem[] | null;
+  onSelect: (tab: GameTabItem) => void;
+};
+
+export const GameRail = ({ tabs, onSelect }: GameRailProps) => (
   <View style={styles.rail}>
-    {tabs.length > 0 ? (
+    {tabs?.length ? (
       <TabStrip
         tabs={tabs.map(({ id, label, image, active }) => ({
           key: id,
@@ -22,7 +28,7 @@ export const GameRail = ({ tabs, onSelect }: { tabs: GameTabItem[]; onSelect: (t
         onSelect={(id) => onSelect(tabs.find((tab) => tab.id === id)!)}
       />
     ) : (
-      <Text style={look.label}>暂无分类</Text>
+      tabs && <Text style={look.label}>暂无分类</Text>
     )}
   </View>
 );

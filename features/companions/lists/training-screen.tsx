@@ -5,6 +5,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/commerce/home';
 import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
+import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { useAction } from '@/core/use-action';
 import { HomeHeroCarousel } from '@/features/home-netbar/hero-carousel';
@@ -12,6 +13,7 @@ import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { Dark } from '@/ui/kits';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { type AppListRef, scrollToTop } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
@@ -40,10 +42,14 @@ export function TrainingScreen() {
 
   const pages = usePages(useCallback((page: number) => fetchTrainingCompanionPage(gameId, page), [gameId]));
   const [home, homeLoader] = useLoader<HomeIndexData | undefined>();
-  useEffect(() => {
-    void homeLoader.load('first', fetchTrainingHomeData);
-  }, [homeLoader]);
+  const loadHome = useCallback(() => void homeLoader.load('first', fetchTrainingHomeData), [homeLoader]);
+  useEffect(() => loadHome(), [loadHome]);
   const homeData = home.is === 'ready' ? home.data : null;
+
+  function reload() {
+    if (home.is === 'failed') loadHome();
+    return pages.reload();
+  }
 
   function handleGameTabPress(tab: GameTabItem) {
     latestGameId.current = getSelectedGameId(tab);
@@ -68,15 +74,32 @@ export function TrainingScreen() {
   const header = (
     <>
       <SearchEntry />
-      <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
-      <GameRail tabs={normalizeIconNewGameTabs(homeData?.iconnew, gameId)} onSelect={handleGameTabPress} />
+      {home.is !== 'failed' ? (
+        <>
+          <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
+          <GameRail
+            tabs={home.is === 'ready' ? normalizeIconNewGameTabs(homeData?.iconnew, gameId) : null}
+            onSelect={handleGameTabPress}
+          />
+        </>
+      ) : (
+        // Once is enough: the cells tell the same.
+        pages.load.is !== 'failed' && (
+          <ListStatus
+            is="failed"
+            text={errorText(home.error, '首页数据加载失败')}
+            retryLabel="重试"
+            onRetry={loadHome}
+          />
+        )
+      )}
     </>
   );
   return (
     <DarkPage>
       <CompanionGrid
         listRef={list}
-        pages={pages}
+        pages={{ ...pages, reload }}
         header={header}
         bottomSpace={112}
         refreshing={refreshing !== null}
