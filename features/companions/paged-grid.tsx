@@ -55,7 +55,7 @@ export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<It
   }
 
   // After a failure only the user asks again.
-  const mayAsk = !runningStep(load) && !lastFailure(load);
+  const mayAsk = !runningStep(load) && lastFailure(load)?.step !== 'more';
 
   /** A first page that doesn't fill the window can't be scrolled. Once for the same cells: a page may bring no others. */
   function askAfterLayout() {

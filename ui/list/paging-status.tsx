@@ -10,7 +10,7 @@ type PagingStatusProps = {
   end: string;
   /** For a failure without words of its own. */
   failed: string;
-  onRetry: () => void;
+  onRetry: () => unknown;
 };
 
 /** Under the rows of a list that asks for its further pages by itself. A failed pull says nothing. */

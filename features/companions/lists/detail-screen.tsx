@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asRecords, getText } from '@/core/api/readers';
-import { getGameCategoryTags, getGameUserList } from '@/core/commerce/home';
+import { getGameUserList } from '@/core/commerce/home';
 import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -12,6 +12,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
+import { getGameCategoryTags } from '../api';
 import { usePages } from '../use-pages';
 import { CompanionGrid } from './companion-grid';
 import { ALL_FEATURES, FIRST_CHOICE, Filters } from './filters';

@@ -3,7 +3,6 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { listOf } from '@/core/api/readers';
-import { getGiftUser } from '@/core/commerce/gifts';
 import { getParamText } from '@/core/route-param';
 import { texts } from '@/features/orders/texts';
 import { Dark } from '@/ui/kits';
@@ -11,6 +10,7 @@ import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { Text } from '@/ui/text';
 
+import { getGiftUser } from '../api';
 import { giftGrid } from '../grid';
 import { GridState } from '../grid-state';
 import { PagedGrid } from '../paged-grid';

@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listOf } from '@/core/api/readers';
-import { getHomeUserGoods, getHomeUserProfile } from '@/core/commerce/home';
+import { getHomeUserProfile } from '@/core/commerce/home';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -24,6 +24,7 @@ import { PageState } from '@/ui/page/page-state';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Press } from '@/ui/skinned/press';
 
+import { getHomeUserGoods } from '../api';
 import { GROUND } from '../colors';
 import { BottomBar } from './bottom-bar';
 import { Cover, Hero } from './hero';

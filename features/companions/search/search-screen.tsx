@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { listOf } from '@/core/api/readers';
-import { searchHomeUsers } from '@/core/commerce/home';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
@@ -18,6 +17,7 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { searchHomeUsers } from '../api';
 import { openSearchHistory } from './history';
 import { type HomeSearchUser, SearchResultCard, readSearchUser } from './result-card';
 
