@@ -13,10 +13,10 @@ import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
 
 import { type GameCategoryItem, normalizeGameCategories } from '../games';
-import { gameGrid } from '../grid';
-import { GridState } from '../grid-state';
-import { buildGameDetailHref } from '../open';
+import { gameGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
 import { GameIcon } from './game-icon';
+import { buildGameDetailHref } from './open';
 
 export function HomeGameCategoriesScreen() {
   const type = getParamText(useLocalSearchParams<{ type?: string }>().type) || '0';

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 
 import { type CompanionCardModel, normalizeCompanionUsers } from '../card-model';
-import { CompanionCard } from '../companion-card';
-import { companionGrid } from '../grid';
-import { GridState } from '../grid-state';
-import { openCompanionProfile } from '../open';
-import { PagedGrid, type PagedGridProps } from '../paged-grid';
-import type { PortraitArtProps } from '../portrait-art';
+import { companionGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
+import { PagedGrid, type PagedGridProps } from '../grid/paged-grid';
+import { CompanionCard } from './companion-card';
+import { openCompanionProfile } from './open';
+import type { PortraitArtProps } from './portrait-art';
 
 type CompanionGridProps = Omit<PagedGridProps<CompanionCardModel>, 'items' | 'gridOf' | 'renderCell' | 'empty'> &
   Pick<PortraitArtProps, 'placeholderVariant'>;

@@ -13,7 +13,7 @@ import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
 import { getGameCategoryTags } from '../api';
-import { usePages } from '../use-pages';
+import { usePages } from '../grid/use-pages';
 import { CompanionGrid } from './companion-grid';
 import { ALL_FEATURES, FIRST_CHOICE, Filters } from './filters';
 import { GameIcon } from './game-icon';

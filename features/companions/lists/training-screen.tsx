@@ -21,7 +21,7 @@ import { Text } from '@/ui/text';
 
 import type { CompanionCardModel } from '../card-model';
 import { type GameTabItem, getSelectedGameId, normalizeIconNewGameTabs } from '../games';
-import { usePages } from '../use-pages';
+import { usePages } from '../grid/use-pages';
 import { CompanionGrid } from './companion-grid';
 import { GameRail } from './game-rail';
 

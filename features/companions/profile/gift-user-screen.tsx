@@ -11,10 +11,10 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { Text } from '@/ui/text';
 
 import { getGiftUser } from '../api';
-import { giftGrid } from '../grid';
-import { GridState } from '../grid-state';
-import { PagedGrid } from '../paged-grid';
-import { usePages } from '../use-pages';
+import { giftGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
+import { PagedGrid } from '../grid/paged-grid';
+import { usePages } from '../grid/use-pages';
 import { GiftCard } from './gift-card';
 import { readGiftOwner, readReceivedGift } from './records';
 

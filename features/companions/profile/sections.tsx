@@ -11,7 +11,7 @@ import { PageState } from '@/ui/page/page-state';
 import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
 
-import { giftGrid } from '../grid';
+import { giftGrid } from '../grid/columns';
 import { GiftCard } from './gift-card';
 import { Tag } from './pieces';
 import type { HomeUserGoodsItem, HomeUserProfile } from './records';

@@ -10,7 +10,7 @@ import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
-import { Waiting } from '../waiting';
+import { Waiting } from '../kit/waiting';
 import { PhotoGrid } from './photo-grid';
 import { askPhotos } from './service-info';
 

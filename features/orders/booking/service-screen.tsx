@@ -17,10 +17,10 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { UserAvatar } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
 
+import { Waiting } from '../kit/waiting';
 import { type OrderRouteParams, type OrderTarget, useOrderGate } from '../order-gate';
 import type { OrderDetailTab } from '../service-prices';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { PhotoGrid } from './photo-grid';
 import { Card, DetailRow } from './pieces';
 import { ReviewCard } from './review-card';

@@ -19,9 +19,9 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
+import { Waiting } from '../kit/waiting';
 import type { OrderRouteParams } from '../order-gate';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
 import { OrderFormCard } from './order-form';
 import { Card, Diamond } from './pieces';

@@ -16,11 +16,11 @@ import { AppNotice } from '@/ui/overlay/notice';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { DIALOG_ACCENT } from '../action-dialog';
 import { getGameCertificationAuth } from '../api';
-import { createDeedsOf } from '../deeds-of';
+import { DIALOG_ACCENT } from '../kit/action-dialog';
+import { createDeedsOf } from '../kit/deeds-of';
+import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';
 import { ApplicationForm, toApplication } from './application-form';
 import { ALERT, CertificationPage } from './pieces';

@@ -11,8 +11,8 @@ import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
 
 import { getCertificationGameCategories } from '../api';
+import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { CertificationPage, GamePicture, usePageRoom } from './pieces';
 import { CertificationStepHeader } from './step-header';
 

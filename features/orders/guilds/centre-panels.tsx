@@ -9,7 +9,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DIALOG_DANGER } from '../action-dialog';
+import { DIALOG_DANGER } from '../kit/action-dialog';
 import { texts } from '../texts';
 import { GREEN, Portrait, ReviewChip } from './pieces';
 import { type MyGuildMembership, GuildStatus, type GuildTeam, isApprovedGuildMember } from './records';

@@ -12,10 +12,10 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { useActionDialog } from '../action-dialog';
 import { getGuildCenter, getMyGuild, restartGuildApplication, submitGuildApplication } from '../api';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import {
   ApplicationForm,
   type GuildApplication,

@@ -10,9 +10,9 @@ import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 
-import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
-import { Waiting } from '../waiting';
+import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
 import { GUILD_LOOK, GuildPage } from './pieces';

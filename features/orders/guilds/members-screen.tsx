@@ -15,10 +15,10 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { useActionDialog } from '../action-dialog';
 import { getGuildMembers, processGuildMember } from '../api';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { GuildList } from './guild-list';
 import { GUILD_LOOK, GuildPage, Portrait } from './pieces';
 import { type GuildMember, WAITING } from './records';

@@ -8,7 +8,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import { DIALOG_ACCENT, type Look } from '../action-dialog';
+import { DIALOG_ACCENT, type Look } from '../kit/action-dialog';
 
 export const GUILD_LOOK: Look = { icon: 'account-group', color: DIALOG_ACCENT };
 export const GREEN = '#4ADE80';

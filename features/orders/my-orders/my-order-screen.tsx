@@ -12,8 +12,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
-import { useActionDialog } from '../action-dialog';
-import { Waiting } from '../waiting';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { OrderCard } from './order-card';
 import { ORDER_CHANGES } from './order-changes';
 import { GameOrderSide, GameOrderStatus, type OrderChange, type OrderControl } from './order-controls';

@@ -18,7 +18,7 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 
 import { getGameMyOrder, submitGameOrderReview } from '../api';
-import { createDeedsOf } from '../deeds-of';
+import { createDeedsOf } from '../kit/deeds-of';
 import { GOLD } from '../texts';
 import { GameOrderStatus } from './order-controls';
 import { readOrderPage } from './records';

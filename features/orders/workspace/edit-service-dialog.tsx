@@ -12,8 +12,8 @@ import type { Opening } from '@/ui/overlay/use-opening';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DIALOG_ACCENT } from '../action-dialog';
 import { type ServiceEdit, uploadGameCertificationAsset } from '../api';
+import { DIALOG_ACCENT } from '../kit/action-dialog';
 import { filterPrice } from '../prices';
 import { texts } from '../texts';
 import { type ServiceDraft, findMissing } from './service-draft';

@@ -25,7 +25,6 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import {
   type ServiceEdit,
   deletePeipeiService,
@@ -34,9 +33,10 @@ import {
   updatePeipeiService,
   updatePeipeiServicePause,
 } from '../api';
+import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import type { PeipeiCenterData, PeipeiService } from '../records';
 import { texts } from '../texts';
-import { Waiting } from '../waiting';
 import { EditServiceDialog } from './edit-service-dialog';
 import { MoneyCard, QuickActions } from './money-card';
 import { ServiceCard } from './service-card';

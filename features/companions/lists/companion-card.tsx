@@ -8,11 +8,11 @@ import { Dark } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import type { CompanionCardModel } from './card-model';
-import { getCardScale, scaleSizes, scaleValue } from './card-scale';
-import { VIOLET } from './colors';
+import type { CompanionCardModel } from '../card-model';
+import { getCardScale, scaleSizes, scaleValue } from '../card-scale';
+import { VIOLET } from '../colors';
+import { CompanionVoicePill } from '../voice-pill';
 import { PortraitArt, type PortraitArtProps } from './portrait-art';
-import { CompanionVoicePill } from './voice-pill';
 
 type CompanionCardProps = PortraitArtProps & { cardWidth: number; onPress: (item: CompanionCardModel) => void };
 

@@ -1,7 +1,7 @@
 import { type AppStackOptions, renderAppStackHeader } from '@/ui/page/stack-header';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { GROUND } from './colors';
+import { GROUND } from '../colors';
 
 /** Dark is how the header comes. */
 export const DARK_HEADER: AppStackOptions = { header: renderAppStackHeader };

@@ -8,7 +8,7 @@ import { AppList, type AppListRef } from '@/ui/list/list';
 import { PagingStatus } from '@/ui/list/paging-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 
-import { type Grid, getCellWidth } from './grid';
+import { type Grid, getCellWidth } from './columns';
 import type { Pages } from './use-pages';
 
 export type PagedGridProps<Item> = {
