@@ -74,14 +74,8 @@ const WideAction = ({ title, hint, isBusy, disabled, onPress }: WideActionProps)
       start={{ x: 0, y: 0.5 }}
       style={styles.wideFace}
     >
-      {isBusy ? (
-        <Dark.Wait text={title} />
-      ) : (
-        <>
-          <Text style={texts.button}>{title}</Text>
-          <Text style={[texts.caption, styles.hint]}>{hint}</Text>
-        </>
-      )}
+      <Text style={texts.button}>{title}</Text>
+      {isBusy ? <Dark.Wait /> : <Text style={[texts.caption, styles.hint]}>{hint}</Text>}
     </LinearGradient>
   </Pressable>
 );

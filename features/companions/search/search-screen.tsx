@@ -71,7 +71,9 @@ type HistoryProps = { keywords: string[]; onPick: (keyword: string) => void; onC
 const History = ({ keywords, onPick, onClear }: HistoryProps) => (
   <>
     <View style={styles.historyHead}>
-      <Home.Heading text="搜索记录" />
+      <View style={styles.historyTitle}>
+        <Home.Heading text="搜索记录" />
+      </View>
       {keywords.length > 0 && <Home.Button look="word" icon="trash-can-outline" label="删除" onPress={onClear} />}
     </View>
     <View style={styles.chips}>
@@ -110,6 +112,7 @@ function Results({ load, wasBlank, onRetry }: ResultsProps) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   historyHead: { flexDirection: 'row', alignItems: 'center', marginTop: 20, marginBottom: 10 },
+  historyTitle: { flex: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {
     maxWidth: '100%',
