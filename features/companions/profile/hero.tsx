@@ -111,7 +111,7 @@ const Meta = ({ isOnline, talvoId }: HomeUserProfile) => (
     )}
     <Text style={texts.support}>{`Talvo号：${talvoId}`}</Text>
     {talvoId !== '' && (
-      <Press accessibilityLabel="复制Talvo号" hitSlop={14} onPress={() => copyTalvoId(talvoId)}>
+      <Press accessibilityLabel="复制Talvo号" style={styles.copy} onPress={() => copyTalvoId(talvoId)}>
         <Ionicons name="copy-outline" size={15} color={Dark.skin.muted} />
       </Press>
     )}
@@ -132,5 +132,7 @@ const styles = StyleSheet.create({
   badge: { minHeight: 20, justifyContent: 'center', paddingHorizontal: 7, borderRadius: 10 },
   vip: { backgroundColor: GOLD },
   vipText: { color: '#4A2C00' },
+  // As high as a finger, without moving what stands around it.
+  copy: { margin: -14, padding: 14 },
   dot: { width: 7, height: 7, borderRadius: 4 },
 });

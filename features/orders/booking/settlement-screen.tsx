@@ -28,12 +28,11 @@ import { Card, Diamond } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
 
-/** Elsewhere the page's way to the orders is missing. */
-const tellElsewhere = (end: End) =>
-  toastEnd(end.is === 'unknown' ? { ...end, text: `${end.text}，订单可能已经提交，请到“我的订单”核对` } : end);
+/** Only the buyer's orders tell whether there is one more after a lost answer. */
+const textOf = ({ is, text }: End) => (is === 'unknown' ? `${text}，订单可能已经提交，请到“我的订单”核对` : text);
 
 /** Whoever leaves during a payment and comes back finds it running, and can't begin a second one. */
-const payments = createDeeds<'pay'>(tellElsewhere);
+const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
 
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
@@ -66,7 +65,7 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
 
   const service = load.is === 'ready' ? load.data : null;
   const order = service && draftOrder(service, form);
-  const failure = missing || (end && end.is !== 'done' ? end.text : '');
+  const failure = missing || (end && end.is !== 'done' ? textOf(end) : '');
 
   function showOrder() {
     payments.forget();
