@@ -17,7 +17,7 @@ const statusOf = (id: number) => world.orders.find(id, buyer.person).status;
 test('an order costs the own price less a coupon, pays the seller once, and is reviewed once', async () => {
   const [money, income] = [buyer.person.money, world.giftBox(seller.person).income];
   const socket = await seller.listen();
-  const { id } = (await call(buyer, 'paygoods', { ...twoGames, price: 1, lufei: -50 })).data;
+  const { id } = (await call(buyer, 'paygoods', { ...twoGames, price: 30, lufei: 0 })).data;
   assert.equal(buyer.person.money, money - 60 + 8);
   assert.equal((await socket.next('system.notification.created')).data.legacy_type, 'order');
 
@@ -51,6 +51,8 @@ test('a refused order costs nothing', async () => {
     [{ num: -1 }, '购买数量不正确'],
     [{ id: 103, danwei: '小时' }, '该服务已暂停接单'],
     [{ id: 104, danwei: '小时' }, '该服务不提供此单位，请重新选择'],
+    [{ price: 1 }, '价格已变化，请确认后重新下单'],
+    [{ price: 30, lufei: -50 }, '价格已变化，请确认后重新下单'],
     [{ id: 105 }, '余额不足'],
   ] as const) {
     assert.equal((await call(buyer, 'paygoods', { ...twoGames, ...odd })).msg, message);

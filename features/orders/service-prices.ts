@@ -1,7 +1,5 @@
 import { isObject } from '@/core/api/envelope';
-import { asNumber, asRecord, asRecords } from '@/core/api/readers';
-
-import { getText } from './values';
+import { asNumber, asRecord, asRecords, getText } from '@/core/api/readers';
 
 /** Diamonds for one unit of a service. */
 export type ServicePrice<Price = string> = { unit: string; price: Price };

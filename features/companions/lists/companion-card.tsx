@@ -1,15 +1,18 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { GOLD } from '@/features/orders/texts';
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import type { CompanionCardModel } from './card-model';
-import { getCardScale, scaleSizes, scaleValue } from './card-scale';
-import { COMPANION_COLORS } from './colors';
+import type { CompanionCardModel } from '../card-model';
+import { getCardScale, scaleSizes, scaleValue } from '../card-scale';
+import { VIOLET } from '../colors';
+import { CompanionVoicePill } from '../voice-pill';
 import { PortraitArt, type PortraitArtProps } from './portrait-art';
-import { CompanionVoicePill } from './voice-pill';
 
 type CompanionCardProps = PortraitArtProps & { cardWidth: number; onPress: (item: CompanionCardModel) => void };
 
@@ -24,12 +27,7 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
 
   return (
     <View style={[styles.card, { width: cardWidth, height: Math.min(260, 1.34 * cardWidth) }]}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`查看${item.name}的主页`}
-        style={({ pressed }) => [styles.face, pressed && styles.pressed]}
-        onPress={() => onPress(item)}
-      >
+      <Press accessibilityLabel={`查看${item.name}的主页`} style={styles.face} onPress={() => onPress(item)}>
         <PortraitArt item={item} placeholderVariant={placeholderVariant} />
         {item.gameTitle !== '' && (
           <Text numberOfLines={1} style={[styles.game, font(11, 15)]}>
@@ -50,7 +48,7 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
           )}
           <View style={styles.roomForBottomRow} />
         </LinearGradient>
-      </Pressable>
+      </Press>
       <View style={styles.bottomRow}>
         {item.voiceUrl !== '' && (
           <CompanionVoicePill id={item.id} voiceUrl={item.voiceUrl} voiceSeconds={item.voiceSeconds} scale={scale} />
@@ -58,10 +56,10 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
         {item.rating !== '' && (
           <View style={styles.ratingPlace}>
             <LinearGradient
-              colors={COMPANION_COLORS.violet}
+              colors={VIOLET}
               style={[styles.rating, scaleSizes({ height: 26, borderRadius: 13, paddingHorizontal: 9, gap: 4 }, scale)]}
             >
-              <Ionicons name="star" size={scaleValue(13, scale)} color={COMPANION_COLORS.price} />
+              <Ionicons name="star" size={scaleValue(13, scale)} color={GOLD} />
               <Text style={[styles.ratingText, font(12, 16)]}>{item.rating}</Text>
             </LinearGradient>
           </View>
@@ -75,9 +73,8 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
 const LEGIBLE = { textShadowColor: shade(0.9), textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 3 };
 
 const styles = StyleSheet.create({
-  card: { overflow: 'hidden', borderRadius: 18, backgroundColor: COMPANION_COLORS.card },
+  card: { overflow: 'hidden', borderRadius: 18, backgroundColor: Dark.skin.card },
   face: { flex: 1, justifyContent: 'flex-end' },
-  pressed: { opacity: 0.88 },
   game: {
     position: 'absolute',
     top: 10,
@@ -93,7 +90,7 @@ const styles = StyleSheet.create({
   information: { paddingTop: 84, paddingHorizontal: 12, paddingBottom: 10 },
   name: { ...LEGIBLE, color: '#FFFFFF', fontWeight: '900' },
   description: { ...LEGIBLE, marginTop: 1, color: '#EDE7FF' },
-  price: { marginTop: 2, color: COMPANION_COLORS.price, fontWeight: '800' },
+  price: { marginTop: 2, color: GOLD, fontWeight: '800' },
   roomForBottomRow: { minHeight: 28, marginTop: 6 },
   bottomRow: {
     position: 'absolute',

@@ -1,24 +1,15 @@
 import { type AppStackOptions, renderAppStackHeader } from '@/ui/page/stack-header';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { COMPANION_COLORS } from './colors';
+import { GROUND } from '../colors';
 
-const shown = { header: renderAppStackHeader, headerShadowVisible: false };
+/** Dark is how the header comes. */
+export const DARK_HEADER: AppStackOptions = { header: renderAppStackHeader };
 
-export const DARK_HEADER: AppStackOptions = {
-  ...shown,
-  headerStyle: { backgroundColor: COMPANION_COLORS.ground },
-  headerTintColor: COMPANION_COLORS.text,
-  headerTitleStyle: { fontWeight: '900' },
-};
-
-export const DARK_PAGE: AppStackOptions = {
-  ...DARK_HEADER,
-  contentStyle: { backgroundColor: COMPANION_COLORS.ground },
-};
+export const DARK_PAGE: AppStackOptions = { ...DARK_HEADER, contentStyle: { backgroundColor: GROUND } };
 
 export const LIGHT_PAGE: AppStackOptions = {
-  ...shown,
+  header: renderAppStackHeader,
   headerStyle: { backgroundColor: HOME_COLORS.surface },
   headerTintColor: HOME_COLORS.text,
   headerTitleStyle: { fontWeight: '400' },

@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 
 import type { Deed, OnShow } from '@/core/deeds';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
@@ -21,8 +21,8 @@ type Question = Notice &
     failed?: string;
     /** Told after a success instead of closing; its title stands over a failure too. */
     outcome?: Notice;
-    /** A failure keeps the question open and offers "重试", instead of ending as a notice. */
-    offersRetry?: boolean;
+    /** Asked after a failure: whether the question stays open and offers "重试", instead of ending as a notice. */
+    offersRetry?: () => boolean;
     /** Asked at each press: while it says no, the question stays as it is. */
     canRun?: () => boolean;
   };
@@ -32,8 +32,18 @@ export function useActionDialog(onShow: OnShow | null) {
   // What it said stays while it fades out.
   const [shown, setShown] = useState<{ content: Notice | Question; visible: boolean }>();
   const [running, run] = useDeeds(onShow);
-  const show = (content: Notice | Question) => setShown({ content, visible: true });
-  const hide = () => setShown((now) => now && { ...now, visible: false });
+  const isOpen = useRef(false);
+
+  function show(content: Notice | Question) {
+    isOpen.current = true;
+    setShown({ content, visible: true });
+  }
+
+  function hide() {
+    isOpen.current = false;
+    setShown((now) => now && { ...now, visible: false });
+  }
+
   const warn = (title: string, message: string) => show({ title, message, look: FAILURE });
 
   async function confirm(question: Question) {
@@ -41,8 +51,10 @@ export function useActionDialog(onShow: OnShow | null) {
     const { outcome, offersRetry } = question;
     const end = await run('confirm', { failed: '操作失败', done: () => outcome?.message ?? '', ...question });
     if (!end) return;
+    // A toast has told it.
+    if (!end.isSeen) return hide();
     if (end.is === 'done') return outcome ? show({ look: DONE, ...outcome }) : hide();
-    if (offersRetry) show({ ...question, message: end.text, confirmLabel: '重试' });
+    if (offersRetry?.()) show({ ...question, message: end.text, confirmLabel: '重试' });
     else warn((outcome ?? question).title, end.text);
   }
 
@@ -66,6 +78,8 @@ export function useActionDialog(onShow: OnShow | null) {
     ask: (question: Question) => show({ look: QUESTION, ...question }),
     tell: (title: string, message: string, look = SUCCESS) => show({ title, message, look }),
     warn,
+    /** For work that was begun before it opened. */
+    isOpen: () => isOpen.current,
     dialog: (
       <AppDialog
         visible={shown?.visible ?? false}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
 
-import type { CompanionCardModel } from './card-model';
+import type { CompanionCardModel } from '../card-model';
 
 export type PortraitArtProps = { item: CompanionCardModel; placeholderVariant?: 'full' | 'compact' };
 

@@ -1,10 +1,10 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Grid } from './grid';
+type WrappedGridProps = { columns: number; gap: number; children: ReactNode };
 
 /** A short grid inside a page that scrolls by itself. Shares, not points: rounding must not cost a column. */
-export function WrappedGrid({ columns, gap, children }: Grid & { children: ReactNode }) {
+export function WrappedGrid({ columns, gap, children }: WrappedGridProps) {
   return (
     <View style={[styles.grid, { margin: -gap / 2 }]}>
       {Children.map(children, (child) => (

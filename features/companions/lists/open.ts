@@ -4,7 +4,7 @@ import { type NumberOrText, readText } from '@/core/api/envelope';
 import { asRecord, asText } from '@/core/api/readers';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 
-import type { CompanionCardModel } from './card-model';
+import type { CompanionCardModel } from '../card-model';
 
 export function buildGameDetailHref(game: unknown, type: NumberOrText = 0) {
   const { id, title, image } = asRecord(game) ?? {};

@@ -2,12 +2,13 @@ import { type ReactElement, type RefObject, useMemo, useRef, useState } from 're
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { AppList, type AppListRef } from '@/ui/list/list';
-import { ListStatus } from '@/ui/list/list-status';
+import { PagingStatus } from '@/ui/list/paging-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 
-import { type Grid, getCellWidth } from './grid';
+import { type Grid, getCellWidth } from './columns';
 import type { Pages } from './use-pages';
 
 export type PagedGridProps<Item> = {
@@ -31,8 +32,10 @@ const STATUS_HEIGHT = 54;
 /** A page that is one long grid, and asks for more whenever its end is near. */
 export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<Item>) {
   const { pages, items, gridOf, renderCell, header, empty, bottomSpace = 24, listRef, ...refresh } = props;
+  const { load, loadMore } = pages;
   const ownRef = useRef<AppListRef<Item>>(null);
   const list = listRef ?? ownRef;
+  const askedBelow = useRef<Item[]>(null);
   const windowWidth = useWindowDimensions().width;
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const keys = useMemo(() => keysOf(items, ({ id }) => id), [items]);
@@ -45,12 +48,20 @@ export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<It
   // Each cell brings half a gap on either side.
   const sides = { paddingHorizontal: grid.gap / 2 };
 
-  /** A first page that doesn't fill the window can't be scrolled, so a layout asks too. */
-  function askNearEnd(offset = list.current?.getAbsoluteLastScrollOffset() ?? 0) {
-    if (!list.current) return;
+  function isNearEnd(offset = list.current?.getAbsoluteLastScrollOffset() ?? 0) {
+    if (!list.current) return false;
     const cellsEnd = list.current.getFirstItemOffset() + list.current.getChildContainerDimensions().height;
-    const left = cellsEnd + STATUS_HEIGHT + paddingBottom - offset - list.current.getWindowSize().height;
-    if (left <= NEAR_END) pages.loadMore();
+    return cellsEnd + STATUS_HEIGHT + paddingBottom - offset - list.current.getWindowSize().height <= NEAR_END;
+  }
+
+  // After a failure only the user asks again.
+  const mayAsk = !runningStep(load) && lastFailure(load)?.step !== 'more';
+
+  /** A first page that doesn't fill the window can't be scrolled. Once for the same cells: a page may bring no others. */
+  function askAfterLayout() {
+    if (!mayAsk || askedBelow.current === items || !isNearEnd()) return;
+    askedBelow.current = items;
+    loadMore();
   }
 
   return (
@@ -69,18 +80,19 @@ export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<It
           <View style={[sides, { paddingBottom: grid.gap }]}>{renderCell(item, cellWidth)}</View>
         )}
         header={<View style={[styles.header, sides]}>{header}</View>}
-        footer={items.length > 0 ? <PagingLine {...pages} /> : <View style={sides}>{empty}</View>}
+        footer={
+          items.length > 0 ? (
+            <PagingStatus load={load} loading="加载中..." end="没有更多数据了" failed="加载失败" onRetry={loadMore} />
+          ) : (
+            <View style={sides}>{empty}</View>
+          )
+        }
         contentContainerStyle={{ paddingHorizontal: (pageWidth - gridWidth - grid.gap) / 2, paddingBottom }}
-        onScroll={({ nativeEvent }) => askNearEnd(nativeEvent.contentOffset.y)}
-        onCommitLayoutEffect={askNearEnd}
+        onScroll={({ nativeEvent }) => mayAsk && isNearEnd(nativeEvent.contentOffset.y) && loadMore()}
+        onCommitLayoutEffect={askAfterLayout}
       />
     </View>
   );
-}
-
-function PagingLine({ isLoadingMore, hasMore }: Pages) {
-  if (isLoadingMore) return <ListStatus is="loading" text="加载中..." />;
-  return <ListStatus is="end" text={hasMore ? '继续下滑加载' : '没有更多数据了'} />;
 }
 
 const styles = StyleSheet.create({
