@@ -8,7 +8,7 @@ import { TournamentColors } from '@/ui/tokens';
 import { AgreementRow } from '../kit/agreement-row';
 import { modeText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
-import { isLocked, shownMode } from './signup-state';
+import { isLocked, modeOf } from './signup-state';
 
 export function ModeCard({ page, state }: SignupViewProps) {
   const disabled = isLocked(state) || state.attempt !== null;
@@ -16,7 +16,7 @@ export function ModeCard({ page, state }: SignupViewProps) {
     <LightCard title="参赛方式">
       <View accessibilityRole="radiogroup" style={styles.modes}>
         {(['online', 'offline'] as const).map((mode) => {
-          const isChosen = mode === shownMode(state);
+          const isChosen = mode === modeOf(state);
           const color = isChosen ? TournamentColors.accentStrong : TournamentColors.textMuted;
           return (
             <Pressable
@@ -42,7 +42,7 @@ export function Agreement({ page, state }: SignupViewProps) {
   return (
     <AgreementRow
       shape="square"
-      checked={state.hasAgreed}
+      checked={state.entry.hasAgreed}
       disabled={isLocked(state)}
       onToggle={page.toggleAgreement}
       onOpen={page.openAgreement}

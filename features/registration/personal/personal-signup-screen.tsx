@@ -24,7 +24,7 @@ import { SignupBar } from './signup-bar';
 import { type SignupData, loadSignupData } from './signup-data';
 import { ConfirmDialog, WithdrawDialog } from './signup-dialogs';
 import { type SignupViewProps, createPersonalSignupPage } from './signup-page';
-import { isRegistered, shownMode, showsAttempt, takesSignup } from './signup-state';
+import { isRegistered, modeOf, showsAttempt, takesSignup } from './signup-state';
 
 export function PersonalRegistrationLiveScreen() {
   const params = useSignupParams();
@@ -63,11 +63,15 @@ function Signup({ params }: { params: SignupRouteParams }) {
     }, [page]),
   );
 
-  // The notice stands at the end of a page that is longer than most screens.
+  // The notice stands at the end of a page that is longer than most screens. Once it has been shown, the page stays
+  // where its reader puts it.
   const scroll = useRef<ScrollViewInstance>(null);
+  const shownNotice = useRef('');
   const { notice, isLoading } = state;
   useEffect(() => {
-    if (!notice || isLoading) return;
+    if (isLoading || notice === shownNotice.current) return;
+    shownNotice.current = notice;
+    if (!notice) return;
     const frame = requestAnimationFrame(() => scroll.current?.scrollToEnd());
     return () => cancelAnimationFrame(frame);
   }, [notice, isLoading]);
@@ -97,7 +101,7 @@ function Signup({ params }: { params: SignupRouteParams }) {
 function Content(view: SignupViewProps) {
   const { page, state } = view;
   const { data, attempt } = state;
-  if (state.isLoading) return <PageState is="loading" text="报名信息加载中" />;
+  if (state.isLoading && !data) return <PageState is="loading" text="报名信息加载中" />;
   if (state.loadError) {
     return <PageState is="failed" text={state.loadError} actionLabel="重新加载" onActionPress={page.reloadPage} />;
   }
@@ -106,7 +110,7 @@ function Content(view: SignupViewProps) {
   return (
     <>
       <ProjectCard data={data} />
-      <ProfileCard data={data} mode={shownMode(state)} />
+      <ProfileCard data={data} mode={modeOf(state)} />
       <QuoteCards {...view} player={data.player} />
       {data.modes === 'both' && !isRegistered(state) && <ModeCard {...view} />}
       {attempt && showsAttempt(state) && (

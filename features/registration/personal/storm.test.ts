@@ -68,7 +68,7 @@ function goOn(page: PersonalSignupPage) {
   if (state.confirmTarget) return page.confirmRegistration();
   if (state.withdrawTarget) return page.withdrawRegistration();
   if (state.loadError) return page.reloadPage();
-  if (!state.hasAgreed) page.toggleAgreement();
+  if (!state.entry.hasAgreed) page.toggleAgreement();
   if (canPrepare(page.get())) return page.prepareRegistration();
 }
 
