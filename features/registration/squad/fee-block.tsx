@@ -46,7 +46,7 @@ export function FeeBlock({ view, signup }: SignupProps) {
       )}
       <AgreementRow
         shape="round"
-        checked={view.agreementChecked}
+        checked={view.entry.agreementChecked}
         disabled={view.busy}
         onToggle={signup.toggleAgreement}
         onOpen={signup.openSignupAgreement}

@@ -124,14 +124,13 @@ export function createPhone(storm: ReturnType<typeof createStorm>) {
         ...means,
       },
     );
-    const detach = signup.attach();
     signup.focus();
     return {
       ...signup,
       ...told,
       view: () => describeSignup(signup.get()),
       comeBack: () => [signup.blur(), signup.focus()],
-      close: () => [signup.blur(), detach()],
+      close: signup.blur,
     };
   }
 

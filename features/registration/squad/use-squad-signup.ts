@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { getMineWalletInfo } from '@/core/profile/mine';
 import { useStore } from '@/core/store';
@@ -36,7 +36,6 @@ export type SignupProps = { view: SignupView; signup: SquadSignup };
 /** For one address: key the component by it. */
 export function useSquadSignup(address: SignupRouteParams): SignupProps {
   const [signup] = useState(() => createSquadSignup(address, means));
-  useEffect(() => signup.attach(), [signup]);
   useFocusEffect(
     useCallback(() => {
       signup.focus();
