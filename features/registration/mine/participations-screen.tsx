@@ -13,7 +13,7 @@ import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
 
-import { readPlatformSquad } from '../squad-protocol';
+import { readPlatformSquad } from '../squad-api';
 import { Gap, MoreButton, SubpageHeader, renewing, useColumn } from './list-pieces';
 import { type PlatformSquadParticipation, readParticipation } from './participation';
 import { ParticipationItem } from './participation-item';

@@ -4,8 +4,8 @@ import { getMineProfile } from '@/core/profile/mine';
 import { getTournamentBootstrap, getTournamentProjectDetail } from '@/features/tournaments/api';
 import { normalizeTournamentBootstrap } from '@/features/tournaments/records';
 
+import type { SignupRouteParams } from '../kit/signup-params';
 import { type ParticipationMode, type RegistrationSession, isParticipationMode } from '../personal-records';
-import type { SignupRouteParams } from '../signup-params';
 
 const PERSONAL_PROJECT = 1;
 

@@ -1,7 +1,7 @@
 import type { Fields } from '@/core/api/readers';
 
 import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
-import { createPersonalProtocol } from '../personal-protocol';
+import { createPersonalProtocol } from '../personal-api';
 import { samplePayment, sampleQuote, sampleRegistration, session } from '../testing/personal-samples';
 import { createStorm } from '../testing/storm';
 import type { SignupData } from './signup-data';

@@ -8,12 +8,13 @@ import {
   isDefinitiveRejection,
 } from '../attempts/personal-attempts';
 import { positiveId } from '../checks';
+import type { SignupRouteParams } from '../kit/signup-params';
 import {
   PERSONAL_REGISTRATION_RESULT_UNKNOWN,
   type PersonalRequest,
   isSameSession,
   readRegistrationSession,
-} from '../personal-protocol';
+} from '../personal-api';
 import {
   type ConfirmedPersonalRegistration,
   type ParticipationMode,
@@ -23,7 +24,6 @@ import {
   validatePersonalRegistration,
 } from '../personal-records';
 import type { RegistrationAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
 import type { SignupData } from './signup-data';
 import {
   type ConfirmTarget,

@@ -1,11 +1,11 @@
 import type { PersonalRegistrationAttempt } from '../attempts/personal-attempts';
+import { personalRegistrationFeeDisplay } from '../kit/personal-texts';
 import {
   type ConfirmedPersonalRegistration,
   type ParticipationMode,
   type PersonalRegistrationQuote,
   SIGNUP_STATUS,
 } from '../personal-records';
-import { personalRegistrationFeeDisplay } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
 export type ConfirmTarget = PersonalRegistrationQuote | PersonalRegistrationAttempt;

@@ -1,5 +1,6 @@
 import type { AccountReadTicket } from '@/core/account/guard';
-import { AccountChanged, LoginRequired, Refusal, errorText } from '@/core/errors';
+import { createAccountWork } from '@/core/account/work';
+import { LoginRequired, Refusal, errorText } from '@/core/errors';
 import type { PlatformTeam } from '@/features/teams/records';
 import type { TournamentProject } from '@/features/tournaments/records';
 
@@ -14,6 +15,7 @@ type Run = { quiet: boolean; userId: number; token: string; isCurrent: () => boo
 export function createSignupLoad(page: SignupPage, means: SignupMeans) {
   const { store, set, tournamentId } = page;
   const { account, attempts } = means;
+  const { beginAccountWork } = createAccountWork(account);
   /** Rises with every load and loss of focus: what began under an earlier one is dropped. */
   let loadCounter = 0;
   /** Of the account that the page was last loaded for. */
@@ -27,19 +29,18 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     isStale = true;
     if (!page.isOnShow) return false;
     if (!account.isAccountSessionReadCurrent(owner)) page.reset();
-    const ticket = (owner = account.beginAccountSessionRead());
+    owner = account.beginAccountSessionRead();
     const number = ++loadCounter;
-    const isCurrent = () => number === loadCounter && account.isAccountSessionReadCurrent(ticket);
     // One that takes the place of a load on show, or of its failure, must end that, and say so if it fails.
     const { loading, errorText: failure } = store.get();
     const quiet = manner === 'quiet' && !loading && !failure;
     if (!quiet) set({ loading: true, errorText: '', noticeText: '', captainBalance: null });
     try {
-      const session = await account.readSession();
-      if (!session?.loginToken || !isCurrent()) throw new AccountChanged();
-      const userId = Number(session.userId);
+      const { token, isSameAccount, ...work } = await beginAccountWork();
+      const userId = Number(work.userId);
+      const isCurrent = () => number === loadCounter && isSameAccount();
       set({ currentUserId: userId });
-      const isApplied = await load({ quiet, userId, token: session.loginToken, isCurrent });
+      const isApplied = await load({ quiet, userId, token, isCurrent });
       if (number === loadCounter) isStale = false;
       return isApplied;
     } catch (error) {

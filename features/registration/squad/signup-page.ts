@@ -8,9 +8,9 @@ import type { PlatformTeamDetail } from '@/features/teams/records';
 import type { TournamentBootstrap } from '@/features/tournaments/records';
 
 import type { SquadOutcome, SquadRegistrationRequests } from '../attempts/squad-attempts';
+import type { SignupRouteParams } from '../kit/signup-params';
 import type { RegistrationAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
-import type { SquadProtocol } from '../squad-protocol';
+import type { SquadProtocol } from '../squad-api';
 import type { SquadRegistration } from '../squad-records';
 import { isRefunded, squadPaymentText } from '../squad-rules';
 import { FIRST_STATE, SQUAD_STATUS_TAGS, type SignupState, type SquadRoster, describeSignup } from './signup-state';

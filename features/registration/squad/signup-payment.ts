@@ -1,9 +1,10 @@
 // From a confirmed quote, or a stored request, to its outcome.
+import { createAccountWork } from '@/core/account/work';
 import { AccountChanged, Refusal } from '@/core/errors';
 
 import type { SquadOutcome, SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { squadOrderNumber } from '../notice-routes';
-import { SQUAD_ACCOUNT_CHANGED, isRefusedWith } from '../squad-protocol';
+import { SQUAD_ACCOUNT_CHANGED, isRefusedWith } from '../squad-api';
 import { squadTeamPicture } from '../squad-records';
 import { isRefunded, validateSquadQuote } from '../squad-rules';
 import type { SignupLoad } from './signup-load';
@@ -14,6 +15,7 @@ import { modeTextOf } from './signup-texts';
 export function createSignupPayment(page: SignupPage, means: SignupMeans, load: SignupLoad) {
   const { set, view } = page;
   const { attempts } = means;
+  const { beginAccountWork } = createAccountWork(means.account);
 
   async function askQuote(squad_id: number, payer: number) {
     const reply = await means.protocol.requestPlatformSquadRegistration('payment-quote', { squad_id }, payer);
@@ -22,9 +24,7 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
 
   async function pay({ quote, existing }: SquadConfirmation) {
     const payer = quote.payer_user_id;
-    const session = await means.account.readSession();
-    if (Number(session?.userId) !== payer || payer !== view().currentUserId)
-      throw new AccountChanged(SQUAD_ACCOUNT_CHANGED);
+    await beginAccountWork({ userId: payer, refusal: SQUAD_ACCOUNT_CHANGED });
     // Another page of the project, opened since, has read the store already and would offer this squad a second time.
     if (!page.isOnShow) throw new AccountChanged();
     const attempt = existing ?? (await attempts.rememberSquadRegistration(payer, quote, page.tournamentId));

@@ -1,4 +1,4 @@
-import type { SignupRouteParams } from '../signup-params';
+import type { SignupRouteParams } from '../kit/signup-params';
 import { createSignupActions } from './signup-actions';
 import { createSignupLoad } from './signup-load';
 import { type SignupMeans, createSignupPage } from './signup-page';

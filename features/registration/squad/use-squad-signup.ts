@@ -11,9 +11,9 @@ import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 
 import { squadRegistrationRequests } from '../attempts/squad-attempts';
+import type { SignupRouteParams } from '../kit/signup-params';
 import { signedInAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
-import { changePlatformSquad, requestPlatformSquadRegistration } from '../squad-protocol';
+import { changePlatformSquad, requestPlatformSquadRegistration } from '../squad-api';
 import type { SignupMeans } from './signup-page';
 import { type SignupView, describeSignup } from './signup-state';
 import { type SquadSignup, createSquadSignup } from './squad-signup';
