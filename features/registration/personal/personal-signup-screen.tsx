@@ -88,7 +88,11 @@ function Signup({ params }: { params: SignupRouteParams }) {
             <Light.ErrorLine text="仍有一笔原报名请求待确认，可先查询原结果。" />
           </Light.Card>
         )}
-        <Light.ErrorLine text={notice} />
+        {!!notice && (
+          <Light.Card>
+            <Light.ErrorLine text={notice} />
+          </Light.Card>
+        )}
       </RegistrationPage>
       <ConfirmDialog {...view} />
       <WithdrawDialog {...view} />

@@ -8,9 +8,11 @@ import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
+import { registrationAmountText } from '../fees';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
 import { look } from '../kit/look';
 import { InfoRow } from '../kit/registration-page';
-import type { SquadMember } from '../squad-records';
+import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 
 const { skin } = Light;
 
@@ -23,12 +25,16 @@ type RecordCardProps = {
   members?: SquadMember[];
   /** Without it an avatar is used as it came. */
   avatarOf?: (path: string) => Source;
-  /** The rows beneath. */
+  payment?: SquadRegistrationPayment | null;
+  /** Where no payment tells it. */
+  amount?: number | null;
+  /** The rows beneath the fee. */
   children: ReactNode;
 };
 
 /** Who entered what, on the detail and on the success page. */
-export function RecordCard({ project, entrant, members, avatarOf, children }: RecordCardProps) {
+export function RecordCard({ project, entrant, members, avatarOf, payment, children, ...fee }: RecordCardProps) {
+  const amount = payment?.amount_diamonds ?? fee.amount;
   return (
     <Light.Card>
       <Subject label="比赛项目" name={project.name} picture={project.cover} sign="game-controller">
@@ -36,6 +42,8 @@ export function RecordCard({ project, entrant, members, avatarOf, children }: Re
       </Subject>
       <Subject label={members ? '参赛队伍' : '报名人'} name={entrant.name} picture={entrant.logo} sign={entrant.sign} />
       {members && <Members members={members} avatarOf={avatarOf} />}
+      <RecordRow isAmount icon="diamond-outline" label="报名费用" value={registrationAmountText(amount, payment)} />
+      <RegistrationFeeBreakdown snapshot={payment} members={members} />
       {children}
     </Light.Card>
   );

@@ -14,8 +14,7 @@ import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
 import { Text } from '@/ui/text';
 
-import { registrationAmountText, registrationRefundText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { registrationRefundText } from '../fees';
 import { KeptRoom } from '../kit/kept-room';
 import { look } from '../kit/look';
 import { RegistrationPage } from '../kit/registration-page';
@@ -98,14 +97,8 @@ function SquadCard({ squad, params }: { squad: Squad; params: RegistrationDetail
       entrant={{ name: names.entrant, logo: resolveOptionalMedia(loaded?.teamLogo || params.teamLogo), sign: 'shield' }}
       members={members}
       avatarOf={resolveOptionalMedia}
+      payment={payment}
     >
-      <RecordRow
-        isAmount
-        icon="diamond-outline"
-        label="报名费用"
-        value={registrationAmountText(payment?.amount_diamonds, payment)}
-      />
-      <RegistrationFeeBreakdown snapshot={payment} members={members} />
       {isRefunded(payment) && <Text style={look.muted}>{registrationRefundText(payment)}</Text>}
       <RecordRow icon="wallet-outline" label="付款状态" value={squadPaymentText(payment)} />
       {isWhole(payment?.round_no, 1) && (
@@ -130,13 +123,8 @@ function SubmissionDetail({ params }: { params: RegistrationDetailParams }) {
           cover: resolveOptionalMedia(params.cover),
         }}
         entrant={{ name: names.entrant, sign: 'person' }}
+        amount={Number(params.amount)}
       >
-        <RecordRow
-          isAmount
-          icon="diamond-outline"
-          label="报名费用"
-          value={registrationAmountText(Number(params.amount))}
-        />
         <RecordRow scrolls icon="receipt-outline" label="订单编号" value={params.orderNo || NO_ORDER_NUMBER} />
       </RecordCard>
     </DetailPage>

@@ -10,8 +10,6 @@ import { ShareButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import { registrationAmountText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
 import { look } from '../kit/look';
 import { OutlinedButton } from '../kit/outlined-button';
 import { RegistrationPage } from '../kit/registration-page';
@@ -113,14 +111,8 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
         project={{ name: project, format: params.projectMode || words.format, cover: resolveMediaSource(params.cover) }}
         entrant={{ name: entrant, logo: members && resolveOptionalMedia(params.teamLogo), sign: 'shield-checkmark' }}
         members={members}
+        payment={payment}
       >
-        <RecordRow
-          isAmount
-          icon="diamond-outline"
-          label="报名费用"
-          value={registrationAmountText(payment?.amount_diamonds, payment)}
-        />
-        <RegistrationFeeBreakdown snapshot={payment} members={members} />
         <RecordRow
           icon="time-outline"
           label="报名时间"
