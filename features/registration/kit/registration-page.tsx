@@ -12,6 +12,9 @@ import { TournamentColors } from '@/ui/tokens';
 
 const { skin } = Light;
 
+/** The first is that behind the status bar. */
+const GROUND = ['#F4F7FD', TournamentColors.backgroundTint, TournamentColors.background] as const;
+
 type RegistrationPageProps = {
   title: string;
   /** At the right of the title. */
@@ -35,7 +38,7 @@ export function RegistrationPage({
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   return (
-    <LinearGradient colors={[TournamentColors.backgroundTint, TournamentColors.background]} style={styles.page}>
+    <LinearGradient colors={GROUND} locations={[0, 0.15, 1]} style={styles.page}>
       <AppPageHeader
         title={title}
         titleColor={skin.text}
