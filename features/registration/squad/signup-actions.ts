@@ -128,7 +128,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         tell(message);
         await load.loadSquadSignup();
         // A load clears the notice.
-        set({ noticeText });
+        if (noticeText) set({ noticeText });
       });
     },
 

@@ -161,12 +161,13 @@ export function describeSignup(state: SignupState) {
   const pendingFor = (squad: SquadRegistration) => pendingAttempts.find((attempt) => attempt.squad_id === squad.id);
 
   function rosterFor(squad: SquadRegistration): SquadRoster {
-    const entered = isEditable(squad) ? state.entry.rosters[squad.id] : undefined;
-    const roster = entered ?? {
+    const held = {
       member_user_ids: (squad.members ?? []).map((member) => member.user_id),
       contact_user_id: squad.contact_user_id,
     };
-    if (!isEditable(squad) || pendingFor(squad) || teamMembers.length === 0) return roster;
+    if (!isEditable(squad) || pendingFor(squad)) return held;
+    const roster = state.entry.rosters[squad.id] ?? held;
+    if (teamMembers.length === 0) return roster;
     // Who has left the team has no chip in the picker, and could never be taken off the roster.
     const stayed = roster.member_user_ids.filter((id) => memberById(id));
     const hasContactLeft = hasContact(roster) && !stayed.includes(roster.contact_user_id);
