@@ -14,9 +14,13 @@ export const ParticipationItem = memo(function ParticipationItem({ item }: { ite
   const subtitle = [item.category_name, item.squad_name, item.platform_team_name].filter(Boolean).join(' · ');
   const date = formatRegisteredAt(item.registered_at);
   const isRanked = item.placement_rank > 0;
+  const status = readStatusText(item.status);
+  const rank = isRanked ? `第${item.placement_rank}名` : '待确认名次';
+  const obligation = item.obligation_released ? '参赛义务已解除' : '参赛义务进行中';
   return (
     <Dark.Card
       accessibilityLabel={`查看${item.comp_name || '赛事'}参赛记录`}
+      description={[status, subtitle, rank, obligation].filter(Boolean).join('，')}
       style={styles.card}
       onPress={() => openTournament(item)}
     >
@@ -28,22 +32,18 @@ export const ParticipationItem = memo(function ParticipationItem({ item }: { ite
           <Text numberOfLines={1} style={styles.title}>
             {item.comp_name || '未命名赛事'}
           </Text>
-          <Text style={styles.status}>{readStatusText(item.status)}</Text>
+          <Text style={styles.status}>{status}</Text>
         </View>
         <Text numberOfLines={1} style={styles.text}>
           {subtitle || '平台小队'}
         </Text>
         <View style={styles.results}>
-          <Text style={[styles.text, isRanked && styles.rank]}>
-            {isRanked ? `第${item.placement_rank}名` : '待确认名次'}
-          </Text>
+          <Text style={[styles.text, isRanked && styles.rank]}>{rank}</Text>
           <Text style={styles.text}>{`对战 ${item.match_count} 场`}</Text>
           <Text style={styles.text}>{`胜场 ${item.win_count}`}</Text>
         </View>
         {!!date && <Text style={styles.small}>{`报名时间：${date}`}</Text>}
-        <Text style={[styles.small, item.obligation_released ? styles.released : styles.bound]}>
-          {item.obligation_released ? '参赛义务已解除' : '参赛义务进行中'}
-        </Text>
+        <Text style={[styles.small, item.obligation_released ? styles.released : styles.bound]}>{obligation}</Text>
       </View>
     </Dark.Card>
   );

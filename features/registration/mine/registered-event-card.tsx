@@ -46,6 +46,7 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
   return (
     <Frame
       accessibilityLabel={`查看${item.title}赛事详情`}
+      description={[eventStatusText, summary, time].filter(Boolean).join('，')}
       style={[styles.card, styles[place], { minHeight: sizes.card }]}
       onPress={() => openTournament(item)}
     >

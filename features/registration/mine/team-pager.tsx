@@ -47,6 +47,7 @@ function TeamItem({ item, teamCardWidth }: { item: MyTournamentTeamItem; teamCar
   return (
     <Dark.Card
       accessibilityLabel={`编辑${name}赛事临时战队`}
+      description={[item.member_role_text, project].filter(Boolean).join('，')}
       style={[styles.card, { width: teamCardWidth }]}
       onPress={() => teamId && openRoute({ pathname: '/events/my/team-edit', params: { teamId } })}
     >

@@ -62,9 +62,11 @@ export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }
 
 function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
   const picture = squadTeamPicture(team);
+  const facts = `${view.teamMemberCount} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`;
   return (
     <Press
       accessibilityLabel={`查看所属战队${team.name}`}
+      description={facts}
       style={look.row}
       onPress={() => openRoute({ pathname: '/teams', params: { teamId: String(team.id) } })}
     >
@@ -79,7 +81,7 @@ function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
           {team.name}
         </Text>
         <Text numberOfLines={1} style={look.muted}>
-          {`${view.teamMemberCount} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`}
+          {facts}
         </Text>
       </View>
       <Ionicons name="chevron-forward" size={18} color={Light.skin.muted} />
