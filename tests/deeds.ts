@@ -5,6 +5,7 @@ import { companions } from './companions/deeds.ts';
 import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
+import { registration } from './registration/deeds.ts';
 import { wallet } from './wallet/deeds.ts';
 
 export type Deed = {
@@ -22,4 +23,4 @@ export type Deed = {
 };
 
 /** Keyed by the areas' folder names. */
-export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders, wallet };
+export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders, registration, wallet };

@@ -1,13 +1,13 @@
 import { clockText, unpaddedDateText } from '@/core/time';
 
-import { type FeeCarrier, isFreeRegistration, registrationAmountText } from './fees';
+import { type FeeCarrier, isFreeRegistration, registrationAmountText } from '../fees';
 import {
   type ParticipationMode,
   type PersonalRegistrationPayment,
   type PersonalRegistrationQuote,
   SIGNUP_STATUS,
   personalAmount,
-} from './personal-records';
+} from '../personal-records';
 
 type Fee = { registered: boolean; snapshot?: FeeCarrier | null; amount?: number };
 

@@ -1,9 +1,9 @@
+import { createAccountWork } from '@/core/account/work';
 import { accountGet } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess, isSuccessPayload } from '@/core/api/envelope';
 import { type Fields, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
-import { AccountChanged } from '@/core/errors';
 
 import { REGISTRATION_API_VERSION, validateRegistrationFeeSnapshot } from './fees';
 import { type RegistrationAccount, protocolRoot, refusalOf, signedInAccount } from './protocol';
@@ -55,16 +55,13 @@ function squadRefusalOf(reply: unknown): ApiError {
 }
 
 export function createSquadProtocol(network: Pick<typeof api, 'get' | 'post'>, account: RegistrationAccount) {
+  const { beginAccountWork } = createAccountWork(account);
+
   /** Sends for the account that is signed in now, and lets no reply through to another. */
   async function asAccount(userId: NumberOrText, changed: string, send: (token: string) => Promise<unknown>) {
-    const ticket = account.beginAccountSessionRead();
-    const session = await account.readSession();
-    const isExpected = !userId || Number(session?.userId) === Number(userId);
-    if (!session?.loginToken || !isExpected || !account.isAccountSessionReadCurrent(ticket)) {
-      throw new AccountChanged(SQUAD_ACCOUNT_CHANGED);
-    }
-    const reply = await send(session.loginToken);
-    if (!account.isAccountSessionReadCurrent(ticket)) throw new AccountChanged(changed);
+    const work = await beginAccountWork({ userId: userId || null, refusal: SQUAD_ACCOUNT_CHANGED });
+    const reply = await send(work.token);
+    work.ensureSameAccount(changed);
     return reply;
   }
 

@@ -93,13 +93,3 @@ export function createPersonalProtocol(client: Pick<typeof api, 'get' | 'post'>,
 
 export const requestPersonalRegistration = createPersonalProtocol(api, signedInAccount);
 export type PersonalRequest = typeof requestPersonalRegistration;
-
-export async function getPersonalRegistrationDetail(
-  signupId: NumberOrText,
-  session: RegistrationSession,
-  request: PersonalRequest = requestPersonalRegistration,
-) {
-  const registration = await request('detail', { signup_id: signupId }, session);
-  if (registration.signup_id !== Number(signupId)) throw new ApiError('报名详情编号不匹配');
-  return registration;
-}
