@@ -66,7 +66,7 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
     },
 
     cancelBossQueueApplication: () => {
-      if (!layers.state.get().cancelApplyConfirmOpen) return;
+      if (!layers.state.get().cancelApplyConfirmOpen || !roles().inBossQueue) return;
       layers.close();
       if (send('voice.boss_queue.cancel')) showAppToast({ type: 'success', message: '撤回成功' });
       else showAppToast({ type: 'error', message: '撤回申请未发送，请稍后重试' });

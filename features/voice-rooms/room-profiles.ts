@@ -1,7 +1,8 @@
 import { asFlag, asNumber, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 import type * as home from '@/core/commerce/home';
-import { errorText } from '@/core/errors';
-import { createStore } from '@/core/store';
+import { createDeeds } from '@/core/deeds';
+import { createLoader, failureText } from '@/core/loading/loader';
+import { toastEnd } from '@/ui/page/use-deeds';
 
 const readFields = recordOf({
   nickname: asText,
@@ -23,49 +24,57 @@ function readProfile(reply: unknown) {
 
 export type RoomProfile = ReturnType<typeof readProfile>;
 
-export type KnownPerson = { profileRecord: RoomProfile | null; busy: 'loading' | 'following' | null };
-
-const UNKNOWN: KnownPerson = { profileRecord: null, busy: null };
-
-/** One call follows and unfollows: without a fresh answer nobody knows which a press would do. */
-export const canToggleFollow = ({ profileRecord, busy }: KnownPerson) => !!profileRecord && !busy;
-
 /** What a room knows of people beyond its snapshot: one entry each, for the header and the sheet alike. */
 export function createRoomProfiles(
   calls: Pick<typeof home, 'getHomeUserProfile' | 'followHomeUser'>,
   setRoomError: (text: string) => void,
 ) {
-  const people = createStore<Record<string, KnownPerson>>({});
-  const of = (uid: string) => people.get()[uid] ?? UNKNOWN;
-  const put = (uid: string, person: KnownPerson) => people.set({ ...people.get(), [uid]: person });
+  const people = new Map<string, ReturnType<typeof createPerson>>();
 
-  async function read(uid: string) {
-    const waiting: KnownPerson = { ...of(uid), busy: 'loading' };
-    put(uid, waiting);
-    const profileRecord = await calls.getHomeUserProfile({ userId: uid }).then(readProfile, () => null);
-    if (of(uid) === waiting) put(uid, { profileRecord, busy: null });
+  function createPerson(uid: string) {
+    const profile = createLoader<RoomProfile>();
+    const follows = createDeeds<'follow'>(toastEnd);
+    const ask = async () => readProfile(await calls.getHomeUserProfile({ userId: uid }));
+    const readAgain = () => profile.load('quiet', ask, { drop: 'if it fails' });
+
+    function isFollowed() {
+      const load = profile.get();
+      return load.is === 'ready' && load.data.is_follow;
+    }
+
+    return {
+      profile,
+      follows,
+      onShow: { get: profile.get, readAgain },
+
+      load: () => {
+        if (!follows.get().running) void readAgain();
+      },
+
+      /** One call follows and unfollows: without a fresh answer nobody knows which it would do. */
+      toggleFollowMember: async () => {
+        if (profile.busy || follows.get().running) return;
+        const before = isFollowed();
+        if (profile.get().is !== 'ready') await readAgain();
+        const load = profile.get();
+        if (load.is !== 'ready') return setRoomError(failureText(load, '关注失败'));
+        if (isFollowed() !== before) return;
+        const end = await follows.run('follow', {
+          send: () => calls.followHomeUser({ userId: uid }),
+          take: () => profile.change((record) => ({ ...record, is_follow: !before })),
+          isDone: () => isFollowed() !== before,
+          failed: '关注失败',
+        });
+        if (end?.isSeen && end.is !== 'done') setRoomError(end.text);
+      },
+    };
   }
 
   return {
-    of,
-    subscribe: people.subscribe,
-
-    load: (uid: string) => {
-      if (uid && of(uid).busy !== 'following') void read(uid);
-    },
-
-    toggleFollowMember: async (uid: string) => {
-      const { profileRecord, busy } = of(uid);
-      if (!profileRecord || busy) return;
-      put(uid, { profileRecord, busy: 'following' });
-      try {
-        await calls.followHomeUser({ userId: uid });
-        put(uid, { profileRecord: { ...profileRecord, is_follow: !profileRecord.is_follow }, busy: null });
-      } catch (error) {
-        setRoomError(errorText(error, '关注失败'));
-        // Only the answer may have been lost.
-        await read(uid);
-      }
+    of: (uid: string) => {
+      const known = people.get(uid) ?? createPerson(uid);
+      people.set(uid, known);
+      return known;
     },
   };
 }

@@ -61,7 +61,7 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
       socket: { on, sendCommand: (action) => sent.push(action) > 0, connect: async () => null },
       calls: new Proxy({} as LiveRoomParts['calls'], { get: () => never }),
       readSession: async () => ({ loginToken: 't', userId: 7, nickname: '', avatar: '', openId: '' }),
-      onLoginRequired() {},
+      promptLoginFor: () => false,
     });
     const sound = createRoomSound(room, {
       adapter,

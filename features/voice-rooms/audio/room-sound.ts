@@ -67,7 +67,8 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
           sdkAppId,
           userId,
           userSig,
-          onError: room.setRoomError,
+          // The engine doesn't tell when its line is back; another person's voice does.
+          onError: (text) => room.setRoomError(text, text === CONNECTION_TROUBLE ? 'sound' : 'command'),
           onSpeakingUsersChange: takeSpeakers,
           onCapturingChange: (mayBeCapturing) => update({ mayBeCapturing }),
         });
@@ -82,14 +83,13 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
 
   function takeSpeakers(speakingUids: string[]) {
     update({ speakingUids });
-    // The engine doesn't tell when its line is back; another person's voice does.
-    const { roomError, viewerUid } = room.state.get();
-    if (roomError === CONNECTION_TROUBLE && speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('');
+    const { viewerUid } = room.state.get();
+    if (speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('', 'sound');
   }
 
   function fail(error: unknown) {
     update({ rtcState: VOICE_ROOM_AUDIO_STATES.failed });
-    room.setRoomError(errorText(error, '语音连接失败'));
+    room.setRoomError(errorText(error, '语音连接失败'), 'sound');
   }
 
   function leave() {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
+import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
@@ -12,9 +13,10 @@ import { choiceStyles } from './choice-styles';
 import type { GiftDrawerMetrics } from './drawer-metrics';
 import { type GiftOffer, isGiftLocked } from './gift-offer';
 
-type GiftGridProps = { offer: GiftOffer; loading: boolean; metrics: GiftDrawerMetrics };
+type GiftGridProps = { offer: GiftOffer; load: Load<unknown>; metrics: GiftDrawerMetrics };
 
-export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, loading, metrics }: GiftGridProps) {
+export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, load, metrics }: GiftGridProps) {
+  const loading = runningStep(load) !== undefined;
   const spacing = { gap: metrics.gridGap, paddingVertical: metrics.giftGridVerticalPadding };
   return (
     <View style={styles.area}>
@@ -32,7 +34,7 @@ export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, loading, m
       {!loading && gifts.length === 0 && (
         <View style={styles.notice}>
           <RoomIcon name="gift-outline" size={38} color={COLORS.line} />
-          <Text style={styles.emptyText}>{emptyText}</Text>
+          <Text style={styles.emptyText}>{failureText(load, '礼物列表加载失败') || emptyText}</Text>
         </View>
       )}
     </View>

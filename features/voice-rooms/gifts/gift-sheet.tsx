@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/core/store';
 import { TabRow } from '@/ui/controls/tab-row';
 import { openRoute } from '@/ui/page/open-route';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { RoomButton, RoomIcon } from '../room-kit';
@@ -12,6 +13,7 @@ import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { Sheet } from '../sheet';
 import { useLayer, useVisit } from '../visit';
 import { type GiftDrawerMetrics, getGiftDrawerMetrics } from './drawer-metrics';
+import { giftsOf } from './gift-drawer';
 import { GiftGrid } from './gift-grid';
 import { VOICE_ROOM_GIFT_TABS, getGiftOffer } from './gift-offer';
 import { RecipientRow } from './recipient-row';
@@ -21,8 +23,10 @@ export const GiftSheet = () => useLayer('giftDrawerOpen') && <OpenGiftSheet />;
 
 function OpenGiftSheet() {
   const { room, giftDrawer } = useVisit();
-  const drawer = useStore(giftDrawer.state);
-  const offer = getGiftOffer(drawer, useStore(room.state));
+  const choices = useStore(giftDrawer.choices);
+  const catalogue = useStore(giftDrawer.catalogue);
+  const [sending] = useDeeds(giftDrawer.onShow, giftDrawer.sends);
+  const offer = getGiftOffer(giftsOf(catalogue), choices, useStore(room.state), sending !== null);
   const { width, height } = useWindowDimensions();
   const bottomInset = useSafeAreaInsets().bottom;
   const metrics = useMemo(() => getGiftDrawerMetrics({ width, height, bottomInset }), [width, height, bottomInset]);
@@ -33,7 +37,7 @@ function OpenGiftSheet() {
     <Sheet closeLabel="关闭送礼物抽屉" style={{ width: metrics.drawerWidth, maxWidth: metrics.drawerWidth }}>
       <View style={[styles.walletRow, { minHeight: metrics.walletHeight }]}>
         <View style={content}>
-          <Wallet balance={drawer.balance} metrics={metrics} />
+          <Wallet metrics={metrics} />
         </View>
       </View>
       <View style={[content, { height: metrics.panelHeight }]}>
@@ -45,20 +49,21 @@ function OpenGiftSheet() {
         <RecipientRow offer={offer} metrics={metrics} />
         <TabRow
           tabs={VOICE_ROOM_GIFT_TABS}
-          selected={drawer.tab}
+          selected={choices.tab}
           look={{ ...tabs, row: [tabs.row, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }] }}
           onSelect={giftDrawer.chooseTab}
         />
-        <GiftGrid key={drawer.tab} offer={offer} loading={drawer.catalogLoading} metrics={metrics} />
-        <QuantityRow chosen={drawer.quantity} metrics={metrics} />
+        <GiftGrid key={choices.tab} offer={offer} load={catalogue} metrics={metrics} />
+        <QuantityRow chosen={choices.quantity} metrics={metrics} />
         <SendButton offer={offer} metrics={metrics} />
       </View>
     </Sheet>
   );
 }
 
-function Wallet({ balance, metrics }: { balance: string; metrics: GiftDrawerMetrics }) {
-  const { layers } = useVisit();
+function Wallet({ metrics }: { metrics: GiftDrawerMetrics }) {
+  const { layers, giftDrawer } = useVisit();
+  const balance = useStore(giftDrawer.balance);
   const { deviceScale, walletPillHeight, walletDividerMargin } = metrics;
 
   function recharge() {
@@ -69,7 +74,7 @@ function Wallet({ balance, metrics }: { balance: string; metrics: GiftDrawerMetr
   return (
     <View style={[styles.wallet, { height: walletPillHeight }]}>
       <RoomIcon name="diamond-stone" size={18} color={COLORS.cyan} />
-      <Text numberOfLines={1} style={styles.balance}>{`钻石 ${balance || '--'}`}</Text>
+      <Text numberOfLines={1} style={styles.balance}>{`钻石 ${(balance.is === 'ready' && balance.data) || '--'}`}</Text>
       <View
         style={[styles.divider, { height: Math.round(walletPillHeight * 0.62), marginHorizontal: walletDividerMargin }]}
       />

@@ -11,10 +11,9 @@ import { Text } from '@/ui/text';
 
 import { getRightsOver } from '../roles';
 import { RoomAvatar, RoomButton, RoomIcon, RoomTag } from '../room-kit';
-import type { KnownPerson } from '../room-profiles';
 import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../rules';
 import { Sheet } from '../sheet';
-import { usePerson, useRoom, useVisit } from '../visit';
+import { type KnownPerson, usePerson, useRoom, useVisit } from '../visit';
 import { ProfileActions } from './profile-actions';
 import { CloseButton, sheetStyles } from './sheet-parts';
 
@@ -22,10 +21,10 @@ const CLOSE_LABEL = '关闭用户资料';
 
 /** Stands at once with what the room knows of the person, and fills in when the profile comes. */
 export function ProfileSheet({ profileUid }: { profileUid: string }) {
-  const { layers, profiles } = useVisit();
-  useEffect(() => profiles.load(profileUid), [profiles, profileUid]);
+  const { layers } = useVisit();
   const known = usePerson(profileUid);
-  const { profileRecord } = known;
+  const { profileRecord, load } = known;
+  useEffect(load, [load]);
 
   const snapshot = useRoom((state) => state.snapshot);
   const roles = useRoom((state) => state.roles);
@@ -92,14 +91,13 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   );
 }
 
-function GiftGallery({ profileRecord, busy }: KnownPerson) {
-  const profileLoading = busy === 'loading';
+function GiftGallery({ profileRecord, isLoading }: KnownPerson) {
   const pictures = profileRecord?.giftlog ?? [];
   return (
     <View style={styles.gallery}>
       <View style={sheetStyles.fill}>
         <Text style={styles.galleryTitle}>礼物图鉴</Text>
-        <Text style={sheetStyles.hint}>{profileLoading ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
+        <Text style={sheetStyles.hint}>{isLoading ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
       </View>
       {pictures.slice(0, 3).map((picture, place) => (
         <Picture

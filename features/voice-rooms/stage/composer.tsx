@@ -106,7 +106,7 @@ function useEmojiGroups() {
 }
 
 function Shortcuts({ onChat }: { onChat: () => void }) {
-  const { layers } = useVisit();
+  const { giftDrawer } = useVisit();
   const isMuted = useRoom(({ roles }) => roles.viewerMessageMuted);
   return (
     <View style={styles.row}>
@@ -123,7 +123,7 @@ function Shortcuts({ onChat }: { onChat: () => void }) {
       <RoomButton
         accessibilityLabel="打开礼物面板"
         style={[styles.round, styles.gift]}
-        onPress={() => layers.show({ giftDrawerOpen: true })}
+        onPress={() => giftDrawer.open()}
       >
         <RoomIcon name="gift" size={22} />
       </RoomButton>

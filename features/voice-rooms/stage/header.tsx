@@ -7,7 +7,6 @@ import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
 import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
-import { canToggleFollow } from '../room-profiles';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
 
@@ -48,7 +47,7 @@ function RoomIdentity() {
         <RoomTitleMarquee title={title} />
         <Marquee text={`ID ${number}`} height={styles.number.lineHeight} textStyle={styles.number} />
       </View>
-      {!!ownerUid && <FollowButton ownerUid={ownerUid} />}
+      {!!ownerUid && <FollowButton key={ownerUid} ownerUid={ownerUid} />}
     </View>
   );
 }
@@ -58,29 +57,26 @@ const RoomTitleMarquee = ({ title }: { title: string }) => (
 );
 
 function FollowButton({ ownerUid }: { ownerUid: string }) {
-  const { profiles } = useVisit();
-  const owner = usePerson(ownerUid);
-  const ownerProfile = owner.profileRecord;
+  const { profileRecord: ownerProfile, isFollowing, mayFollow, load, toggleFollowMember } = usePerson(ownerUid);
   const isFollowed = !!ownerProfile?.is_follow;
 
   // A screen that lay over the room may have followed the owner meanwhile.
   const isInView = useIsFocused();
   useEffect(() => {
-    if (isInView) profiles.load(ownerUid);
-  }, [isInView, profiles, ownerUid]);
+    if (isInView) load();
+  }, [isInView, load]);
 
-  const followRoomOwner = () => void profiles.toggleFollowMember(ownerUid);
   const label = isFollowed ? '已关注' : '关注';
   return (
     <RoomButton
       accessibilityLabel={isFollowed ? '取消关注房主' : '关注房主'}
-      disabled={!canToggleFollow(owner)}
+      disabled={!mayFollow}
       hitSlop={6}
       style={[styles.follow, isFollowed && styles.followed]}
-      onPress={followRoomOwner}
+      onPress={() => void toggleFollowMember()}
     >
       <RoomIcon name={isFollowed ? 'heart' : 'heart-outline'} size={11} />
-      <Text style={styles.small}>{owner.busy === 'following' ? '...' : label}</Text>
+      <Text style={styles.small}>{isFollowing ? '...' : label}</Text>
     </RoomButton>
   );
 }

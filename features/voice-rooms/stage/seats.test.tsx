@@ -28,7 +28,7 @@ test('reports of who speaks draw no tile again, and a snapshot only the one that
     startVoiceRoom: never,
   };
   const socket = { on, sendCommand: () => true, connect: never };
-  const room = createLiveRoom(5, { socket, calls, readSession: async () => null, onLoginRequired: () => {} });
+  const room = createLiveRoom(5, { socket, calls, readSession: async () => null, promptLoginFor: () => false });
   await room.joinVoiceRoomRealtime();
 
   function snapshot(mutedUid = '') {
