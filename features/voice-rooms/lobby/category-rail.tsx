@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRef } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { type Category, getCategoryVisual } from './categories';
@@ -30,6 +31,7 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
     <ScrollView
       ref={rail}
       horizontal
+      accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.rail}
@@ -39,16 +41,15 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
         const visual = getCategoryVisual(title);
         const isSelected = key === selected;
         return (
-          <Pressable
+          <Press
             key={keys[index]}
-            accessibilityRole="button"
+            accessibilityRole="tab"
             accessibilityLabel={title}
             aria-selected={isSelected}
-            style={({ pressed }) => [
+            style={[
               styles.chip,
               { width: chipWidth, backgroundColor: visual.background },
               isSelected && styles.selected,
-              pressed && styles.pressed,
             ]}
             onPress={() => {
               onSelect(key);
@@ -70,7 +71,7 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
             <Text numberOfLines={1} style={[styles.subtitle, isCompact && styles.compactSubtitle]}>
               {visual.subtitle}
             </Text>
-          </Pressable>
+          </Press>
         );
       })}
     </ScrollView>
@@ -88,7 +89,6 @@ const styles = StyleSheet.create({
     borderRadius: radius,
   },
   selected: { borderColor: ENTERTAINMENT_COLORS.primaryStart },
-  pressed: { opacity: 0.78 },
   picture: { width: 32, height: 32, marginBottom: 2, borderRadius: 7 },
   title: { color: ENTERTAINMENT_COLORS.text, fontSize: 11, lineHeight: 16, fontWeight: '700' },
   compactTitle: { fontSize: 9 },

@@ -2,10 +2,11 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { SIDES, type SideTab } from './sides';
@@ -26,8 +27,7 @@ export function SideHeader({ tab, rail }: { tab: SideTab; rail: ReactNode }) {
         <Text numberOfLines={1} style={styles.caption}>
           {tab.subtitle}
         </Text>
-        <Pressable
-          accessibilityRole="button"
+        <Press
           accessibilityLabel={moreLabel}
           hitSlop={10}
           style={styles.more}
@@ -35,7 +35,7 @@ export function SideHeader({ tab, rail }: { tab: SideTab; rail: ReactNode }) {
         >
           <Text style={styles.moreText}>查看更多</Text>
           <MaterialCommunityIcons name="chevron-right" size={16} color={ENTERTAINMENT_COLORS.secondary} />
-        </Pressable>
+        </Press>
       </View>
     </View>
   );
