@@ -21,7 +21,7 @@ async function scrollUntil(page: Page, pixels: number, check: () => unknown) {
   }).toPass({ intervals: [100] });
 }
 
-const scrollTo = (page: Page, pixels: number, name: string, find = button) =>
+const scrollTo = (page: Page, pixels: number, name: string, find: typeof segment = button) =>
   scrollUntil(page, pixels, () => expect(find(page, name)).toBeInViewport({ timeout: 200 }));
 
 test('a guest browses both sides of the tab, and is asked to log in at a card', async ({ visit }) => {

@@ -1,12 +1,13 @@
 import { memo } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomGift } from '../replies';
-import { RoomButton, RoomIcon, RoomTag } from '../room-kit';
+import { Room, RoomIcon, RoomTag } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
 import { useVisit } from '../visit';
 import { choiceStyles } from './choice-styles';
@@ -28,7 +29,7 @@ export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, load, metr
       {/* Over the tiles of the last opening, which would jump if it stood among them. */}
       {loading && (
         <View style={styles.notice}>
-          <ActivityIndicator color={COLORS.cyan} />
+          <Room.Wait />
         </View>
       )}
       {!loading && gifts.length === 0 && (
@@ -48,7 +49,7 @@ const GiftTile = memo(function GiftTile({ gift, isChosen, metrics }: GiftTilePro
   const { giftTileWidth: width, giftTileAspectRatio: aspectRatio, giftTileImageSize: side } = metrics;
   const isFromBag = gift.source === 'bag';
   return (
-    <RoomButton
+    <Press
       accessibilityRole="radio"
       accessibilityLabel={`选择礼物${gift.title}`}
       aria-checked={isChosen}
@@ -76,7 +77,7 @@ const GiftTile = memo(function GiftTile({ gift, isChosen, metrics }: GiftTilePro
         <Text style={styles.amountText}>{isFromBag ? `x ${gift.num}` : gift.money}</Text>
       </View>
       {!!gift.nobilityName && <RoomTag text={gift.nobilityName} style={styles.nobility} />}
-    </RoomButton>
+    </Press>
   );
 });
 

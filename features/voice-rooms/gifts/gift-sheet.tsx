@@ -6,9 +6,10 @@ import { useStore } from '@/core/store';
 import { TabRow } from '@/ui/controls/tab-row';
 import { openRoute } from '@/ui/page/open-route';
 import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { RoomButton, RoomIcon } from '../room-kit';
+import { Room, RoomIcon } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { Sheet } from '../sheet';
 import { useLayer, useVisit } from '../visit';
@@ -50,7 +51,11 @@ function OpenGiftSheet() {
         <TabRow
           tabs={VOICE_ROOM_GIFT_TABS}
           selected={choices.tab}
-          look={{ ...tabs, row: [tabs.row, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }] }}
+          look={{
+            ...Room.tabs.underline,
+            row: [styles.tabs, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }],
+            tab: styles.tab,
+          }}
           onSelect={giftDrawer.chooseTab}
         />
         <GiftGrid key={choices.tab} offer={offer} load={catalogue} metrics={metrics} />
@@ -78,33 +83,17 @@ function Wallet({ metrics }: { metrics: GiftDrawerMetrics }) {
       <View
         style={[styles.divider, { height: Math.round(walletPillHeight * 0.62), marginHorizontal: walletDividerMargin }]}
       />
-      <RoomButton
+      <Press
         accessibilityLabel="充值"
         hitSlop={8}
         style={[styles.recharge, { height: Math.round(27 * deviceScale) }]}
         onPress={recharge}
       >
         <Text style={styles.rechargeText}>充值</Text>
-      </RoomButton>
+      </Press>
     </View>
   );
 }
-
-const tabs = StyleSheet.create({
-  row: { borderBottomWidth: 1, borderColor: COLORS.surfaceRaised },
-  tab: { justifyContent: 'center' },
-  label: { color: COLORS.muted, fontSize: 14, fontWeight: '700' },
-  selectedLabel: { color: COLORS.ink },
-  selectedMark: {
-    position: 'absolute',
-    left: 5,
-    right: 5,
-    bottom: 0,
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: COLORS.pink,
-  },
-});
 
 const styles = StyleSheet.create({
   content: { alignSelf: 'center' },
@@ -122,5 +111,7 @@ const styles = StyleSheet.create({
   recharge: { justifyContent: 'center', paddingHorizontal: 14, borderRadius: 16, backgroundColor: COLORS.gold },
   rechargeText: { color: COLORS.canvas, fontSize: 12, fontWeight: '800' },
   heading: { justifyContent: 'center' },
+  tabs: { borderBottomWidth: 1, borderColor: COLORS.surfaceRaised },
+  tab: { alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   title: { color: COLORS.ink, fontSize: 15, lineHeight: 18, fontWeight: '800' },
 });

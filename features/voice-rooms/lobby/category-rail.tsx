@@ -4,9 +4,9 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } 
 
 import { keysOf } from '@/core/loading/rows';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
-import { Text } from '@/ui/text';
 
 import { type Category, getCategoryVisual } from './categories';
 
@@ -62,15 +62,15 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
               standIn={<MaterialCommunityIcons name={visual.icon} size={26} color={visual.color} />}
               style={styles.picture}
             />
-            <Text
-              numberOfLines={1}
+            <FittedText
+              minimumFontScale={0.8}
               style={[styles.title, isCompact && styles.compactTitle, isSelected && styles.selectedTitle]}
             >
               {title}
-            </Text>
-            <Text numberOfLines={1} style={[styles.subtitle, isCompact && styles.compactSubtitle]}>
+            </FittedText>
+            <FittedText minimumFontScale={0.8} style={styles.subtitle}>
               {visual.subtitle}
-            </Text>
+            </FittedText>
           </Press>
         );
       })}
@@ -91,8 +91,7 @@ const styles = StyleSheet.create({
   selected: { borderColor: ENTERTAINMENT_COLORS.primaryStart },
   picture: { width: 32, height: 32, marginBottom: 2, borderRadius: 7 },
   title: { color: ENTERTAINMENT_COLORS.text, fontSize: 11, lineHeight: 16, fontWeight: '700' },
-  compactTitle: { fontSize: 9 },
+  compactTitle: { fontSize: 10 },
   selectedTitle: { color: ENTERTAINMENT_COLORS.primary },
-  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 9, lineHeight: 13 },
-  compactSubtitle: { fontSize: 8 },
+  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 13 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -57,7 +58,13 @@ export function TopBar({ side, isSearchOpen, isGoingLive, onSwitch, onGoLive, on
 function SideButton({ tab, isActive, onPress }: { tab: SideTab; isActive: boolean; onPress: () => void }) {
   const color = isActive ? '#FFFFFF' : secondary;
   return (
-    <Press accessibilityRole="tab" accessibilityLabel={tab.title} aria-selected={isActive} onPress={onPress}>
+    <Press
+      accessibilityRole="tab"
+      accessibilityLabel={tab.title}
+      aria-selected={isActive}
+      style={styles.shrinking}
+      onPress={onPress}
+    >
       <LinearGradient
         colors={isActive ? [primaryStart, primaryEnd] : [surface, surface]}
         start={{ x: 0, y: 0 }}
@@ -65,7 +72,9 @@ function SideButton({ tab, isActive, onPress }: { tab: SideTab; isActive: boolea
         style={styles.side}
       >
         <MaterialCommunityIcons name={tab.icon} size={17} color={color} />
-        <Text style={[styles.sideTitle, { color }]}>{tab.title}</Text>
+        <FittedText minimumFontScale={0.7} style={[styles.sideTitle, { color }]}>
+          {tab.title}
+        </FittedText>
       </LinearGradient>
     </Press>
   );
@@ -102,9 +111,11 @@ const pill = {
 
 const styles = StyleSheet.create({
   bar: { height: 58, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  switch: { ...pill, marginRight: 'auto', padding: 2 },
+  // A very narrow window shrinks the titles, not the buttons beside them.
+  shrinking: { flexShrink: 1, minWidth: 0 },
+  switch: { ...pill, flexShrink: 1, minWidth: 0, marginRight: 'auto', padding: 2 },
   side: { height: 34, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 10, borderRadius: 17 },
-  sideTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  sideTitle: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   button: { ...pill, width: 38, height: 38, justifyContent: 'center' },
   goLive: { width: 68, gap: 1 },
   action: { color: primary, fontSize: 14, lineHeight: 20, fontWeight: '800' },

@@ -7,10 +7,11 @@ import { openRoute } from '@/ui/page/open-route';
 import { UserAppearanceBadges, UserAppearancePendant } from '@/ui/people/appearance-badges';
 import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { getRightsOver } from '../roles';
-import { RoomAvatar, RoomButton, RoomIcon, RoomTag } from '../room-kit';
+import { RoomAvatar, RoomIcon, RoomTag } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../rules';
 import { Sheet } from '../sheet';
 import { type KnownPerson, usePerson, useRoom, useVisit } from '../visit';
@@ -49,9 +50,9 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
           <Picture source={resolveAssetUrl(profileRecord?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />
           <LinearGradient colors={['rgba(11, 18, 51, 0.2)', COLORS.surface]} style={StyleSheet.absoluteFill} />
         </View>
-        <RoomButton accessibilityLabel="查看个人资料" onPress={openFullProfile}>
+        <Press accessibilityLabel="查看个人资料" onPress={openFullProfile}>
           <RoomAvatar person={person} size={96} icon="account" />
-        </RoomButton>
+        </Press>
         <View style={[styles.line, styles.nameLine]}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
             {person.nickname || profileUid}
@@ -71,13 +72,13 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
         <View style={styles.line}>
           <Text style={sheetStyles.hint}>Talvo号：{profileRecord?.talvo_id}</Text>
           {!!profileRecord?.talvo_id && (
-            <RoomButton
+            <Press
               accessibilityLabel="复制Talvo号"
               hitSlop={8}
               onPress={() => void copyTalvoId(profileRecord.talvo_id)}
             >
               <RoomIcon name="content-copy" size={13} color={COLORS.muted} />
-            </RoomButton>
+            </Press>
           )}
         </View>
         <Text numberOfLines={2} style={styles.introduction}>

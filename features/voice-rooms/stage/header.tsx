@@ -3,10 +3,11 @@ import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Marquee } from '@/ui/marquee';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
-import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
+import { DEEP_PINK, GLASS, RoomAvatar, RoomIcon, centred } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS } from '../rules';
 import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
 
@@ -22,14 +23,14 @@ export const RoomHeader = memo(function RoomHeader() {
       <View style={styles.spacer} />
       <AudienceButton />
       {isRoomManager && <QueueButton />}
-      <RoomButton
+      <Press
         accessibilityLabel="打开房间操作菜单"
         hitSlop={6}
         style={styles.menu}
         onPress={() => layers.show({ roomMenuOpen: true })}
       >
         <RoomIcon name="dots-vertical" size={20} />
-      </RoomButton>
+      </Press>
     </View>
   );
 });
@@ -68,7 +69,7 @@ function FollowButton({ ownerUid }: { ownerUid: string }) {
 
   const label = isFollowed ? '已关注' : '关注';
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={isFollowed ? '取消关注房主' : '关注房主'}
       disabled={!mayFollow}
       hitSlop={6}
@@ -77,7 +78,7 @@ function FollowButton({ ownerUid }: { ownerUid: string }) {
     >
       <RoomIcon name={isFollowed ? 'heart' : 'heart-outline'} size={11} />
       <Text style={styles.small}>{isFollowing ? '...' : label}</Text>
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -85,7 +86,7 @@ function AudienceButton() {
   const { layers } = useVisit();
   const members = useRoom(({ snapshot }) => snapshot.members);
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={`查看在线用户，共${members.length}人`}
       hitSlop={6}
       style={styles.audience}
@@ -99,7 +100,7 @@ function AudienceButton() {
       <View style={styles.count}>
         <Text style={styles.small}>{members.length}</Text>
       </View>
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -107,7 +108,7 @@ function QueueButton() {
   const { commands } = useVisit();
   const waiting = useRoom(({ snapshot }) => snapshot.boss_queue.length);
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={`打开排麦列表，当前${waiting}人排麦`}
       hitSlop={6}
       style={styles.queue}
@@ -119,7 +120,7 @@ function QueueButton() {
           <Text style={styles.badgeText}>{waiting}</Text>
         </View>
       )}
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -165,6 +166,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#F0476F',
   },
-  badgeText: { color: COLORS.ink, fontSize: 9, lineHeight: 15, fontWeight: '800' },
+  badgeText: { color: COLORS.ink, fontSize: 10, lineHeight: 15, fontWeight: '800' },
   menu: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: GLASS },
 });

@@ -2,9 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { usePart } from '@/core/store';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { GLASS, RoomButton, RoomIcon } from '../room-kit';
+import { GLASS, RoomIcon } from '../room-kit';
 import { VOICE_ROOM_COLORS as COLORS, getGiftDisplayText } from '../rules';
 import { useRoom, useVisit } from '../visit';
 
@@ -30,7 +31,7 @@ export const InfoRow = memo(function InfoRow() {
           </>
         )}
       </View>
-      <RoomButton
+      <Press
         accessibilityLabel="查看房间公告"
         hitSlop={6}
         style={[styles.pill, styles.announcement]}
@@ -40,7 +41,7 @@ export const InfoRow = memo(function InfoRow() {
         <Text numberOfLines={1} style={styles.text}>
           {announcement}
         </Text>
-      </RoomButton>
+      </Press>
     </View>
   );
 });

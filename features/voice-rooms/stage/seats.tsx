@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
     color: COLORS.ink,
-    fontSize: 9,
+    fontSize: 10,
     lineHeight: 14,
     textAlign: 'center',
   },
