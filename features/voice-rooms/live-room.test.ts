@@ -128,6 +128,9 @@ test('what went wrong stands until its own source takes it back', async () => {
   expect(now()).toMatchObject({ entering: false, roomError: '实时连接失败，请稍后重试' });
   emit('sessionConnected', { v: 2, type: 'session.connected' });
   expect(now().roomError).toBe('');
+  // A connection that nobody has found dead yet.
+  jest.advanceTimersByTime(10_000);
+  expect(now().roomError).toBe('实时连接失败，请稍后重试');
 
   snapshot();
   room.setRoomError('语音连接失败', 'sound');

@@ -24,6 +24,8 @@ import { resolveAssetUrl } from './rules';
 
 export const VOICE_ROOM_COMMAND_GUARD_MS = 5000;
 export const VOICE_ROOM_ENTRANCE_EFFECT_MS = 6000;
+/** A connection can be dead without anybody having noticed. */
+const JOIN_LIMIT_MS = 10_000;
 
 const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'voice.room.message.recalled',
@@ -147,6 +149,11 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   const sendUnguarded = (action: VoiceRoomAction, payload: Payload = {}): boolean =>
     !hasEnded() && socket.sendCommand(action, payload, { queueWhenClosed: false });
 
+  function awaitAnswer(limitMs: number, onSilence: () => void) {
+    clearTimeout(guardTimer);
+    guardTimer = setTimeout(onSilence, limitMs);
+  }
+
   function releaseRoomCommandGuard(change: Partial<RoomFacts> = {}) {
     clearTimeout(guardTimer);
     update({ ...change, commandPending: false });
@@ -162,7 +169,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     if (state.get().commandPending || hasEnded()) return false;
     setRoomError('');
     update({ commandPending: true });
-    guardTimer = setTimeout(releaseRoomCommandGuard, VOICE_ROOM_COMMAND_GUARD_MS);
+    awaitAnswer(VOICE_ROOM_COMMAND_GUARD_MS, releaseRoomCommandGuard);
     const isSent = sendUnguarded(action, payload);
     if (!isSent) fail('实时连接尚未建立，请稍后重试', 'connection');
     return isSent;
@@ -176,6 +183,9 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     }
     end(ending);
   }
+
+  /** The event has at most the system's own words. */
+  const failConnection = () => fail('实时连接失败，请稍后重试', 'connection');
 
   async function joinVoiceRoomRealtime() {
     if (!roomId) return fail('房间参数无效', 'connection');
@@ -192,12 +202,12 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     subscriptions = [
       socket.on('realtimeEvent', (frame) => handleFrame(frame)),
       socket.on('commandError', handleCommandError),
-      // What the event says is the system's, not a text for the user.
-      socket.on('socketError', () => fail('实时连接失败，请稍后重试', 'connection')),
+      socket.on('socketError', failConnection),
+      socket.on('socketClose', failConnection),
       socket.on('sessionConnected', joinRoomAfterConnection),
       socket.on('accountBlocked', () => end('signed out')),
     ];
-    // A failure is told as a "socketError", and the next attempt planned.
+    // A failure is told as a "socketError" too, and the next attempt planned.
     socket.connect().catch(() => {});
     joinRoomAfterConnection();
   }
@@ -206,6 +216,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     if (sendUnguarded('voice.room.join', { room_id: roomId })) hasJoined = true;
     setRoomError('', 'connection');
     setRoomError('');
+    awaitAnswer(JOIN_LIMIT_MS, failConnection);
   }
 
   async function loadDetail() {
@@ -213,7 +224,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
       update({ detail: await calls.getVoiceRoomDetail({ roomId, token }) });
       void syncGoLive();
     } catch (error) {
-      if (!hasEnded() && !promptLoginFor(error)) setRoomError(errorText(error, '语聊房详情加载失败'));
+      // Any snapshot makes up for it.
+      if (!hasEnded() && !promptLoginFor(error)) setRoomError(errorText(error, '语聊房详情加载失败'), 'connection');
     }
   }
 

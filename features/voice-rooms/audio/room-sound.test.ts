@@ -195,11 +195,13 @@ test.each([
   [{ enterRoom: [never] }, '语音连接失败', [...ENTERING.slice(0, 4), 'removeListener', 'exitRoom', 'destroy']],
 ])('an enter that fails is undone, and not tried again (%#)', async (mishaps, roomError, steps) => {
   const { enterRoom, calls } = createDevice(mishaps);
-  const { sit, shown } = await enterRoom();
+  const { room, sit, shown } = await enterRoom();
   await pass(ANSWER_LIMIT_MS);
   await sit(ON);
   expect(calls()).toEqual(steps);
   expect(shown()).toMatchObject({ rtcState: 'failed', roomError });
+  room.sendGuardedRoomCommand('voice.seat.leave');
+  expect(shown().roomError).toBe('语音连接失败');
 });
 
 test('a missing background module and an error of the engine are told, and the sound goes on', async () => {

@@ -89,7 +89,10 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
 
   function fail(error: unknown) {
     update({ rtcState: VOICE_ROOM_AUDIO_STATES.failed });
-    room.setRoomError(errorText(error, '语音连接失败'), 'sound');
+    // The reason is told once; that there is no sound holds for the whole stay.
+    room.setRoomError('语音连接失败', 'sound');
+    const reason = errorText(error, '');
+    if (reason) room.setRoomError(reason);
   }
 
   function leave() {
