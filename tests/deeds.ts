@@ -5,6 +5,7 @@ import { companions } from './companions/deeds.ts';
 import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
+import { voiceRooms } from './voice-rooms/deeds.ts';
 
 export type Deed = {
   /** What the user does, for the list of tests. */
@@ -21,4 +22,4 @@ export type Deed = {
 };
 
 /** Keyed by the areas' folder names. */
-export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders };
+export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders, 'voice-rooms': voiceRooms };

@@ -23,9 +23,9 @@ async function loseFirstSuccess(page: Page, call: Deed['call']) {
   return () => successes;
 }
 
-async function carryOut(page: Page, press: Deed['press'], timeout?: number) {
+async function carryOut(page: Page, press: Deed['press']) {
   if (typeof press === 'function') return press(page);
-  for (const name of press) await button(page, name).first().click({ timeout });
+  for (const name of press) await button(page, name).first().click();
 }
 
 /** What a window says about the failure is read, and closed. One that is fading out takes no press. */
@@ -56,7 +56,9 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
 
       if (mayRepeat) return;
       // Where it is still offered at all.
-      await carryOut(page, press, 2000).catch(() => {});
+      page.setDefaultTimeout(2000);
+      await carryOut(page, press).catch(() => {});
+      page.setDefaultTimeout(0);
       await page.waitForLoadState('networkidle');
       expect(successes()).toBe(1);
     });

@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, segment } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { ROOMS, roomCards } from './lobby.ts';
@@ -153,7 +153,7 @@ test('a player applies for a room, waits for its review, revises it and goes liv
   await pressAndRead('开播', '房间资料审核中，请耐心等待');
 
   service.world.clock.advance(31);
-  const starts = await watchRequests(page, `${ROOM}/start`);
+  const starts = await loseReply(page, `${ROOM}/start`);
   await pressTwice(button(page, '开播'));
   await expect(page).toHaveURL(/voice-room\?id=\d+/);
   expect(starts).toHaveLength(1);
