@@ -4,7 +4,7 @@ import { Refusal } from '@/core/errors';
 import type { VoiceBackgroundModule, VoiceEngine, VoiceEngineListener } from '@/core/platform/voice/types';
 import type { SocketEvents } from '@/core/realtime/socket-events';
 
-import { type LiveRoomParts, createLiveRoom } from '../live-room';
+import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
 import { createVoiceRoomRtcAdapter } from './adapter';
 import { ANSWER_LIMIT_MS } from './in-time';
 import { createRoomSound } from './room-sound';

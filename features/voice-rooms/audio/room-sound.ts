@@ -2,8 +2,8 @@ import { errorText } from '@/core/errors';
 import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore, updaterOf } from '@/core/store';
 
-import type { LiveRoom } from '../live-room';
-import { VOICE_ROOM_AUDIO_STATES } from '../rules';
+import type { LiveRoom } from '../room/live-room';
+import { VOICE_ROOM_AUDIO_STATES } from '../room/rules';
 import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
 
 export type RoomSoundState = {

@@ -2,11 +2,11 @@ import { ApiError } from '@/core/api/api-error';
 import { createDeeds } from '@/core/deeds';
 import { createStore, updaterOf } from '@/core/store';
 
-import type { RoomState } from '../live-room';
 import { readSnapshot } from '../records';
 import { readGiftCatalog } from '../replies';
-import { getRoomRoles } from '../roles';
-import { createRoomLayers } from '../room-layers';
+import type { RoomState } from '../room/live-room';
+import { getRoomRoles } from '../room/roles';
+import { createRoomLayers } from '../room/room-layers';
 import { createGiftDrawer } from './gift-drawer';
 
 const catalog = readGiftCatalog([

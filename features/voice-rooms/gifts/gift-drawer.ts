@@ -7,10 +7,10 @@ import type { tellFailure } from '@/shell/access/failures';
 import type { showAppToast } from '@/ui/overlay/toast';
 
 import type * as api from '../api';
-import type { LiveRoom } from '../live-room';
 import type { VoiceRoomGiftCatalog } from '../replies';
-import type { RoomLayers } from '../room-layers';
-import { formatGiftBalance } from '../rules';
+import type { LiveRoom } from '../room/live-room';
+import type { RoomLayers } from '../room/room-layers';
+import { formatGiftBalance } from '../room/rules';
 import { type GiftChoices, type VoiceRoomGiftTab, getGiftOffer, isGiftLocked, lockText } from './gift-offer';
 
 const NO_GIFTS: VoiceRoomGiftCatalog = { gifts: [], nobleGifts: [], bagGifts: [] };

@@ -7,9 +7,9 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomGift } from '../replies';
-import { Room, RoomIcon, RoomTag } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
-import { useVisit } from '../visit';
+import { Room, RoomIcon, RoomTag } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import type { GiftDrawerMetrics } from './drawer-metrics';
 import { type GiftOffer, isGiftLocked } from './gift-offer';

@@ -1,6 +1,6 @@
-import type { RoomState } from '../live-room';
 import type { RoomPerson } from '../records';
 import type { VoiceRoomGift, VoiceRoomGiftCatalog } from '../replies';
+import type { RoomState } from '../room/live-room';
 
 export const VOICE_ROOM_GIFT_TABS = [
   { key: 'gift', label: '礼物', list: 'gifts', emptyText: '暂无可赠送礼物' },

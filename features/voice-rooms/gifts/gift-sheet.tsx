@@ -9,10 +9,10 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Room, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { Sheet } from '../sheet';
-import { useLayer, useVisit } from '../visit';
+import { Room, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { Sheet } from '../room/sheet';
+import { useLayer, useVisit } from '../room/visit';
 import { type GiftDrawerMetrics, getGiftDrawerMetrics } from './drawer-metrics';
 import { giftsOf } from './gift-drawer';
 import { GiftGrid } from './gift-grid';

@@ -3,9 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DEEP_PINK, RoomAvatar, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
-import { useVisit } from '../visit';
+import { DEEP_PINK, RoomAvatar, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import { type GiftDrawerMetrics, RECIPIENT_NAME_LINE } from './drawer-metrics';
 import type { GiftOffer } from './gift-offer';

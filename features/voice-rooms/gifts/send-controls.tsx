@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DEEP_PINK, Room } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useVisit } from '../visit';
+import { DEEP_PINK, Room } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import { type GiftDrawerMetrics, QUANTITY_ROW_GAP } from './drawer-metrics';
 import { type GiftOffer, isGiftLocked, lockText } from './gift-offer';

@@ -12,7 +12,7 @@ import { Press } from '@/ui/skinned/press';
 import { DARK } from '@/ui/skinned/skins';
 import { Text } from '@/ui/text';
 
-import { TitleBar } from '../title-bar';
+import { TitleBar } from '../lobby/title-bar';
 import type { RoomForm } from './use-room-form';
 
 /** The dark pages, with the one button that is a gradient. */

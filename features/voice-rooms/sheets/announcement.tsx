@@ -3,9 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
 import { Text } from '@/ui/text';
 
-import { Room } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { Room } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { CloseButton, sheetStyles } from './sheet-parts';
 
 export function Announcement({ visible }: { visible: boolean }) {

@@ -4,11 +4,11 @@ import { AppList } from '@/ui/list/list';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomMember } from '../records';
-import { findByUid } from '../roles';
-import { Room } from '../room-kit';
-import { getSeatStatusLabel } from '../rules';
-import { Sheet, SheetHandle } from '../sheet';
-import { useRoom } from '../visit';
+import { findByUid } from '../room/roles';
+import { Room } from '../room/room-kit';
+import { getSeatStatusLabel } from '../room/rules';
+import { Sheet, SheetHandle } from '../room/sheet';
+import { useRoom } from '../room/visit';
 import { CloseButton, NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
 
 const CLOSE_LABEL = '关闭在线用户列表';

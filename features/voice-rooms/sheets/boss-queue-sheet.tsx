@@ -5,11 +5,11 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomBossQueueEntry } from '../records';
-import { findByUid } from '../roles';
-import { Room, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../rules';
-import { Sheet, SheetHandle } from '../sheet';
-import { useLayer, useRoom, useVisit } from '../visit';
+import { findByUid } from '../room/roles';
+import { Room, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../room/rules';
+import { Sheet, SheetHandle } from '../room/sheet';
+import { useLayer, useRoom, useVisit } from '../room/visit';
 import { NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
 
 export function BossQueueSheet() {

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { openRoute } from '@/ui/page/open-route';
 
-import type { getRightsOver } from '../roles';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { type KnownPerson, useRoom, useVisit } from '../visit';
+import type { getRightsOver } from '../room/roles';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { type KnownPerson, useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 type ProfileActionsProps = {

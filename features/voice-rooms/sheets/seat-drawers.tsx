@@ -5,8 +5,8 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomSeat } from '../records';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 export function ManagerSeatDrawer({ managerSeatIndex }: { managerSeatIndex: number | null }) {

@@ -6,9 +6,9 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { RoomPerson } from '../records';
-import { RoomAvatar, RoomIcon, centred } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
-import { useVisit } from '../visit';
+import { RoomAvatar, RoomIcon, centred } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../room/rules';
+import { useVisit } from '../room/visit';
 
 type ActionProps = {
   icon: MaterialIconName;

@@ -9,9 +9,13 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { sendVoiceRoomMessage } from '../api';
-import { DEEP_PINK, Room, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_AUDIO_STATES, VOICE_ROOM_COLORS as COLORS, VOICE_ROOM_COMPOSER_MODES as MODES } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { DEEP_PINK, Room, RoomIcon } from '../room/room-kit';
+import {
+  VOICE_ROOM_AUDIO_STATES,
+  VOICE_ROOM_COLORS as COLORS,
+  VOICE_ROOM_COMPOSER_MODES as MODES,
+} from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { EmojiPanel } from './emoji-panel';
 
 export type ComposerMode = keyof typeof MODES;

@@ -6,8 +6,8 @@ import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
+import { RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../room/rules';
 
 type EmojiPanelProps = {
   groups: AppEmojiGroup[];

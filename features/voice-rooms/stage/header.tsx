@@ -7,9 +7,9 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
-import { DEEP_PINK, GLASS, RoomAvatar, RoomIcon, centred } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
+import { DEEP_PINK, GLASS, RoomAvatar, RoomIcon, centred } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { getRoomTitle, usePerson, useRoom, useVisit } from '../room/visit';
 
 const ROOM_TITLE_LINE_HEIGHT = 18;
 const NOBODY = readRoomPerson({});

@@ -5,9 +5,9 @@ import { usePart } from '@/core/store';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { GLASS, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, getGiftDisplayText } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { GLASS, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, getGiftDisplayText } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 
 export const InfoRow = memo(function InfoRow() {
   const { room, layers } = useVisit();

@@ -7,9 +7,9 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { RoomMessage } from '../records';
-import { RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useVisit } from '../visit';
+import { RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { MessageRow } from './message-row';
 
 const keyOf = (message: RoomMessage) => message.id;

@@ -4,9 +4,9 @@ import { createEmitter } from '@/core/emitter';
 import type { SocketEvents } from '@/core/realtime/socket-events';
 import { createStore } from '@/core/store';
 
-import { type LiveRoomParts, createLiveRoom } from '../live-room';
-import { createRoomLayers } from '../room-layers';
-import { type Visit, VisitContext } from '../visit';
+import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
+import { createRoomLayers } from '../room/room-layers';
+import { type Visit, VisitContext } from '../room/visit';
 import { OwnerSpotlight, SeatGrid } from './seats';
 
 /** Whose picture was drawn: a tile that is drawn again draws its picture again. */

@@ -1,9 +1,9 @@
 import type { Store } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
 
-import type { RoomSoundState } from './audio/room-sound';
+import type { RoomSoundState } from '../audio/room-sound';
+import type { VoiceRoomSeat } from '../records';
 import type { LiveRoom } from './live-room';
-import type { VoiceRoomSeat } from './records';
 import { getRightsOver, getSeatPress, isFreePlayerSeat } from './roles';
 import type { RoomLayers } from './room-layers';
 import { VOICE_ROOM_AUDIO_STATES } from './rules';

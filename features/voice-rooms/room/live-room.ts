@@ -6,7 +6,7 @@ import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
 import { createStore } from '@/core/store';
 
-import type * as api from './api';
+import type * as api from '../api';
 import {
   DEFAULT_VOICE_ROOM_SNAPSHOT,
   type VoiceGiftSentEvent,
@@ -16,8 +16,8 @@ import {
   readRoomMessageData,
   readRoomPerson,
   readSnapshot,
-} from './records';
-import type { VoiceRoomDetail } from './replies';
+} from '../records';
+import type { VoiceRoomDetail } from '../replies';
 import { type RoomRoles, findByUid, getRoomRoles } from './roles';
 import { createRoomLines } from './room-lines';
 import { resolveAssetUrl } from './rules';

@@ -11,11 +11,11 @@ import { promptLoginFor, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import * as calls from './api';
-import { createRoomSound } from './audio/room-sound';
-import { soundParts } from './audio/sound-parts';
-import { createGiftDrawer } from './gifts/gift-drawer';
-import { createGiftQueue } from './gifts/gift-queue';
+import * as calls from '../api';
+import { createRoomSound } from '../audio/room-sound';
+import { soundParts } from '../audio/sound-parts';
+import { createGiftDrawer } from '../gifts/gift-drawer';
+import { createGiftQueue } from '../gifts/gift-queue';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { type OpenLayers, createRoomLayers } from './room-layers';

@@ -6,7 +6,7 @@ import { UserAppearance } from '@/ui/people/avatar-frame';
 import { createKit } from '@/ui/skinned/create-kit';
 import { Text } from '@/ui/text';
 
-import type { RoomPerson } from './records';
+import type { RoomPerson } from '../records';
 import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
 
 export const Room = createKit({

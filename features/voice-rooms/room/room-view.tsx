@@ -7,16 +7,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { usePart } from '@/core/store';
 import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
 
-import { GiftEffect } from './gifts/gift-effect';
-import { GiftSheet } from './gifts/gift-sheet';
+import { GiftEffect } from '../gifts/gift-effect';
+import { GiftSheet } from '../gifts/gift-sheet';
+import { RoomSheets } from '../sheets/room-sheets';
+import { Composer, type ComposerMode } from '../stage/composer';
+import { RoomHeader } from '../stage/header';
+import { InfoRow } from '../stage/info-row';
+import { PublicChat } from '../stage/public-chat';
+import { OwnerSpotlight, SeatGrid } from '../stage/seats';
 import { Room } from './room-kit';
 import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, VOICE_ROOM_COMPOSER_MODES, onFileHost, resolveAssetUrl } from './rules';
-import { RoomSheets } from './sheets/room-sheets';
-import { Composer, type ComposerMode } from './stage/composer';
-import { RoomHeader } from './stage/header';
-import { InfoRow } from './stage/info-row';
-import { PublicChat } from './stage/public-chat';
-import { OwnerSpotlight, SeatGrid } from './stage/seats';
 import { useRoom, useVisit } from './visit';
 
 /** The room's layers, from the back to the front. */
