@@ -1,5 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { createDeeds } from '@/core/deeds';
+import { createLoader } from '@/core/loading/loader';
 import { createStore, updaterOf } from '@/core/store';
 
 import { readSnapshot } from '../records';
@@ -54,7 +55,8 @@ async function openDrawer() {
   const [toast, tellFailure] = [jest.fn(), jest.fn()];
   const calls = { getVoiceRoomGiftCatalog: async () => catalog, sendVoiceRoomGift: send.call };
   const sends = createDeeds<'gift'>(() => {});
-  const drawer = createGiftDrawer(room, layers, { calls, readWallet: wallet.call, sends, toast, tellFailure });
+  const parts = { calls, readWallet: wallet.call, sends, balance: createLoader<string>(), toast, tellFailure };
+  const drawer = createGiftDrawer(room, layers, parts);
   drawer.open('3');
   sends.attend(() => drawer.onShow);
   await settle();

@@ -1,6 +1,6 @@
 import type { Deeds, OnShow } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
-import { type Load, createLoader } from '@/core/loading/loader';
+import { type Load, type Loader, createLoader } from '@/core/loading/loader';
 import type { getMineWalletInfo } from '@/core/profile/mine';
 import { createStore, updaterOf } from '@/core/store';
 import type { tellFailure } from '@/shell/access/failures';
@@ -20,8 +20,9 @@ export const giftsOf = (load: Load<VoiceRoomGiftCatalog>) => (load.is === 'ready
 type GiftDrawerParts = {
   calls: Pick<typeof api, 'getVoiceRoomGiftCatalog' | 'sendVoiceRoomGift'>;
   readWallet: typeof getMineWalletInfo;
-  /** Shared by all stays of the account. */
+  /** Both are shared by all stays: a gift can end in the next one, whose drawer then shows what is left. */
   sends: Deeds<'gift'>;
+  balance: Loader<string>;
   toast: typeof showAppToast;
   tellFailure: typeof tellFailure;
 };
@@ -30,11 +31,10 @@ type GiftDrawerParts = {
 export function createGiftDrawer(
   room: Pick<LiveRoom, 'roomId' | 'state' | 'token' | 'setRoomError' | 'whileSending'>,
   layers: RoomLayers,
-  { calls, readWallet, sends, toast, tellFailure: tell }: GiftDrawerParts,
+  { calls, readWallet, sends, balance, toast, tellFailure: tell }: GiftDrawerParts,
 ) {
   const choices = createStore<GiftChoices>({ tab: 'gift', giftId: '', chosenUids: [], quantity: 1 });
   const update = updaterOf(choices);
-  const balance = createLoader<string>();
   const catalogue = createLoader<VoiceRoomGiftCatalog>();
   let openings = 0;
   /** What the latest gift has cost shows in the bag, not in the balance. */

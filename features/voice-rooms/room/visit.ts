@@ -1,9 +1,10 @@
 import { createContext, use } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
 import * as home from '@/core/commerce/home';
 import { createDeeds } from '@/core/deeds';
-import { runningStep } from '@/core/loading/loader';
+import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { usePart, useStore } from '@/core/store';
@@ -25,7 +26,7 @@ import { createRoomProfiles } from './room-profiles';
 let entered: LiveRoom | undefined;
 
 /** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
-const giftSends = createDeeds<'gift'>(toastEnd);
+const gifts = { sends: createDeeds<'gift'>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
 
 /** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
 export function createVisit(roomId: number) {
@@ -47,9 +48,9 @@ export function createVisit(roomId: number) {
     sound,
     giftQueue,
     giftDrawer: createGiftDrawer(room, layers, {
+      ...gifts,
       calls,
       readWallet: getMineWalletInfo,
-      sends: giftSends,
       toast: showAppToast,
       tellFailure,
     }),
