@@ -29,7 +29,6 @@ export function SideHeader({ tab, rail }: { tab: SideTab; rail: ReactNode }) {
         </Text>
         <Press
           accessibilityLabel={moreLabel}
-          hitSlop={10}
           style={styles.more}
           onPress={() => void pushProtectedRoute(router, moreRoute)}
         >
@@ -48,6 +47,7 @@ const styles = StyleSheet.create({
   mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: ENTERTAINMENT_COLORS.primary },
   section: { color: ENTERTAINMENT_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '900' },
   caption: { flex: 1, color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 14 },
-  more: { flexDirection: 'row', alignItems: 'center' },
+  // As high as a finger, without moving the text.
+  more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
   moreText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
 });

@@ -74,7 +74,7 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
           {!!profileRecord?.talvo_id && (
             <Press
               accessibilityLabel="复制Talvo号"
-              hitSlop={8}
+              style={styles.copy}
               onPress={() => void copyTalvoId(profileRecord.talvo_id)}
             >
               <RoomIcon name="content-copy" size={13} color={COLORS.muted} />
@@ -122,6 +122,8 @@ const styles = StyleSheet.create({
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   nameLine: { marginTop: 8 },
   name: { flexShrink: 1, color: COLORS.ink, fontSize: 19, lineHeight: 26, fontWeight: '800' },
+  // As large as a finger, without moving the line.
+  copy: { margin: -14, padding: 14 },
   badges: { minHeight: 22, flexWrap: 'wrap' },
   introduction: { minHeight: 38, color: '#C9D2EE', fontSize: 13, lineHeight: 19, textAlign: 'center' },
   gallery: {
