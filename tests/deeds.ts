@@ -6,6 +6,7 @@ import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
 import { registration } from './registration/deeds.ts';
+import { voiceRooms } from './voice-rooms/deeds.ts';
 import { wallet } from './wallet/deeds.ts';
 
 export type Deed = {
@@ -23,4 +24,12 @@ export type Deed = {
 };
 
 /** Keyed by the areas' folder names. */
-export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders, registration, wallet };
+export const deedsByArea: Record<string, Deed[]> = {
+  companions,
+  mall,
+  messaging,
+  orders,
+  registration,
+  'voice-rooms': voiceRooms,
+  wallet,
+};

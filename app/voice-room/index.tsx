@@ -1,1 +1,1 @@
-export { VoiceRoomScreen as default } from '@/features/voice-rooms/room-screen';
+export { VoiceRoomScreen as default } from '@/features/voice-rooms/room/room-screen';

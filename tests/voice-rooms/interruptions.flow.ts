@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { refuse } from '../mishaps.ts';
-import { button, signIn, tab } from '../page.ts';
+import { holdReply, refuse } from '../mishaps.ts';
+import { button, press, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
+import { applyForRoom } from './deeds.ts';
 
 const ROOM = 102;
 
@@ -24,6 +25,30 @@ test('a login from within a room ends it, and the next account enters anew', asy
   await expect(button(page, '选择普通麦位上麦')).toBeVisible();
   expect(voiceRooms.find(ROOM).members.has(people.byMobile(PLAYER)!)).toBe(true);
   await expect(page.locator('[aria-label=打开礼物面板]')).toHaveCount(1);
+});
+
+test('an application that is on its way is handed in once, and for nobody else', async ({ visit, service }) => {
+  const { voiceRooms, smsCodes } = service.world;
+  const rooms = voiceRooms.all().length;
+  const page = await visit({ as: PLAYER, path: '/voice/create' });
+  const upload = await holdReply(page, '**/up_img');
+  await applyForRoom(page);
+  await expect.poll(() => upload.requests.length).toBe(1);
+
+  await button(page, '返回').click();
+  await expect(tab(page, '首页')).toBeVisible();
+  await openInPlace(page, '/voice/create');
+  await expect(button(page, '提交中')).toBeDisabled();
+  await openInPlace(page, '/me/settings');
+  await press(page, '退出登录', '退出');
+  await signIn(page, smsCodes, '13900001003');
+  await expect(tab(page, '首页')).toBeVisible();
+  const uploaded = page.waitForResponse('**/up_img');
+  upload.release();
+  await uploaded;
+  await openInPlace(page, '/voice/create');
+  await expect(button(page, '立即创建')).toBeEnabled();
+  expect(voiceRooms.all()).toHaveLength(rooms);
 });
 
 test("a room doesn't hold up the reload after another tab has changed the account", async ({ visit }) => {

@@ -1,8 +1,8 @@
 import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles } from '../page.ts';
+import { changeReply, holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { button, chooseFiles, segment } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { ROOMS, roomCards } from './lobby.ts';
 
@@ -21,8 +21,8 @@ async function scrollUntil(page: Page, pixels: number, check: () => unknown) {
   }).toPass({ intervals: [100] });
 }
 
-const scrollTo = (page: Page, pixels: number, name: string) =>
-  scrollUntil(page, pixels, () => expect(button(page, name)).toBeInViewport({ timeout: 200 }));
+const scrollTo = (page: Page, pixels: number, name: string, find: typeof segment = button) =>
+  scrollUntil(page, pixels, () => expect(find(page, name)).toBeInViewport({ timeout: 200 }));
 
 test('a guest browses both sides of the tab, and is asked to log in at a card', async ({ visit }) => {
   const page = await visit({ path: 'about:blank' });
@@ -34,10 +34,10 @@ test('a guest browses both sides of the tab, and is asked to log in at a card', 
   await scrollTo(page, 2000, '加载失败，请重试');
   await button(page, '加载失败，请重试').click();
   await scrollUntil(page, 2000, () => expect(page.getByText('已经到底啦')).toBeInViewport({ timeout: 200 }));
-  await scrollTo(page, -2000, '音乐电台');
+  await scrollTo(page, -2000, '音乐电台', segment);
 
   await refuse(page, ROOMS, '服务繁忙', { times: 1 });
-  await button(page, '音乐电台').click();
+  await segment(page, '音乐电台').click();
   await expect(page.getByRole('alert')).toContainText('服务繁忙');
   await expect(roomCards(page)).toHaveCount(0);
   await expect(page.getByText('暂无可进入的语聊房')).toBeHidden();
@@ -50,15 +50,15 @@ test('a guest browses both sides of the tab, and is asked to log in at a card', 
   await expect(roomCards(page)).toHaveCount(1);
 
   const asked = await watchRequests(page, '**/api/games/user_list');
-  await page.getByRole('tab', { name: '电竞师' }).click();
+  await segment(page, '电竞师').click();
   await expect(field(page, '搜索电竞师')).toHaveValue('');
-  await button(page, '王者荣耀').click();
+  await segment(page, '王者荣耀').click();
   await field(page, '搜索电竞师').fill('云川');
   await button(page, '搜索').click();
   await expect(page.getByRole('button', { name: /的主页$/ })).toHaveText([/云川.*王者荣耀/]);
   expect(asked.at(-1)!.postDataJSON()).toMatchObject({ page: 1, searchKey: '云川', tagsindex: 0 });
 
-  await page.getByRole('tab', { name: '语聊厅' }).click();
+  await segment(page, '语聊厅').click();
   await expect(field(page, '搜索已加载的房间')).toHaveValue('星野');
   await button(page, '关闭搜索').click();
   await expect(roomCards(page)).toHaveCount(6);
@@ -153,7 +153,7 @@ test('a player applies for a room, waits for its review, revises it and goes liv
   await pressAndRead('开播', '房间资料审核中，请耐心等待');
 
   service.world.clock.advance(31);
-  const starts = await watchRequests(page, `${ROOM}/start`);
+  const starts = await loseReply(page, `${ROOM}/start`);
   await pressTwice(button(page, '开播'));
   await expect(page).toHaveURL(/voice-room\?id=\d+/);
   expect(starts).toHaveLength(1);

@@ -1,4 +1,4 @@
-import type { ComponentPropsWithRef } from 'react';
+import type { ComponentPropsWithRef, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '../controls/text-input';
@@ -14,6 +14,8 @@ type FieldProps = ComponentPropsWithRef<typeof AppTextInput> & {
   error?: string;
   /** Below, at the right: how much has been typed, or how much may be. */
   note?: string;
+  /** In place of the input: whatever else takes an entry. */
+  children?: ReactNode;
 };
 
 export function createField(skin: Skin) {
@@ -21,7 +23,7 @@ export function createField(skin: Skin) {
   const look = { borderColor: skin.line, backgroundColor: skin.inset, color: skin.text };
 
   /** An entry with its label and what is wrong with it; `style` is that of the input. */
-  return function Field({ label, isRequired, error, note, style, ...input }: FieldProps) {
+  return function Field({ label, isRequired, error, note, style, children, ...input }: FieldProps) {
     return (
       <View style={styles.field}>
         {!!label && (
@@ -30,19 +32,21 @@ export function createField(skin: Skin) {
             {isRequired && <Text style={{ color: skin.danger }}> *</Text>}
           </Text>
         )}
-        <AppTextInput
-          accessibilityLabel={label}
-          placeholderTextColor={skin.muted}
-          {...input}
-          style={[
-            styles.input,
-            look,
-            input.multiline && styles.lines,
-            !!error && { borderColor: skin.danger },
-            input.editable === false && styles.locked,
-            style,
-          ]}
-        />
+        {children ?? (
+          <AppTextInput
+            accessibilityLabel={label}
+            placeholderTextColor={skin.muted}
+            {...input}
+            style={[
+              styles.input,
+              look,
+              input.multiline && styles.lines,
+              !!error && { borderColor: skin.danger },
+              input.editable === false && styles.locked,
+              style,
+            ]}
+          />
+        )}
         {!!note && <Text style={[styles.note, { color: skin.muted }]}>{note}</Text>}
         <ErrorLine text={error} />
       </View>

@@ -4,7 +4,7 @@ import { Refusal } from '@/core/errors';
 import type { VoiceBackgroundModule, VoiceEngine, VoiceEngineListener } from '@/core/platform/voice/types';
 import type { SocketEvents } from '@/core/realtime/socket-events';
 
-import { type LiveRoomParts, createLiveRoom } from '../live-room';
+import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
 import { createVoiceRoomRtcAdapter } from './adapter';
 import { ANSWER_LIMIT_MS } from './in-time';
 import { createRoomSound } from './room-sound';
@@ -61,7 +61,7 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
       socket: { on, sendCommand: (action) => sent.push(action) > 0, connect: async () => null },
       calls: new Proxy({} as LiveRoomParts['calls'], { get: () => never }),
       readSession: async () => ({ loginToken: 't', userId: 7, nickname: '', avatar: '', openId: '' }),
-      onLoginRequired() {},
+      promptLoginFor: () => false,
     });
     const sound = createRoomSound(room, {
       adapter,
@@ -195,11 +195,13 @@ test.each([
   [{ enterRoom: [never] }, '语音连接失败', [...ENTERING.slice(0, 4), 'removeListener', 'exitRoom', 'destroy']],
 ])('an enter that fails is undone, and not tried again (%#)', async (mishaps, roomError, steps) => {
   const { enterRoom, calls } = createDevice(mishaps);
-  const { sit, shown } = await enterRoom();
+  const { room, sit, shown } = await enterRoom();
   await pass(ANSWER_LIMIT_MS);
   await sit(ON);
   expect(calls()).toEqual(steps);
   expect(shown()).toMatchObject({ rtcState: 'failed', roomError });
+  room.sendGuardedRoomCommand('voice.seat.leave');
+  expect(shown().roomError).toBe('语音连接失败');
 });
 
 test('a missing background module and an error of the engine are told, and the sound goes on', async () => {

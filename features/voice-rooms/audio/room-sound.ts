@@ -2,8 +2,8 @@ import { errorText } from '@/core/errors';
 import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore, updaterOf } from '@/core/store';
 
-import type { LiveRoom } from '../live-room';
-import { VOICE_ROOM_AUDIO_STATES } from '../rules';
+import type { LiveRoom } from '../room/live-room';
+import { VOICE_ROOM_AUDIO_STATES } from '../room/rules';
 import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
 
 export type RoomSoundState = {
@@ -67,7 +67,8 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
           sdkAppId,
           userId,
           userSig,
-          onError: room.setRoomError,
+          // The engine doesn't tell when its line is back; another person's voice does.
+          onError: (text) => room.setRoomError(text, text === CONNECTION_TROUBLE ? 'sound' : 'command'),
           onSpeakingUsersChange: takeSpeakers,
           onCapturingChange: (mayBeCapturing) => update({ mayBeCapturing }),
         });
@@ -82,14 +83,16 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
 
   function takeSpeakers(speakingUids: string[]) {
     update({ speakingUids });
-    // The engine doesn't tell when its line is back; another person's voice does.
-    const { roomError, viewerUid } = room.state.get();
-    if (roomError === CONNECTION_TROUBLE && speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('');
+    const { viewerUid } = room.state.get();
+    if (speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('', 'sound');
   }
 
   function fail(error: unknown) {
     update({ rtcState: VOICE_ROOM_AUDIO_STATES.failed });
-    room.setRoomError(errorText(error, '语音连接失败'));
+    // The reason is told once; that there is no sound holds for the whole stay.
+    room.setRoomError('语音连接失败', 'sound');
+    const reason = errorText(error, '');
+    if (reason) room.setRoomError(reason);
   }
 
   function leave() {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
 
 /** Recipients, gifts and quantities all show in the same way that they are chosen. */
 export const choiceStyles = StyleSheet.create({

@@ -1,13 +1,14 @@
 import { ApiError } from '@/core/api/api-error';
+import { createDeeds } from '@/core/deeds';
+import { createLoader } from '@/core/loading/loader';
 import { createStore, updaterOf } from '@/core/store';
 
-import type { RoomState } from '../live-room';
 import { readSnapshot } from '../records';
 import { readGiftCatalog } from '../replies';
-import { getRoomRoles } from '../roles';
-import { createRoomLayers } from '../room-layers';
+import type { RoomState } from '../room/live-room';
+import { getRoomRoles } from '../room/roles';
+import { createRoomLayers } from '../room/room-layers';
 import { createGiftDrawer } from './gift-drawer';
-import { getGiftOffer } from './gift-offer';
 
 const catalog = readGiftCatalog([
   { key: 'normal', data: [{ id: 1 }, { id: 2 }] },
@@ -51,13 +52,19 @@ async function openDrawer() {
   };
   const layers = createRoomLayers(room);
   const [wallet, send] = [held<{ money: number } | null>(), held<{ user_money: number | null }>()];
-  const toast = jest.fn();
+  const [toast, tellFailure] = [jest.fn(), jest.fn()];
   const calls = { getVoiceRoomGiftCatalog: async () => catalog, sendVoiceRoomGift: send.call };
-  const drawer = createGiftDrawer(room, layers, { calls, readWallet: wallet.call, toast });
-  layers.show({ giftDrawerOpen: true, giftRecipientUid: '3' });
+  const sends = createDeeds<'gift'>(() => {});
+  const parts = { calls, readWallet: wallet.call, sends, balance: createLoader<string>(), toast, tellFailure };
+  const drawer = createGiftDrawer(room, layers, parts);
+  drawer.open('3');
+  sends.attend(() => drawer.onShow);
   await settle();
-  const offer = () => getGiftOffer(drawer.state.get(), state.get());
-  return { drawer, layers, wallet, send, toast, change, offer, balance: () => drawer.state.get().balance };
+  function balance() {
+    const load = drawer.balance.get();
+    return load.is === 'ready' ? load.data : '';
+  }
+  return { drawer, layers, wallet, send, toast, tellFailure, change, offer: drawer.offer, balance };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -110,33 +117,47 @@ it('keeps the balance after a send over one that was asked for before it', async
   expect(balance()).toBe('90');
 });
 
-it('leaves open the sheet that has taken its place during a send', async () => {
-  const { drawer, layers, send } = await openDrawer();
+it('a late answer touches neither the sheet that has taken its place, nor a new opening for somebody else', async () => {
+  const { drawer, layers, send, offer } = await openDrawer();
   void drawer.sendSelectedGift();
   layers.show({ roomMenuOpen: true });
   send.answers[0]!.resolve({ user_money: 90 });
   await settle();
   expect(layers.state.get().roomMenuOpen).toBe(true);
+
+  drawer.open('2');
+  void drawer.sendSelectedGift();
+  drawer.open('3');
+  send.answers[1]!.resolve({ user_money: 80 });
+  await settle();
+  expect([layers.state.get().giftDrawerOpen, offer().receiverUids]).toEqual([true, ['3']]);
 });
 
 it('sends again after a refusal, but after a lost answer only when the balance has been read anew', async () => {
-  const { drawer, wallet, send, offer, balance } = await openDrawer();
+  const { drawer, wallet, send, tellFailure, offer, balance } = await openDrawer();
+  const LOST = new ApiError('网络连接失败');
   void drawer.sendSelectedGift();
   send.answers[0]!.reject(Object.assign(new ApiError('余额不足'), { businessCode: 0 }));
   await settle();
+  wallet.answers[1]!.resolve({ money: 100 });
+  await settle();
 
   void drawer.sendSelectedGift();
-  send.answers[1]!.reject(new ApiError('网络连接失败'));
+  send.answers[1]!.reject(LOST);
   await settle();
-  wallet.answers[0]!.resolve({ money: 100 });
-  wallet.answers[1]!.reject(new ApiError('网络连接失败'));
-  await settle(3000);
-  wallet.answers[2]!.resolve(null);
-  await settle(3000);
+  expect([balance(), offer().isBlocked]).toEqual(['', true]);
+  wallet.answers[2]!.reject(LOST);
+  await settle();
   void drawer.sendSelectedGift();
-  expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['', true, 2]);
-
-  wallet.answers[3]!.resolve({ money: 90 });
+  // A reply without the figure settles the doubt as little as none.
+  wallet.answers[3]!.resolve(null);
   await settle();
-  expect([balance(), offer().isBlocked]).toEqual(['90', false]);
+  void drawer.sendSelectedGift();
+  wallet.answers[4]!.resolve({ money: 90 });
+  await settle();
+  expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['90', false, 2]);
+  expect(tellFailure).toHaveBeenCalledTimes(4);
+
+  void drawer.sendSelectedGift();
+  expect(send.answers).toHaveLength(3);
 });

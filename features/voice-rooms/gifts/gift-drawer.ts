@@ -1,133 +1,127 @@
-import { wasRefused } from '@/core/api/api-error';
-import { errorText } from '@/core/errors';
+import type { Deeds, OnShow } from '@/core/deeds';
+import { Refusal, errorText } from '@/core/errors';
+import { type Load, type Loader, createLoader } from '@/core/loading/loader';
 import type { getMineWalletInfo } from '@/core/profile/mine';
 import { createStore, updaterOf } from '@/core/store';
+import type { tellFailure } from '@/shell/access/failures';
 import type { showAppToast } from '@/ui/overlay/toast';
 
 import type * as api from '../api';
-import type { LiveRoom } from '../live-room';
-import type { RoomLayers } from '../room-layers';
-import { formatGiftBalance } from '../rules';
+import type { VoiceRoomGiftCatalog } from '../replies';
+import type { LiveRoom } from '../room/live-room';
+import type { RoomLayers } from '../room/room-layers';
+import { formatGiftBalance } from '../room/rules';
 import { type GiftChoices, type VoiceRoomGiftTab, getGiftOffer, isGiftLocked, lockText } from './gift-offer';
 
-const BALANCE_RETRY_MS = 3000;
+const NO_GIFTS: VoiceRoomGiftCatalog = { gifts: [], nobleGifts: [], bagGifts: [] };
 
-type DrawerState = GiftChoices & {
-  catalogLoading: boolean;
-  /** "" while it is not known. */
-  balance: string;
-  quantity: number;
-};
+export const giftsOf = (load: Load<VoiceRoomGiftCatalog>) => (load.is === 'ready' ? load.data : NO_GIFTS);
 
 type GiftDrawerParts = {
   calls: Pick<typeof api, 'getVoiceRoomGiftCatalog' | 'sendVoiceRoomGift'>;
   readWallet: typeof getMineWalletInfo;
+  /** Both are shared by all stays: a gift can end in the next one, whose drawer then shows what is left. */
+  sends: Deeds<'gift'>;
+  balance: Loader<string>;
   toast: typeof showAppToast;
+  tellFailure: typeof tellFailure;
 };
 
 /** What is chosen in the gift drawer, and the sending of it. Lists and quantity outlive a closing. */
 export function createGiftDrawer(
   room: Pick<LiveRoom, 'roomId' | 'state' | 'token' | 'setRoomError' | 'whileSending'>,
   layers: RoomLayers,
-  { calls, readWallet, toast }: GiftDrawerParts,
+  { calls, readWallet, sends, balance, toast, tellFailure: tell }: GiftDrawerParts,
 ) {
-  const state = createStore<DrawerState>({
-    catalog: { gifts: [], nobleGifts: [], bagGifts: [] },
-    catalogLoading: false,
-    tab: 'gift',
-    giftId: '',
-    chosenUids: [],
-    quantity: 1,
-    balance: '',
-    isBalanceInDoubt: false,
-  });
-  const update = updaterOf(state);
-  const offer = () => getGiftOffer(state.get(), room.state.get());
-  const isOpen = () => layers.state.get().giftDrawerOpen;
+  const choices = createStore<GiftChoices>({ tab: 'gift', giftId: '', chosenUids: [], quantity: 1 });
+  const update = updaterOf(choices);
+  const catalogue = createLoader<VoiceRoomGiftCatalog>();
+  let openings = 0;
+  /** What the latest gift has cost shows in the bag, not in the balance. */
+  let isFromBag = false;
 
-  // An answer counts only while nothing newer was asked or told.
-  let balanceTurn = 0;
-  let catalogTurn = 0;
-
-  function takeBalance(balance: string) {
-    balanceTurn += 1;
-    update({ balance, isBalanceInDoubt: false });
+  async function askBalance() {
+    const money = formatGiftBalance((await readWallet({ token: room.token() }))?.money);
+    if (!money) throw new Refusal('用户余额刷新失败');
+    return money;
   }
 
-  async function loadBalance() {
-    const turn = (balanceTurn += 1);
-    const wallet = await readWallet({ token: room.token() }).catch(() => undefined);
-    if (turn !== balanceTurn) return;
-    const balance = formatGiftBalance(wallet?.money);
-    if (balance) return takeBalance(balance);
-    // A reply without the figure settles a doubt as little as no reply.
-    update({ balance });
-    if (!state.get().isBalanceInDoubt) return;
-    setTimeout(() => turn === balanceTurn && isOpen() && void loadBalance(), BALANCE_RETRY_MS);
-  }
+  const loadCatalogue = () =>
+    catalogue.load('quiet', async (signal) => {
+      try {
+        return await calls.getVoiceRoomGiftCatalog({ token: room.token() });
+      } catch (error) {
+        if (!signal.aborted) room.setRoomError(errorText(error, '礼物列表加载失败'));
+        throw error;
+      }
+    });
 
-  async function loadCatalog() {
-    const turn = (catalogTurn += 1);
-    update({ catalogLoading: true });
-    try {
-      const catalog = await calls.getVoiceRoomGiftCatalog({ token: room.token() });
-      if (turn === catalogTurn) update({ catalog, catalogLoading: false });
-    } catch (error) {
-      if (turn !== catalogTurn) return;
-      update({ catalogLoading: false });
-      room.setRoomError(errorText(error, '礼物列表加载失败'));
-    }
-  }
+  const onShow: OnShow = {
+    get: () => (isFromBag ? catalogue : balance).get(),
+    readAgain: () => (isFromBag ? loadCatalogue() : balance.load('quiet', askBalance, { drop: 'now' })),
+  };
 
-  function openGiftDrawer(recipientUid: string) {
-    update({ tab: 'gift', giftId: '', chosenUids: recipientUid ? [recipientUid] : [] });
-    room.setRoomError('');
-    void loadBalance();
-    void loadCatalog();
-  }
-
-  layers.state.subscribe(() => isOpen() && openGiftDrawer(layers.state.get().giftRecipientUid));
+  const offer = () =>
+    getGiftOffer(giftsOf(catalogue.get()), choices.get(), room.state.get(), sends.get().running !== null);
 
   async function sendSelectedGift() {
-    if (room.state.get().sending || state.get().isBalanceInDoubt) return;
-    const { gift, receiverUids } = offer();
+    const { gift, receiverUids, isBusy } = offer();
+    if (isBusy) return;
     if (gift && isGiftLocked(gift)) return toast({ type: 'warning', message: `${lockText(gift)}后才能赠送` });
     if (!gift || receiverUids.length === 0) return toast({ type: 'warning', message: '房间内暂无可收礼用户' });
 
+    const opening = openings;
+    const { quantity } = choices.get();
+    isFromBag = gift.source === 'bag';
     await room.whileSending(async () => {
-      try {
-        const { user_money } = await calls.sendVoiceRoomGift({
-          roomId: room.roomId,
-          giftSource: gift.source,
-          ...(gift.source === 'bag' ? { giftBagId: gift.id } : { giftId: gift.id }),
-          receiverUids,
-          quantity: state.get().quantity,
-          token: room.token(),
-        });
-        takeBalance(formatGiftBalance(user_money));
-        if (isOpen()) layers.close();
-        update({ chosenUids: [] });
-      } catch (error) {
-        toast({ type: 'error', message: errorText(error, '房间礼物发送失败') });
-        if (wasRefused(error) || room.state.get().ending) return;
-        // It may have been charged: the user sees what is left before deciding to send again.
-        update({ balance: '', isBalanceInDoubt: true });
-        void loadBalance();
-        if (gift.source === 'bag') void loadCatalog();
-      }
+      const end = await sends.run('gift', {
+        send: () =>
+          calls.sendVoiceRoomGift({
+            roomId: room.roomId,
+            giftSource: gift.source,
+            ...(isFromBag ? { giftBagId: gift.id } : { giftId: gift.id }),
+            receiverUids,
+            quantity,
+            token: room.token(),
+          }),
+        take: ({ user_money }) => {
+          void balance.load('quiet', async () => formatGiftBalance(user_money));
+          // Opened anew, the drawer is there for somebody else.
+          if (opening !== openings) return;
+          if (layers.state.get().giftDrawerOpen) layers.close();
+          update({ chosenUids: [] });
+        },
+        failed: '房间礼物发送失败',
+      });
+      if (end?.isSeen && end.is !== 'done') tell(end.error, end.text);
     });
   }
 
   return {
-    state,
+    choices,
+    balance,
+    catalogue,
+    sends,
+    onShow,
+    offer,
     sendSelectedGift,
+
+    /** With somebody chosen, or nobody yet. */
+    open: (recipientUid = '') => {
+      openings += 1;
+      update({ tab: 'gift', giftId: '', chosenUids: recipientUid ? [recipientUid] : [] });
+      room.setRoomError('');
+      void balance.load('quiet', askBalance, { drop: 'if it fails' });
+      void loadCatalogue();
+      layers.show({ giftDrawerOpen: true });
+    },
 
     chooseTab: (tab: VoiceRoomGiftTab) => update({ tab, giftId: '' }),
     chooseGift: (giftId: string) => update({ giftId }),
     chooseQuantity: (quantity: number) => update({ quantity }),
 
     toggleRecipient: (uid: string) => {
-      const { chosenUids } = state.get();
+      const { chosenUids } = choices.get();
       update({ chosenUids: chosenUids.includes(uid) ? chosenUids.filter((id) => id !== uid) : [...chosenUids, uid] });
     },
 

@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/core/store';
 import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
 
-import { VOICE_ROOM_GIFT_DISPLAY_MODES } from '../rules';
-import { useLayer, useVisit } from '../visit';
+import { VOICE_ROOM_GIFT_DISPLAY_MODES } from '../room/rules';
+import { useLayer, useVisit } from '../room/visit';
 
 /** An animation takes the whole screen; a banner keeps to the room's column, and under the list of its people. */
 export function GiftEffect() {

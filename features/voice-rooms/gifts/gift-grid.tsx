@@ -1,20 +1,23 @@
 import { memo } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomGift } from '../replies';
-import { RoomButton, RoomIcon, RoomTag } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
-import { useVisit } from '../visit';
+import { Room, RoomIcon, RoomTag } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import type { GiftDrawerMetrics } from './drawer-metrics';
 import { type GiftOffer, isGiftLocked } from './gift-offer';
 
-type GiftGridProps = { offer: GiftOffer; loading: boolean; metrics: GiftDrawerMetrics };
+type GiftGridProps = { offer: GiftOffer; load: Load<unknown>; metrics: GiftDrawerMetrics };
 
-export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, loading, metrics }: GiftGridProps) {
+export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, load, metrics }: GiftGridProps) {
+  const loading = runningStep(load) !== undefined;
   const spacing = { gap: metrics.gridGap, paddingVertical: metrics.giftGridVerticalPadding };
   return (
     <View style={styles.area}>
@@ -26,13 +29,13 @@ export function GiftGrid({ offer: { gifts, gift: chosen, emptyText }, loading, m
       {/* Over the tiles of the last opening, which would jump if it stood among them. */}
       {loading && (
         <View style={styles.notice}>
-          <ActivityIndicator color={COLORS.cyan} />
+          <Room.Wait />
         </View>
       )}
       {!loading && gifts.length === 0 && (
         <View style={styles.notice}>
           <RoomIcon name="gift-outline" size={38} color={COLORS.line} />
-          <Text style={styles.emptyText}>{emptyText}</Text>
+          <Text style={styles.emptyText}>{failureText(load, '礼物列表加载失败') || emptyText}</Text>
         </View>
       )}
     </View>
@@ -46,7 +49,7 @@ const GiftTile = memo(function GiftTile({ gift, isChosen, metrics }: GiftTilePro
   const { giftTileWidth: width, giftTileAspectRatio: aspectRatio, giftTileImageSize: side } = metrics;
   const isFromBag = gift.source === 'bag';
   return (
-    <RoomButton
+    <Press
       accessibilityRole="radio"
       accessibilityLabel={`选择礼物${gift.title}`}
       aria-checked={isChosen}
@@ -74,7 +77,7 @@ const GiftTile = memo(function GiftTile({ gift, isChosen, metrics }: GiftTilePro
         <Text style={styles.amountText}>{isFromBag ? `x ${gift.num}` : gift.money}</Text>
       </View>
       {!!gift.nobilityName && <RoomTag text={gift.nobilityName} style={styles.nobility} />}
-    </RoomButton>
+    </Press>
   );
 });
 

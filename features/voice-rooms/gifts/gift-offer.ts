@@ -1,6 +1,6 @@
-import type { RoomState } from '../live-room';
 import type { RoomPerson } from '../records';
 import type { VoiceRoomGift, VoiceRoomGiftCatalog } from '../replies';
+import type { RoomState } from '../room/live-room';
 
 export const VOICE_ROOM_GIFT_TABS = [
   { key: 'gift', label: '礼物', list: 'gifts', emptyText: '暂无可赠送礼物' },
@@ -11,14 +11,12 @@ export const VOICE_ROOM_GIFT_TABS = [
 export type VoiceRoomGiftTab = (typeof VOICE_ROOM_GIFT_TABS)[number]['key'];
 
 export type GiftChoices = {
-  catalog: VoiceRoomGiftCatalog;
   tab: VoiceRoomGiftTab;
   /** "" for the first of the tab. */
   giftId: string;
   /** In the order of choosing. Who has left the stage stays in here, and counts again on coming back. */
   chosenUids: string[];
-  /** A send got no answer, and the balance has not been read since. */
-  isBalanceInDoubt: boolean;
+  quantity: number;
 };
 
 type Stage = Pick<RoomState, 'snapshot' | 'roles' | 'sending'>;
@@ -37,14 +35,19 @@ function getRecipients({ snapshot, roles }: Stage): RoomPerson[] {
 
 export type GiftOffer = ReturnType<typeof getGiftOffer>;
 
-/** What the choices come to in the room as it is now. */
-export function getGiftOffer({ catalog, tab, giftId, chosenUids, isBalanceInDoubt }: GiftChoices, stage: Stage) {
+/** What the choices come to in the room as it is now. `isSending` holds for a gift of an earlier stay too. */
+export function getGiftOffer(
+  catalog: VoiceRoomGiftCatalog,
+  { tab, giftId, chosenUids }: GiftChoices,
+  stage: Stage,
+  isSending: boolean,
+) {
   const { list, emptyText } = VOICE_ROOM_GIFT_TABS.find(({ key }) => key === tab)!;
   const gifts = catalog[list];
   const gift = gifts.find(({ id }) => id === giftId) ?? gifts.at(0);
   const recipients = getRecipients(stage);
   const receiverUids = chosenUids.filter((chosen) => recipients.some(({ uid }) => uid === chosen));
-  const isBusy = stage.sending || isBalanceInDoubt;
+  const isBusy = stage.sending || isSending;
   return {
     gifts,
     emptyText,

@@ -2,7 +2,7 @@ import { asNumber, asRecord, asText, firstText } from '@/core/api/readers';
 import { createStore } from '@/core/store';
 
 import { type VoiceGiftSentEvent, readRoomMessageData } from '../records';
-import { VOICE_ROOM_GIFT_DISPLAY_MODES as MODES, resolveAssetUrl } from '../rules';
+import { VOICE_ROOM_GIFT_DISPLAY_MODES as MODES, resolveAssetUrl } from '../room/rules';
 
 const VOICE_ROOM_GIFT_BANNER_MERGE_MS = 2000;
 const VOICE_ROOM_GIFT_QUEUE_LIMIT = 6;

@@ -5,13 +5,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/core/store';
 import { TabRow } from '@/ui/controls/tab-row';
 import { openRoute } from '@/ui/page/open-route';
+import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { Sheet } from '../sheet';
-import { useLayer, useVisit } from '../visit';
+import { Room, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { Sheet } from '../room/sheet';
+import { useLayer, useVisit } from '../room/visit';
 import { type GiftDrawerMetrics, getGiftDrawerMetrics } from './drawer-metrics';
+import { giftsOf } from './gift-drawer';
 import { GiftGrid } from './gift-grid';
 import { VOICE_ROOM_GIFT_TABS, getGiftOffer } from './gift-offer';
 import { RecipientRow } from './recipient-row';
@@ -21,8 +24,10 @@ export const GiftSheet = () => useLayer('giftDrawerOpen') && <OpenGiftSheet />;
 
 function OpenGiftSheet() {
   const { room, giftDrawer } = useVisit();
-  const drawer = useStore(giftDrawer.state);
-  const offer = getGiftOffer(drawer, useStore(room.state));
+  const choices = useStore(giftDrawer.choices);
+  const catalogue = useStore(giftDrawer.catalogue);
+  const [sending] = useDeeds(giftDrawer.onShow, giftDrawer.sends);
+  const offer = getGiftOffer(giftsOf(catalogue), choices, useStore(room.state), sending !== null);
   const { width, height } = useWindowDimensions();
   const bottomInset = useSafeAreaInsets().bottom;
   const metrics = useMemo(() => getGiftDrawerMetrics({ width, height, bottomInset }), [width, height, bottomInset]);
@@ -33,7 +38,7 @@ function OpenGiftSheet() {
     <Sheet closeLabel="关闭送礼物抽屉" style={{ width: metrics.drawerWidth, maxWidth: metrics.drawerWidth }}>
       <View style={[styles.walletRow, { minHeight: metrics.walletHeight }]}>
         <View style={content}>
-          <Wallet balance={drawer.balance} metrics={metrics} />
+          <Wallet metrics={metrics} />
         </View>
       </View>
       <View style={[content, { height: metrics.panelHeight }]}>
@@ -45,20 +50,25 @@ function OpenGiftSheet() {
         <RecipientRow offer={offer} metrics={metrics} />
         <TabRow
           tabs={VOICE_ROOM_GIFT_TABS}
-          selected={drawer.tab}
-          look={{ ...tabs, row: [tabs.row, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }] }}
+          selected={choices.tab}
+          look={{
+            ...Room.tabs.underline,
+            row: [styles.tabs, { minHeight: metrics.tabsMinHeight, gap: 24 * deviceScale }],
+            tab: styles.tab,
+          }}
           onSelect={giftDrawer.chooseTab}
         />
-        <GiftGrid key={drawer.tab} offer={offer} loading={drawer.catalogLoading} metrics={metrics} />
-        <QuantityRow chosen={drawer.quantity} metrics={metrics} />
+        <GiftGrid key={choices.tab} offer={offer} load={catalogue} metrics={metrics} />
+        <QuantityRow chosen={choices.quantity} metrics={metrics} />
         <SendButton offer={offer} metrics={metrics} />
       </View>
     </Sheet>
   );
 }
 
-function Wallet({ balance, metrics }: { balance: string; metrics: GiftDrawerMetrics }) {
-  const { layers } = useVisit();
+function Wallet({ metrics }: { metrics: GiftDrawerMetrics }) {
+  const { layers, giftDrawer } = useVisit();
+  const balance = useStore(giftDrawer.balance);
   const { deviceScale, walletPillHeight, walletDividerMargin } = metrics;
 
   function recharge() {
@@ -69,37 +79,21 @@ function Wallet({ balance, metrics }: { balance: string; metrics: GiftDrawerMetr
   return (
     <View style={[styles.wallet, { height: walletPillHeight }]}>
       <RoomIcon name="diamond-stone" size={18} color={COLORS.cyan} />
-      <Text numberOfLines={1} style={styles.balance}>{`钻石 ${balance || '--'}`}</Text>
+      <Text numberOfLines={1} style={styles.balance}>{`钻石 ${(balance.is === 'ready' && balance.data) || '--'}`}</Text>
       <View
         style={[styles.divider, { height: Math.round(walletPillHeight * 0.62), marginHorizontal: walletDividerMargin }]}
       />
-      <RoomButton
+      <Press
         accessibilityLabel="充值"
         hitSlop={8}
         style={[styles.recharge, { height: Math.round(27 * deviceScale) }]}
         onPress={recharge}
       >
         <Text style={styles.rechargeText}>充值</Text>
-      </RoomButton>
+      </Press>
     </View>
   );
 }
-
-const tabs = StyleSheet.create({
-  row: { borderBottomWidth: 1, borderColor: COLORS.surfaceRaised },
-  tab: { justifyContent: 'center' },
-  label: { color: COLORS.muted, fontSize: 14, fontWeight: '700' },
-  selectedLabel: { color: COLORS.ink },
-  selectedMark: {
-    position: 'absolute',
-    left: 5,
-    right: 5,
-    bottom: 0,
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: COLORS.pink,
-  },
-});
 
 const styles = StyleSheet.create({
   content: { alignSelf: 'center' },
@@ -117,5 +111,7 @@ const styles = StyleSheet.create({
   recharge: { justifyContent: 'center', paddingHorizontal: 14, borderRadius: 16, backgroundColor: COLORS.gold },
   rechargeText: { color: COLORS.canvas, fontSize: 12, fontWeight: '800' },
   heading: { justifyContent: 'center' },
+  tabs: { borderBottomWidth: 1, borderColor: COLORS.surfaceRaised },
+  tab: { alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   title: { color: COLORS.ink, fontSize: 15, lineHeight: 18, fontWeight: '800' },
 });

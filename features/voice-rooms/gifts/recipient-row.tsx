@@ -1,10 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DEEP_PINK, RoomAvatar, RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
-import { useVisit } from '../visit';
+import { DEEP_PINK, RoomAvatar, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import { type GiftDrawerMetrics, RECIPIENT_NAME_LINE } from './drawer-metrics';
 import type { GiftOffer } from './gift-offer';
@@ -26,7 +27,7 @@ export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: Gi
         {recipients.map((person) => {
           const isChosen = receiverUids.includes(person.uid);
           return (
-            <RoomButton
+            <Press
               key={person.uid}
               accessibilityRole="checkbox"
               accessibilityLabel={`选择${nameOf(person)}`}
@@ -48,11 +49,11 @@ export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: Gi
               >
                 {nameOf(person)}
               </Text>
-            </RoomButton>
+            </Press>
           );
         })}
       </ScrollView>
-      <RoomButton
+      <Press
         accessibilityRole="checkbox"
         accessibilityLabel="全选收礼人"
         aria-checked={areAllChosen}
@@ -65,7 +66,7 @@ export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: Gi
         onPress={toggleAllRecipients}
       >
         <Text style={[choiceStyles.text, areAllChosen && choiceStyles.chosenText]}>全选</Text>
-      </RoomButton>
+      </Press>
     </View>
   );
 }

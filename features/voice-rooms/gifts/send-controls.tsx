@@ -1,10 +1,11 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DEEP_PINK, RoomButton } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useVisit } from '../visit';
+import { DEEP_PINK, Room } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import { type GiftDrawerMetrics, QUANTITY_ROW_GAP } from './drawer-metrics';
 import { type GiftOffer, isGiftLocked, lockText } from './gift-offer';
@@ -17,7 +18,7 @@ export function QuantityRow({ chosen, metrics }: { chosen: number; metrics: Gift
   return (
     <View style={[styles.quantities, { gap: metrics.gridGap }]}>
       {VOICE_ROOM_GIFT_QUANTITIES.map((quantity) => (
-        <RoomButton
+        <Press
           key={quantity}
           accessibilityRole="radio"
           accessibilityLabel={`选择赠送数量${quantity}`}
@@ -26,7 +27,7 @@ export function QuantityRow({ chosen, metrics }: { chosen: number; metrics: Gift
           onPress={() => chooseQuantity(quantity)}
         >
           <Text style={[choiceStyles.text, quantity === chosen && choiceStyles.chosenText]}>{`x${quantity}`}</Text>
-        </RoomButton>
+        </Press>
       ))}
     </View>
   );
@@ -48,7 +49,7 @@ export function SendButton({ offer, metrics }: { offer: GiftOffer; metrics: Gift
       onPress={() => void sendSelectedGift()}
     >
       {isBusy ? (
-        <ActivityIndicator color={COLORS.ink} />
+        <Room.Wait />
       ) : (
         <Text style={[styles.sendText, isBlocked && styles.blockedText]}>
           {gift && isGiftLocked(gift) ? lockText(gift) : text}

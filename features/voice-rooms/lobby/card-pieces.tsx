@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ENTERTAINMENT_COLORS } from '@/shell/tabs/voice-tab';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
@@ -32,7 +33,7 @@ export const CardButton = ({ label, isOpening, style, onPress, children }: CardB
     {children}
     {isOpening && (
       <View style={[StyleSheet.absoluteFill, styles.centre, styles.veil]}>
-        <ActivityIndicator color="#FFFFFF" />
+        <Dark.Wait />
       </View>
     )}
   </Pressable>

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRef } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
-import { Text } from '@/ui/text';
+import { Press } from '@/ui/skinned/press';
 
 import { type Category, getCategoryVisual } from './categories';
 
@@ -30,6 +31,7 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
     <ScrollView
       ref={rail}
       horizontal
+      accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.rail}
@@ -39,16 +41,15 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
         const visual = getCategoryVisual(title);
         const isSelected = key === selected;
         return (
-          <Pressable
+          <Press
             key={keys[index]}
-            accessibilityRole="button"
+            accessibilityRole="tab"
             accessibilityLabel={title}
             aria-selected={isSelected}
-            style={({ pressed }) => [
+            style={[
               styles.chip,
               { width: chipWidth, backgroundColor: visual.background },
               isSelected && styles.selected,
-              pressed && styles.pressed,
             ]}
             onPress={() => {
               onSelect(key);
@@ -61,16 +62,16 @@ export function CategoryRail({ categories, selected, width, onSelect }: Category
               standIn={<MaterialCommunityIcons name={visual.icon} size={26} color={visual.color} />}
               style={styles.picture}
             />
-            <Text
-              numberOfLines={1}
+            <FittedText
+              minimumFontScale={0.8}
               style={[styles.title, isCompact && styles.compactTitle, isSelected && styles.selectedTitle]}
             >
               {title}
-            </Text>
-            <Text numberOfLines={1} style={[styles.subtitle, isCompact && styles.compactSubtitle]}>
+            </FittedText>
+            <FittedText minimumFontScale={0.8} style={styles.subtitle}>
               {visual.subtitle}
-            </Text>
-          </Pressable>
+            </FittedText>
+          </Press>
         );
       })}
     </ScrollView>
@@ -88,11 +89,9 @@ const styles = StyleSheet.create({
     borderRadius: radius,
   },
   selected: { borderColor: ENTERTAINMENT_COLORS.primaryStart },
-  pressed: { opacity: 0.78 },
   picture: { width: 32, height: 32, marginBottom: 2, borderRadius: 7 },
   title: { color: ENTERTAINMENT_COLORS.text, fontSize: 11, lineHeight: 16, fontWeight: '700' },
-  compactTitle: { fontSize: 9 },
+  compactTitle: { fontSize: 10 },
   selectedTitle: { color: ENTERTAINMENT_COLORS.primary },
-  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 9, lineHeight: 13 },
-  compactSubtitle: { fontSize: 8 },
+  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 13 },
 });

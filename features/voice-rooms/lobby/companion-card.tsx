@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { CompanionVoicePill } from '@/features/companions/voice-pill';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
@@ -29,9 +30,9 @@ export const EntertainmentCompanionCard = memo(function EntertainmentCompanionCa
           <Cover source={item.avatar} icon="headphones" colors={item.accent} style={{ height: coverHeight }} />
           {item.online !== null && <Presence isOnline={item.online} />}
           {!!item.priceText && (
-            <Text numberOfLines={1} style={styles.price}>
+            <FittedText minimumFontScale={0.7} style={styles.price}>
               {item.priceText}
-            </Text>
+            </FittedText>
           )}
         </View>
         <View style={styles.body}>
@@ -155,7 +156,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F2ECFF',
   },
   game: { width: 11, height: 11, borderRadius: 2 },
-  tagText: { flexShrink: 1, color: ENTERTAINMENT_COLORS.primary, fontSize: 9, lineHeight: 16, fontWeight: '600' },
+  tagText: { flexShrink: 1, color: ENTERTAINMENT_COLORS.primary, fontSize: 10, lineHeight: 16, fontWeight: '600' },
   medal: { backgroundColor: '#FFF5E3' },
   medalText: { color: '#A86A10' },
 });

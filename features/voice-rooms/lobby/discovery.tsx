@@ -1,17 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ReactElement, useCallback, useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { AppList } from '@/ui/list/list';
+import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
 import { EntertainmentCompanionCard } from './companion-card';
+import { Lobby } from './kit';
 import { type EntertainmentCompanion, filterEntertainmentRooms, getCompanionPage } from './lists';
 import { type Open, openAuthenticatedEntertainmentDetail, roomRoute } from './opening';
 import { EntertainmentRoomCard } from './room-card';
@@ -102,18 +104,17 @@ function Cards<T extends Row>({ tab, search, header, width, list, shown, renderC
   useRefreshOnFocus(list.refresh);
 
   const nothing = (
-    <View style={styles.empty}>
-      <MaterialCommunityIcons name={SIDES[tab].emptyIcon} size={44} color={ENTERTAINMENT_COLORS.primaryStart} />
-      <Text style={styles.emptyText}>{search ? '没有找到匹配结果，试试其他关键词' : SIDES[tab].emptyText}</Text>
-    </View>
+    <PageState
+      kit={Lobby}
+      is="empty"
+      icon={<MaterialCommunityIcons name={SIDES[tab].emptyIcon} size={44} color={ENTERTAINMENT_COLORS.primaryStart} />}
+      text={search ? '没有找到匹配结果，试试其他关键词' : SIDES[tab].emptyText}
+    />
   );
-  const spinner = <ActivityIndicator color={ENTERTAINMENT_COLORS.primary} />;
   // After a failure scrolling asks for nothing, and the error box is far above.
   const end =
     failure && list.hasMore ? (
-      <Pressable accessibilityRole="button" hitSlop={12} onPress={list.retry}>
-        <Text style={[styles.endText, styles.retry]}>{LOAD_FAILED}</Text>
-      </Pressable>
+      <Lobby.Button look="word" label={LOAD_FAILED} onPress={list.retry} />
     ) : (
       <Text style={styles.endText}>{list.hasMore ? '继续上滑，发现更多' : '已经到底啦'}</Text>
     );
@@ -132,8 +133,8 @@ function Cards<T extends Row>({ tab, search, header, width, list, shown, renderC
             {failure && <FailureNotice text={errorText(failure.error, LOAD_FAILED)} onRetry={list.retry} />}
           </View>
         }
-        ListEmptyComponent={running ? <View style={styles.empty}>{spinner}</View> : failure ? null : nothing}
-        footer={list.items.length > 0 ? <View style={styles.end}>{running ? spinner : end}</View> : null}
+        ListEmptyComponent={running ? <PageState kit={Lobby} is="loading" /> : failure ? null : nothing}
+        footer={list.items.length > 0 ? <View style={styles.end}>{running ? <Lobby.Wait /> : end}</View> : null}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         refreshing={running === 'refresh'}
@@ -151,9 +152,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   sides: { paddingHorizontal: gap / 2 },
   cell: { flexGrow: 1, paddingBottom: gap },
-  empty: { minHeight: 200, alignItems: 'center', justifyContent: 'center', gap: 10 },
-  emptyText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 14, lineHeight: 20 },
   end: { height: 44, alignItems: 'center', justifyContent: 'center' },
   endText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
-  retry: { color: ENTERTAINMENT_COLORS.primary, fontWeight: '700' },
 });

@@ -7,7 +7,7 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { useCategories } from './categories';
 import { CategoryRail } from './category-rail';
 import { EntertainmentDiscovery } from './discovery';
-import { goLive, useOpening } from './opening';
+import { useGoLive, useOpening } from './opening';
 import { SideHeader } from './side-header';
 import type { Side, SideTab } from './sides';
 import { SearchRow, TopBar } from './top-bar';
@@ -21,6 +21,7 @@ export function EntertainmentScreen() {
   const width = getPageContentWidth(useWindowDimensions().width, { horizontalInset: inset, maxWidth });
   const categories = useCategories();
   const [opening, open] = useOpening();
+  const goLive = useGoLive();
   const [tab, setTab] = useState<SideTab>(ENTERTAINMENT_TABS[0]);
   const [selected, setSelected] = useState(NONE);
   const [searches, setSearches] = useState(NONE);

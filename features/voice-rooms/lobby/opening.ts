@@ -1,17 +1,20 @@
-import { type Href, router, useNavigation } from 'expo-router';
-import { useCallback } from 'react';
+import { type Href, router, useFocusEffect, useNavigation } from 'expo-router';
+import { useCallback, useRef } from 'react';
 
 import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
+import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
+import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { tellFailure } from '@/shell/access/failures';
 import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import { getVoiceRoomStartStatus, startVoiceRoom } from '../api';
+import { getVoiceRoomManage, getVoiceRoomStartStatus, startVoiceRoom } from '../api';
+import type { VoiceRoomManagement } from '../replies';
 
 /** `isWanted` answers false once the user has gone elsewhere. */
 type Opening = (isWanted: () => boolean) => Promise<unknown>;
@@ -26,10 +29,19 @@ export const roomRoute = (id: number | string): Href => ({ pathname: '/voice-roo
  */
 export function useOpening(): [opening: string | null, open: Open] {
   const navigation = useNavigation();
+  const isInView = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      isInView.current = true;
+      return () => {
+        isInView.current = false;
+      };
+    }, []),
+  );
   const [opening, run] = useAction();
   const open = useCallback<Open>(
     (name, work) => {
-      if (navigation.isFocused()) void run(name, (isHere) => work(() => isHere() && navigation.isFocused()));
+      if (navigation.isFocused()) void run(name, () => work(() => isInView.current));
     },
     [navigation, run],
   );
@@ -51,23 +63,42 @@ export async function openAuthenticatedEntertainmentDetail(route: Href, isWanted
   if (isWanted()) await pushProtectedRoute(router, route);
 }
 
+const starts = createDeeds<'start'>(toastEnd);
+
 /** Starts the user's room and enters it; who has none gets the form that applies for one. */
-export async function goLive(isWanted: () => boolean): Promise<unknown> {
-  if (!hasValidAccountSession(await readSessionOrNone())) return pushProtectedRoute(router, '/voice/create');
-  try {
-    const { state, pendingType, roomId } = await getVoiceRoomStartStatus();
-    if (!isWanted()) return;
+export function useGoLive(): Opening {
+  // Nothing of it is on show: it tells whether a start without an answer has opened the room.
+  const [, own] = useLoader<VoiceRoomManagement>();
+  const [, start] = useDeeds({ get: own.get, readAgain: () => own.load('quiet', () => getVoiceRoomManage()) }, starts);
+
+  function isLive() {
+    const load = own.get();
+    return load.is === 'ready' && !!load.data.room?.open;
+  }
+
+  return async (isWanted) => {
+    if (!hasValidAccountSession(await readSessionOrNone())) return pushProtectedRoute(router, '/voice/create');
+    const status = await getVoiceRoomStartStatus().catch((error) => tellFailure(error, '开播状态读取失败'));
+    if (!status || !isWanted()) return;
+    const { state, pendingType, roomId } = status;
     if (state === 'pending') {
       const message = pendingType === 'profile' ? '房间资料审核中，请耐心等待' : '房间审核中，请耐心等待';
       return showAppToast({ type: 'warning', message });
     }
-    if (state !== 'approved' || roomId <= 0) return await pushProtectedRoute(router, '/voice/create');
+    if (state !== 'approved' || roomId <= 0) return pushProtectedRoute(router, '/voice/create');
 
-    const started = await startVoiceRoom({ roomId });
-    if (!started.open || started.roomId <= 0) throw new Refusal('语聊房开播失败');
+    const end = await start('start', {
+      send: async () => {
+        const started = await startVoiceRoom({ roomId });
+        if (!started.open || started.roomId <= 0) throw new Refusal('语聊房开播失败');
+        return started.roomId;
+      },
+      take: () => {},
+      isDone: isLive,
+      failed: '语聊房开播失败',
+    });
     // The room is live now: its owner belongs in it, wherever they have gone meanwhile.
-    await pushProtectedRoute(router, roomRoute(started.roomId));
-  } catch (error) {
-    toastFailure(error, '开播状态读取失败');
-  }
+    if (end?.is === 'done') await pushProtectedRoute(router, roomRoute(end.result ?? roomId));
+    else if (end?.isSeen) tellFailure(end.error, end.text);
+  };
 }

@@ -16,9 +16,9 @@ import { Text } from '@/ui/text';
 
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
-import { TitleBar } from '../title-bar';
 import { CardButton, type CardProps, Cover, RoomTexts, enterLabel } from './card-pieces';
 import { roomRoute, useOpening } from './opening';
+import { TitleBar } from './title-bar';
 import { isNearEnd, keyOf, usePagedList } from './use-paged-list';
 
 /** Scrolling on is the retry here; without a pause every move of the finger would ask again. */

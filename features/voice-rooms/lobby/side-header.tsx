@@ -2,10 +2,11 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { SIDES, type SideTab } from './sides';
@@ -26,16 +27,14 @@ export function SideHeader({ tab, rail }: { tab: SideTab; rail: ReactNode }) {
         <Text numberOfLines={1} style={styles.caption}>
           {tab.subtitle}
         </Text>
-        <Pressable
-          accessibilityRole="button"
+        <Press
           accessibilityLabel={moreLabel}
-          hitSlop={10}
           style={styles.more}
           onPress={() => void pushProtectedRoute(router, moreRoute)}
         >
           <Text style={styles.moreText}>查看更多</Text>
           <MaterialCommunityIcons name="chevron-right" size={16} color={ENTERTAINMENT_COLORS.secondary} />
-        </Pressable>
+        </Press>
       </View>
     </View>
   );
@@ -48,6 +47,7 @@ const styles = StyleSheet.create({
   mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: ENTERTAINMENT_COLORS.primary },
   section: { color: ENTERTAINMENT_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '900' },
   caption: { flex: 1, color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 14 },
-  more: { flexDirection: 'row', alignItems: 'center' },
+  // As high as a finger, without moving the text.
+  more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
   moreText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
 });

@@ -1,11 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { FittedText } from '@/ui/fitted-text';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
+import { Lobby } from './kit';
 import { SIDES, type Side, type SideTab } from './sides';
 
 const { primary, primaryStart, primaryEnd, secondary, surface, border, text } = ENTERTAINMENT_COLORS;
@@ -28,32 +31,26 @@ export function TopBar({ side, isSearchOpen, isGoingLive, onSwitch, onGoLive, on
         ))}
       </View>
       {side === 'rooms' && (
-        <Pressable
-          accessibilityRole="button"
+        <Press
           accessibilityLabel="开播"
           aria-busy={isGoingLive}
           disabled={isGoingLive}
-          style={({ pressed }) => [styles.button, styles.goLive, pressed && styles.pressed]}
+          style={[styles.button, styles.goLive]}
           onPress={onGoLive}
         >
           {isGoingLive ? (
-            <ActivityIndicator size="small" color={primary} />
+            <Lobby.Wait />
           ) : (
             <>
               <MaterialCommunityIcons name="microphone" size={16} color={primary} />
               <Text style={styles.action}>开播</Text>
             </>
           )}
-        </Pressable>
+        </Press>
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={isSearchOpen ? '关闭搜索' : '打开搜索'}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        onPress={onToggleSearch}
-      >
+      <Press accessibilityLabel={isSearchOpen ? '关闭搜索' : '打开搜索'} style={styles.button} onPress={onToggleSearch}>
         <MaterialCommunityIcons name={isSearchOpen ? 'close' : 'magnify'} size={21} color={text} />
-      </Pressable>
+      </Press>
     </View>
   );
 }
@@ -61,7 +58,13 @@ export function TopBar({ side, isSearchOpen, isGoingLive, onSwitch, onGoLive, on
 function SideButton({ tab, isActive, onPress }: { tab: SideTab; isActive: boolean; onPress: () => void }) {
   const color = isActive ? '#FFFFFF' : secondary;
   return (
-    <Pressable accessibilityRole="tab" accessibilityLabel={tab.title} aria-selected={isActive} onPress={onPress}>
+    <Press
+      accessibilityRole="tab"
+      accessibilityLabel={tab.title}
+      aria-selected={isActive}
+      style={styles.shrinking}
+      onPress={onPress}
+    >
       <LinearGradient
         colors={isActive ? [primaryStart, primaryEnd] : [surface, surface]}
         start={{ x: 0, y: 0 }}
@@ -69,9 +72,11 @@ function SideButton({ tab, isActive, onPress }: { tab: SideTab; isActive: boolea
         style={styles.side}
       >
         <MaterialCommunityIcons name={tab.icon} size={17} color={color} />
-        <Text style={[styles.sideTitle, { color }]}>{tab.title}</Text>
+        <FittedText minimumFontScale={0.7} style={[styles.sideTitle, { color }]}>
+          {tab.title}
+        </FittedText>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -91,9 +96,7 @@ export const SearchRow = ({ side, value, onChangeText, onSubmit }: SearchRowProp
       onChangeText={onChangeText}
       onSubmitEditing={onSubmit}
     />
-    <Pressable accessibilityRole="button" hitSlop={12} onPress={onSubmit}>
-      <Text style={styles.action}>搜索</Text>
-    </Pressable>
+    <Lobby.Button look="word" label="搜索" onPress={onSubmit} />
   </View>
 );
 
@@ -108,12 +111,13 @@ const pill = {
 
 const styles = StyleSheet.create({
   bar: { height: 58, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  switch: { ...pill, marginRight: 'auto', padding: 2 },
+  // A very narrow window shrinks the titles, not the buttons beside them.
+  shrinking: { flexShrink: 1, minWidth: 0 },
+  switch: { ...pill, flexShrink: 1, minWidth: 0, marginRight: 'auto', padding: 2 },
   side: { height: 34, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 10, borderRadius: 17 },
-  sideTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  sideTitle: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   button: { ...pill, width: 38, height: 38, justifyContent: 'center' },
   goLive: { width: 68, gap: 1 },
-  pressed: { opacity: 0.72 },
   action: { color: primary, fontSize: 14, lineHeight: 20, fontWeight: '800' },
   search: { ...pill, height: 40, gap: 8, marginBottom: 10, paddingHorizontal: 14 },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: text, fontSize: 14 },

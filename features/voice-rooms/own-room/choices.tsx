@@ -1,13 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomOption } from '../replies';
-import { FIELD_BOX, FORM_COLORS } from './form-pieces';
+import { Form } from './form-pieces';
+
+const { skin } = Form;
 
 type ChoiceProps = {
   options: VoiceRoomOption[];
@@ -22,22 +25,21 @@ export function TypeChoice({ options, selected, isLoading, onSelect }: ChoicePro
   const text = selected?.title ?? (isLoading ? '加载中' : '暂无可选类别');
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel={`房间类别：${text}`}
         disabled={options.length === 0}
-        style={FIELD_BOX}
+        style={[styles.row, styles.box]}
         onPress={() => setIsOpen(true)}
       >
         <Text numberOfLines={1} style={[styles.type, !selected && styles.muted]}>
           {text}
         </Text>
-        <MaterialCommunityIcons name="chevron-down" size={20} color={FORM_COLORS.muted} />
-      </Pressable>
+        <MaterialCommunityIcons name="chevron-down" size={20} color={skin.muted} />
+      </Press>
       <AppBottomDrawer visible={isOpen} title="选择房间类别" maxHeight="62%" onClose={() => setIsOpen(false)}>
         <ScrollView accessibilityRole="radiogroup">
           {options.map((option, index) => (
-            <Pressable
+            <Press
               key={index}
               accessibilityRole="radio"
               accessibilityLabel={option.title}
@@ -49,8 +51,8 @@ export function TypeChoice({ options, selected, isLoading, onSelect }: ChoicePro
               }}
             >
               <Text style={styles.type}>{option.title}</Text>
-              {option === selected && <MaterialCommunityIcons name="check" size={20} color={FORM_COLORS.accent} />}
-            </Pressable>
+              {option === selected && <MaterialCommunityIcons name="check" size={20} color={skin.onSoft} />}
+            </Press>
           ))}
         </ScrollView>
       </AppBottomDrawer>
@@ -59,14 +61,14 @@ export function TypeChoice({ options, selected, isLoading, onSelect }: ChoicePro
 }
 
 export function BackgroundChoice({ options, selected, isLoading, onSelect }: ChoiceProps) {
-  if (isLoading) return <ActivityIndicator color={FORM_COLORS.accent} style={styles.none} />;
-  if (options.length === 0) return <Text style={[styles.caption, styles.muted, styles.none]}>暂无可选房间背景</Text>;
+  if (isLoading) return <Form.Wait />;
+  if (options.length === 0) return <Text style={[styles.caption, styles.muted]}>暂无可选房间背景</Text>;
   return (
     <View accessibilityRole="radiogroup" style={styles.grid}>
       {options.map((option, index) => {
         const title = option.title || '语音房背景';
         return (
-          <Pressable
+          <Press
             key={index}
             accessibilityRole="radio"
             accessibilityLabel={title}
@@ -76,7 +78,7 @@ export function BackgroundChoice({ options, selected, isLoading, onSelect }: Cho
           >
             <Picture
               source={option.image}
-              standIn={<MaterialCommunityIcons name="image-outline" size={28} color={FORM_COLORS.muted} />}
+              standIn={<MaterialCommunityIcons name="image-outline" size={28} color={skin.muted} />}
               style={styles.picture}
             />
             <Text numberOfLines={1} style={styles.caption}>
@@ -85,11 +87,11 @@ export function BackgroundChoice({ options, selected, isLoading, onSelect }: Cho
             <View style={[StyleSheet.absoluteFill, styles.rim, option === selected && styles.selectedRim]}>
               {option === selected && (
                 <View style={styles.check}>
-                  <MaterialCommunityIcons name="check" size={15} color="#FFFFFF" />
+                  <MaterialCommunityIcons name="check" size={15} color={skin.onMain} />
                 </View>
               )}
             </View>
-          </Pressable>
+          </Press>
         );
       })}
     </View>
@@ -97,18 +99,18 @@ export function BackgroundChoice({ options, selected, isLoading, onSelect }: Cho
 }
 
 const styles = StyleSheet.create({
-  type: { flex: 1, color: FORM_COLORS.text, fontSize: 14, lineHeight: 20 },
-  muted: { color: FORM_COLORS.muted },
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 14, borderRadius: 12 },
-  selectedRow: { backgroundColor: 'rgba(126, 89, 255, 0.22)' },
-  none: { paddingVertical: 28 },
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, borderRadius: 12 },
+  box: { borderWidth: 1, borderColor: skin.line, backgroundColor: skin.inset },
+  selectedRow: { backgroundColor: skin.soft },
+  type: { flex: 1, color: skin.text, fontSize: 15, lineHeight: 20 },
+  muted: { color: skin.muted },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
-  background: { width: '48%', overflow: 'hidden', borderRadius: 12, backgroundColor: FIELD_BOX.backgroundColor },
+  background: { width: '48%', overflow: 'hidden', borderRadius: 12, backgroundColor: skin.inset },
   picture: { width: '100%', aspectRatio: 1.18 },
-  caption: { padding: 7, color: FORM_COLORS.text, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  caption: { padding: 7, color: skin.text, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   // Laid over the item, so that a thicker one moves nothing.
-  rim: { padding: 6, borderWidth: 1, borderColor: FIELD_BOX.borderColor, borderRadius: 12 },
-  selectedRim: { borderWidth: 2, borderColor: FORM_COLORS.accent },
+  rim: { padding: 6, borderWidth: 1, borderColor: skin.line, borderRadius: 12 },
+  selectedRim: { borderWidth: 2, borderColor: skin.onSoft },
   check: {
     width: 22,
     height: 22,

@@ -1,13 +1,17 @@
 import { useEffect, useState } from 'react';
 
-import { errorText } from '@/core/errors';
+import { createDeeds } from '@/core/deeds';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import { toastEnd } from '@/ui/page/use-deeds';
 
 import { createVoiceRoom, getVoiceRoomCreateOptions, getVoiceRoomManage } from '../api';
 import type { VoiceRoomCreateOptions, VoiceRoomManagement, VoiceRoomOption } from '../replies';
 import { BackgroundChoice, TypeChoice } from './choices';
-import { CoverTile, ErrorLine, Field, FormCard, FormPage, Note, SubmitButton, TextFields } from './form-pieces';
-import { uploadCover, useRoomForm, warn } from './use-room-form';
+import { CoverTile, Form, FormPage, Note, TextFields } from './form-pieces';
+import { type Submissions, uploadCover, useRoomForm, warn } from './use-room-form';
+
+const applications: Submissions = createDeeds(toastEnd);
 
 const NO_OPTIONS: VoiceRoomCreateOptions = { roomTypes: [], backgrounds: [] };
 const PLACEHOLDERS = { name: '给语音房起个响亮的名称吧', notice: '简单写写房间的公告（300字以内）' };
@@ -21,7 +25,8 @@ export function CreateVoiceRoomScreen() {
   const isLoading = load.is === 'loading';
 
   const [, own] = useLoader<VoiceRoomManagement>();
-  const form = useRoomForm({ get: own.get, readAgain: () => own.load('quiet', () => getVoiceRoomManage()) });
+  const readAgain = () => own.load('quiet', () => getVoiceRoomManage());
+  const form = useRoomForm(applications, { get: own.get, readAgain });
   const { cover, isPicking, isSubmitting } = form;
   const [type = roomTypes[0], setType] = useState<VoiceRoomOption>();
   const [background = backgrounds[0], setBackground] = useState<VoiceRoomOption>();
@@ -48,14 +53,14 @@ export function CreateVoiceRoomScreen() {
 
   return (
     <FormPage title="创建语音房" subtitle="申请开播，开启你的专属语音派对">
-      <FormCard>
-        <Field isMarked label="房间类别">
+      <Form.Card>
+        <Form.Field isRequired label="房间类别">
           <TypeChoice options={roomTypes} selected={type} isLoading={isLoading} onSelect={setType} />
-        </Field>
-        <TextFields isMarked form={form} placeholders={PLACEHOLDERS} />
-      </FormCard>
-      <FormCard>
-        <Field isMarked label="房间封面">
+        </Form.Field>
+        <TextFields isRequired form={form} placeholders={PLACEHOLDERS} />
+      </Form.Card>
+      <Form.Card>
+        <Form.Field isRequired label="房间封面">
           <CoverTile
             source={cover?.uri}
             icon="plus"
@@ -64,24 +69,23 @@ export function CreateVoiceRoomScreen() {
             disabled={isPicking || isSubmitting}
             onPress={form.pickCover}
           />
-        </Field>
-      </FormCard>
-      <FormCard>
-        <Field isMarked label="房间背景">
+        </Form.Field>
+      </Form.Card>
+      <Form.Card>
+        <Form.Field isRequired label="房间背景">
           <BackgroundChoice
             options={backgrounds}
             selected={background}
             isLoading={isLoading}
             onSelect={setBackground}
           />
-        </Field>
-      </FormCard>
-      <ErrorLine text={form.error ?? (load.is === 'failed' ? errorText(load.error, '创建选项加载失败') : null)} />
-      <SubmitButton
+        </Form.Field>
+      </Form.Card>
+      <Form.ErrorLine text={form.failure || failureText(load, '创建选项加载失败')} />
+      <Form.Button
         label="立即创建"
         icon="pencil-outline"
-        busyLabel="提交中"
-        isBusy={isSubmitting}
+        busy={isSubmitting && '提交中'}
         disabled={isLoading}
         onPress={submit}
       />

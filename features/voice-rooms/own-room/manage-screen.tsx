@@ -2,30 +2,22 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { OnShow } from '@/core/deeds';
+import { createDeeds } from '@/core/deeds';
 import { errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import type { Load, Loader } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { getVoiceRoomManage, submitVoiceRoomRevision } from '../api';
 import type { OwnVoiceRoom, VoiceRoomManagement } from '../replies';
-import {
-  CoverTile,
-  ErrorLine,
-  FORM_COLORS,
-  Field,
-  FormCard,
-  FormPage,
-  Note,
-  SubmitButton,
-  TextFields,
-} from './form-pieces';
-import { type Revisions, getReview } from './review';
-import { uploadCover, useRoomForm, warn } from './use-room-form';
+import { CoverTile, Form, FormPage, Note, TextFields } from './form-pieces';
+import { getReview } from './review';
+import { type Submissions, uploadCover, useRoomForm, warn } from './use-room-form';
+
+const submissions: Submissions = createDeeds(toastEnd);
 
 const LOAD_FAILED = '房间资料加载失败';
 const PLACEHOLDERS = { name: '请输入房间名称', notice: '请输入房间公告' };
@@ -43,34 +35,30 @@ export function VoiceRoomManageScreen() {
   );
   return (
     <FormPage title="我的房间">
-      <Body
-        load={load}
-        onRetry={loadRoom}
-        onShow={{ get: loader.get, readAgain: () => loader.load('quiet', () => getVoiceRoomManage()) }}
-      />
+      <Body load={load} loader={loader} onRetry={loadRoom} />
     </FormPage>
   );
 }
 
-type BodyProps = { load: Load<VoiceRoomManagement>; onRetry: () => void; onShow: OnShow };
+type BodyProps = { load: Load<VoiceRoomManagement>; loader: Loader<VoiceRoomManagement>; onRetry: () => void };
 
-function Body({ load, onRetry, onShow }: BodyProps) {
+function Body({ load, loader, onRetry }: BodyProps) {
   switch (load.is) {
     case 'loading':
-      return <PageState kit={Dark} is="loading" text="正在加载房间资料" />;
+      return <PageState kit={Form} is="loading" text="正在加载房间资料" />;
     case 'failed': {
       const reason = errorText(load.error, LOAD_FAILED);
       const hint = reason === LOAD_FAILED ? undefined : reason;
       return (
-        <PageState kit={Dark} is="failed" text={LOAD_FAILED} hint={hint} actionLabel="重试" onActionPress={onRetry} />
+        <PageState kit={Form} is="failed" text={LOAD_FAILED} hint={hint} actionLabel="重试" onActionPress={onRetry} />
       );
     }
     case 'ready':
       return load.data.room ? (
-        <RevisionForm room={load.data.room} revisions={load.data} onShow={onShow} />
+        <RevisionForm room={load.data.room} management={load.data} loader={loader} />
       ) : (
         <PageState
-          kit={Dark}
+          kit={Form}
           is="empty"
           icon="mic-outline"
           text="还没有语聊房"
@@ -81,32 +69,46 @@ function Body({ load, onRetry, onShow }: BodyProps) {
   }
 }
 
-type RevisionFormProps = { room: OwnVoiceRoom; revisions: Revisions; onShow: OnShow };
+type RevisionFormProps = {
+  room: OwnVoiceRoom;
+  management: VoiceRoomManagement;
+  loader: Loader<VoiceRoomManagement>;
+};
 
-function RevisionForm({ room, revisions, onShow }: RevisionFormProps) {
-  const pending = revisions.pendingRevision;
-  const { status, tips, isEditable } = getReview(room, revisions);
-  const form = useRoomForm(onShow, {
-    name: pending?.title || room.title,
-    notice: pending?.title_sub || room.title_sub,
-  });
+function RevisionForm({ room, management, loader }: RevisionFormProps) {
+  const pending = management.pendingRevision;
+  const { status, tips, isEditable } = getReview(room, management);
+  const readAgain = () => loader.load('quiet', () => getVoiceRoomManage());
+  const form = useRoomForm(
+    submissions,
+    { get: loader.get, readAgain },
+    { name: pending?.title || room.title, notice: pending?.title_sub || room.title_sub },
+  );
   const { cover, texts, isPicking, isSubmitting } = form;
+
+  function isUnderReview() {
+    const now = loader.get();
+    return now.is === 'ready' && !!now.data.pendingRevision;
+  }
 
   function submitRevision() {
     if (form.missingText) return warn(form.missingText);
     void form.submit({
       prepare: async () => (cover ? uploadCover(cover, '请选择房间封面') : room.image_key || room.image),
       send: (image) => submitVoiceRoomRevision({ roomId: room.id, ...texts, image }),
+      isDone: isUnderReview,
       done: () => '资料已提交，等待审核',
       failed: '资料提交失败',
     });
   }
 
   return (
-    <FormCard>
-      <View style={styles.statusRow}>
-        <Text style={styles.heading}>房间资料</Text>
-        <Text style={[styles.status, room.open && styles.live]}>{status}</Text>
+    <Form.Card>
+      <View style={styles.head}>
+        <View style={styles.heading}>
+          <Form.Heading text="房间资料" />
+        </View>
+        <Form.Tag text={status} tone={room.open ? 'danger' : 'soft'} />
       </View>
       {tips.length > 0 && (
         <View style={styles.tips}>
@@ -118,7 +120,7 @@ function RevisionForm({ room, revisions, onShow }: RevisionFormProps) {
         </View>
       )}
       <TextFields form={form} placeholders={PLACEHOLDERS} isLocked={!isEditable} />
-      <Field label="房间封面">
+      <Form.Field label="房间封面">
         <CoverTile
           source={cover?.uri || pending?.image || room.image}
           icon="camera-outline"
@@ -126,27 +128,17 @@ function RevisionForm({ room, revisions, onShow }: RevisionFormProps) {
           disabled={!isEditable || isPicking || isSubmitting}
           onPress={form.pickCover}
         />
-      </Field>
+      </Form.Field>
       <Note text="房间类别和背景暂不支持修改" />
-      <ErrorLine text={form.error} />
-      <SubmitButton label="提交审核" isBusy={isSubmitting} disabled={!isEditable} onPress={submitRevision} />
-    </FormCard>
+      <Form.ErrorLine text={form.failure} />
+      <Form.Button label="提交审核" busy={isSubmitting && '提交中'} disabled={!isEditable} onPress={submitRevision} />
+    </Form.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  statusRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  heading: { color: FORM_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '900' },
-  status: {
-    paddingHorizontal: 10,
-    borderRadius: 12,
-    backgroundColor: 'rgba(126, 89, 255, 0.22)',
-    color: FORM_COLORS.accent,
-    fontSize: 12,
-    lineHeight: 24,
-    fontWeight: '700',
-  },
-  live: { backgroundColor: 'rgba(240, 100, 127, 0.18)', color: FORM_COLORS.alert },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  heading: { flex: 1 },
   tips: { gap: 4, padding: 10, borderRadius: 10, backgroundColor: 'rgba(255, 190, 92, 0.1)' },
   tip: { color: '#FFD08A', fontSize: 12, lineHeight: 18 },
 });

@@ -1,6 +1,6 @@
 import type { OwnVoiceRoom, VoiceRoomManagement } from '../replies';
 
-export type Revisions = Pick<VoiceRoomManagement, 'pendingRevision' | 'latestRevision'>;
+type Revisions = Pick<VoiceRoomManagement, 'pendingRevision' | 'latestRevision'>;
 
 function statusOf(room: OwnVoiceRoom, isUnderReview: boolean) {
   if (room.open) return '开播中';

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { uploadUserImage } from '@/core/api/upload';
-import type { Deed, OnShow } from '@/core/deeds';
+import type { Deed, Deeds, OnShow } from '@/core/deeds';
 import {
   type PickedFile,
   pickFailureText,
@@ -10,7 +10,9 @@ import {
   preloadPicker,
   releasePicked,
 } from '@/core/platform/pick-picture';
+import { useStore } from '@/core/store';
 import { useAction } from '@/core/use-action';
+import { promptLoginFor } from '@/shell/access/failures';
 import { goBack } from '@/shell/go-back';
 import { showAppToast } from '@/ui/overlay/toast';
 import { useDeeds } from '@/ui/page/use-deeds';
@@ -22,16 +24,19 @@ export const uploadCover = ({ uri, file, name, type }: PickedFile, emptyMessage:
 
 export type RoomForm = ReturnType<typeof useRoomForm>;
 
+/** Whoever leaves a form and comes back finds it on its way, and can't hand it in twice. */
+export type Submissions = Deeds<'submit'>;
+
 /** Name, notice and cover of a room on their way to the review, in an application or in a revision. */
-export function useRoomForm(onShow: OnShow, initial = { name: '', notice: '' }) {
+export function useRoomForm(submissions: Submissions, onShow: OnShow, initial = { name: '', notice: '' }) {
   const router = useRouter();
   const [name, setName] = useState(initial.name);
   const [notice, setNotice] = useState(initial.notice);
   const [cover, setCover] = useState<PickedFile | null>(null);
-  /** Null until something has been tried. */
-  const [error, setError] = useState<string | null>(null);
+  const [pickFailure, setPickFailure] = useState('');
   const [picking, runPick] = useAction();
-  const [submitting, runSubmit] = useDeeds(onShow);
+  const [submitting, runSubmit] = useDeeds(onShow, submissions);
+  const { end } = useStore(submissions);
 
   useEffect(preloadPicker, []);
   useEffect(() => (cover ? () => releasePicked(cover) : undefined), [cover]);
@@ -48,28 +53,29 @@ export function useRoomForm(onShow: OnShow, initial = { name: '', notice: '' }) 
     /** The warning for the first of them that is empty. */
     missingText: !texts.title ? '请输入房间名称' : !texts.titleSub ? '请输入房间公告' : null,
     cover,
-    error,
+    failure: pickFailure || (end && end.is !== 'done' ? end.text : ''),
     isPicking: picking !== null,
     isSubmitting: submitting !== null,
 
     pickCover: () =>
       runPick('pick', async () => {
-        setError('');
+        setPickFailure('');
+        submissions.forget();
         try {
           const [picked] = await pickPicture({ crop: [1, 1], quality: 0.82 });
           if (picked) setCover(picked);
         } catch (failure) {
-          setError(pickFailureText(failure, '封面选择失败'));
+          setPickFailure(pickFailureText(failure, '封面选择失败'));
         }
       }),
 
     /** Leaves the screen once it is with the service. */
     submit: async <Ready>(deed: Deed<unknown, Ready>) => {
-      setError('');
-      const end = await runSubmit('submit', deed);
-      if (end && end.is !== 'done') return setError(end.text);
-      if (!end?.isSeen) return;
-      showAppToast({ type: 'success', message: end.text });
+      setPickFailure('');
+      const sent = await runSubmit('submit', deed);
+      if (!sent?.isSeen) return;
+      if (sent.is !== 'done') return void promptLoginFor(sent.error);
+      showAppToast({ type: 'success', message: sent.text });
       goBack(router, '/voice');
     },
   };

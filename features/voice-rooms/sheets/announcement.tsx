@@ -3,9 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
 import { Text } from '@/ui/text';
 
-import { RoomButton } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { Room } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { CloseButton, sheetStyles } from './sheet-parts';
 
 export function Announcement({ visible }: { visible: boolean }) {
@@ -17,17 +17,15 @@ export function Announcement({ visible }: { visible: boolean }) {
         <AppBackdrop accessibilityLabel="关闭房间公告" onPress={layers.close} />
         <View style={styles.card}>
           <View style={styles.head}>
-            <Text accessibilityRole="header" style={sheetStyles.title}>
-              房间公告
-            </Text>
+            <View style={sheetStyles.fill}>
+              <Room.Heading text="房间公告" />
+            </View>
             <CloseButton label="关闭公告" />
           </View>
           <ScrollView style={styles.body}>
             <Text style={sheetStyles.text}>{text}</Text>
           </ScrollView>
-          <RoomButton style={styles.button} onPress={layers.close}>
-            <Text style={styles.buttonText}>我知道了</Text>
-          </RoomButton>
+          <Room.Button label="我知道了" onPress={layers.close} />
         </View>
       </View>
     </AppModal>
@@ -47,14 +45,6 @@ const styles = StyleSheet.create({
     borderColor: COLORS.line,
     backgroundColor: COLORS.surface,
   },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  head: { flexDirection: 'row', alignItems: 'center' },
   body: { flexGrow: 0, minHeight: 48 },
-  button: {
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: COLORS.blue,
-  },
-  buttonText: { color: COLORS.ink, fontSize: 15, fontWeight: '800' },
 });

@@ -4,10 +4,11 @@ import { AppList } from '@/ui/list/list';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomMember } from '../records';
-import { findByUid } from '../roles';
-import { getSeatStatusLabel } from '../rules';
-import { Sheet, SheetHandle } from '../sheet';
-import { useRoom } from '../visit';
+import { findByUid } from '../room/roles';
+import { Room } from '../room/room-kit';
+import { getSeatStatusLabel } from '../room/rules';
+import { Sheet, SheetHandle } from '../room/sheet';
+import { useRoom } from '../room/visit';
 import { CloseButton, NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
 
 const CLOSE_LABEL = '关闭在线用户列表';
@@ -24,10 +25,9 @@ export function AudienceSheet() {
     <Sheet closeLabel={CLOSE_LABEL} style={{ height }}>
       <SheetHandle />
       <View style={styles.head}>
-        <Text accessibilityRole="header" style={sheetStyles.title}>
-          在线用户
-        </Text>
-        <Text style={[sheetStyles.hint, sheetStyles.fill]}>{members.length}</Text>
+        <View style={sheetStyles.fill}>
+          <Room.Heading text="在线用户" note={String(members.length)} />
+        </View>
         <CloseButton label={CLOSE_LABEL} />
       </View>
       {members.length > 0 ? <AppList data={members} renderItem={draw} /> : <NobodyHere text="暂无在线用户" />}

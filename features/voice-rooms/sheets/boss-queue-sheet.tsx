@@ -1,14 +1,15 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomBossQueueEntry } from '../records';
-import { findByUid } from '../roles';
-import { RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../rules';
-import { Sheet, SheetHandle } from '../sheet';
-import { useLayer, useRoom, useVisit } from '../visit';
+import { findByUid } from '../room/roles';
+import { Room, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../room/rules';
+import { Sheet, SheetHandle } from '../room/sheet';
+import { useLayer, useRoom, useVisit } from '../room/visit';
 import { NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
 
 export function BossQueueSheet() {
@@ -41,13 +42,13 @@ export function BossQueueSheet() {
             <Text numberOfLines={1} style={[sheetStyles.text, sheetStyles.fill]}>
               {ownEntry.nickname || '我'}
             </Text>
-            <RoomButton
+            <Room.Button
+              isSmall
+              look="danger"
+              label="撤回申请"
               accessibilityLabel="撤回上麦申请"
-              style={styles.withdraw}
               onPress={() => layers.show({ bossQueueOpen: true, cancelApplyConfirmOpen: true })}
-            >
-              <Text style={styles.withdrawText}>撤回申请</Text>
-            </RoomButton>
+            />
           </View>
         )}
       </Sheet>
@@ -76,22 +77,22 @@ function QueueRow({ entry, place, isViewer }: { entry: VoiceRoomBossQueueEntry; 
       <PersonLine person={entry} avatarSize={45} isViewer={isViewer} />
       {mayAnswer && (
         <>
-          <RoomButton
+          <Press
             accessibilityLabel="拒绝队首上麦申请"
             disabled={commandPending}
             style={styles.answer}
             onPress={() => commands.answerApplication('reject', entry.uid)}
           >
             <RoomIcon name="close" size={18} color={COLORS.pink} />
-          </RoomButton>
-          <RoomButton
+          </Press>
+          <Press
             accessibilityLabel="同意队首上麦"
             disabled={commandPending}
             style={[styles.answer, styles.approve]}
             onPress={() => commands.answerApplication('approve', entry.uid)}
           >
             <RoomIcon name="check" size={18} />
-          </RoomButton>
+          </Press>
         </>
       )}
       <Text style={[sheetStyles.hint, styles.wait]}>{formatBossQueueWaitTime(entry.applied_at)}</Text>
@@ -115,6 +116,4 @@ const styles = StyleSheet.create({
   },
   approve: { backgroundColor: COLORS.blue },
   ownBar: { backgroundColor: COLORS.surfaceRaised },
-  withdraw: { paddingVertical: 8, paddingHorizontal: 16, borderWidth: 1, borderRadius: 18, borderColor: COLORS.pink },
-  withdrawText: { color: COLORS.pink, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

@@ -2,10 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { openRoute } from '@/ui/page/open-route';
 
-import type { getRightsOver } from '../roles';
-import { type KnownPerson, canToggleFollow } from '../room-profiles';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import type { getRightsOver } from '../room/roles';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { type KnownPerson, useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 type ProfileActionsProps = {
@@ -36,7 +35,7 @@ export function ProfileActions(props: ProfileActionsProps) {
 }
 
 function SocialActions({ person, known }: ProfileActionsProps) {
-  const { layers, profiles } = useVisit();
+  const { layers, giftDrawer } = useVisit();
   const isFollowed = known.profileRecord?.is_follow;
 
   function openPrivateChat() {
@@ -50,15 +49,10 @@ function SocialActions({ person, known }: ProfileActionsProps) {
         icon={isFollowed ? 'heart' : 'heart-outline'}
         label={isFollowed ? '已关注' : '关注'}
         color={COLORS.pink}
-        disabled={!canToggleFollow(known)}
-        onPress={() => void profiles.toggleFollowMember(person.uid)}
+        disabled={!known.mayFollow}
+        onPress={() => void known.toggleFollowMember()}
       />
-      <Action
-        icon="gift"
-        label="送礼"
-        color={COLORS.gold}
-        onPress={() => layers.show({ giftDrawerOpen: true, giftRecipientUid: person.uid })}
-      />
+      <Action icon="gift" label="送礼" color={COLORS.gold} onPress={() => giftDrawer.open(person.uid)} />
       <Action icon="message-text" label="私聊" color={COLORS.cyan} onPress={openPrivateChat} />
     </>
   );

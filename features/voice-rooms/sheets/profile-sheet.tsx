@@ -7,14 +7,14 @@ import { openRoute } from '@/ui/page/open-route';
 import { UserAppearanceBadges, UserAppearancePendant } from '@/ui/people/appearance-badges';
 import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { getRightsOver } from '../roles';
-import { RoomAvatar, RoomButton, RoomIcon, RoomTag } from '../room-kit';
-import type { KnownPerson } from '../room-profiles';
-import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../rules';
-import { Sheet } from '../sheet';
-import { usePerson, useRoom, useVisit } from '../visit';
+import { getRightsOver } from '../room/roles';
+import { RoomAvatar, RoomIcon, RoomTag } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../room/rules';
+import { Sheet } from '../room/sheet';
+import { type KnownPerson, usePerson, useRoom, useVisit } from '../room/visit';
 import { ProfileActions } from './profile-actions';
 import { CloseButton, sheetStyles } from './sheet-parts';
 
@@ -22,10 +22,10 @@ const CLOSE_LABEL = '关闭用户资料';
 
 /** Stands at once with what the room knows of the person, and fills in when the profile comes. */
 export function ProfileSheet({ profileUid }: { profileUid: string }) {
-  const { layers, profiles } = useVisit();
-  useEffect(() => profiles.load(profileUid), [profiles, profileUid]);
+  const { layers } = useVisit();
   const known = usePerson(profileUid);
-  const { profileRecord } = known;
+  const { profileRecord, load } = known;
+  useEffect(load, [load]);
 
   const snapshot = useRoom((state) => state.snapshot);
   const roles = useRoom((state) => state.roles);
@@ -50,9 +50,9 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
           <Picture source={resolveAssetUrl(profileRecord?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />
           <LinearGradient colors={['rgba(11, 18, 51, 0.2)', COLORS.surface]} style={StyleSheet.absoluteFill} />
         </View>
-        <RoomButton accessibilityLabel="查看个人资料" onPress={openFullProfile}>
+        <Press accessibilityLabel="查看个人资料" onPress={openFullProfile}>
           <RoomAvatar person={person} size={96} icon="account" />
-        </RoomButton>
+        </Press>
         <View style={[styles.line, styles.nameLine]}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
             {person.nickname || profileUid}
@@ -72,13 +72,13 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
         <View style={styles.line}>
           <Text style={sheetStyles.hint}>Talvo号：{profileRecord?.talvo_id}</Text>
           {!!profileRecord?.talvo_id && (
-            <RoomButton
+            <Press
               accessibilityLabel="复制Talvo号"
-              hitSlop={8}
+              style={styles.copy}
               onPress={() => void copyTalvoId(profileRecord.talvo_id)}
             >
               <RoomIcon name="content-copy" size={13} color={COLORS.muted} />
-            </RoomButton>
+            </Press>
           )}
         </View>
         <Text numberOfLines={2} style={styles.introduction}>
@@ -92,14 +92,13 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   );
 }
 
-function GiftGallery({ profileRecord, busy }: KnownPerson) {
-  const profileLoading = busy === 'loading';
+function GiftGallery({ profileRecord, isLoading }: KnownPerson) {
   const pictures = profileRecord?.giftlog ?? [];
   return (
     <View style={styles.gallery}>
       <View style={sheetStyles.fill}>
         <Text style={styles.galleryTitle}>礼物图鉴</Text>
-        <Text style={sheetStyles.hint}>{profileLoading ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
+        <Text style={sheetStyles.hint}>{isLoading ? '正在加载' : `点亮 ${pictures.length} 个礼物`}</Text>
       </View>
       {pictures.slice(0, 3).map((picture, place) => (
         <Picture
@@ -123,6 +122,8 @@ const styles = StyleSheet.create({
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   nameLine: { marginTop: 8 },
   name: { flexShrink: 1, color: COLORS.ink, fontSize: 19, lineHeight: 26, fontWeight: '800' },
+  // As large as a finger, without moving the line.
+  copy: { margin: -14, padding: 14 },
   badges: { minHeight: 22, flexWrap: 'wrap' },
   introduction: { minHeight: 38, color: '#C9D2EE', fontSize: 13, lineHeight: 19, textAlign: 'center' },
   gallery: {

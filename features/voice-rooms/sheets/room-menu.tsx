@@ -6,9 +6,9 @@ import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { Sheet, SheetHandle } from '../sheet';
-import { getRoomTitle, useRoom, useVisit } from '../visit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { Sheet, SheetHandle } from '../room/sheet';
+import { getRoomTitle, useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 export function RoomMenu() {

@@ -1,6 +1,6 @@
 import { useStore } from '@/core/store';
 
-import { useVisit } from '../visit';
+import { useVisit } from '../room/visit';
 import { Announcement } from './announcement';
 import { AudienceSheet } from './audience-sheet';
 import { BossQueueSheet } from './boss-queue-sheet';

@@ -1,12 +1,12 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomSeat } from '../records';
-import { RoomButton } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 export function ManagerSeatDrawer({ managerSeatIndex }: { managerSeatIndex: number | null }) {
@@ -80,7 +80,7 @@ function SeatRow({ seat }: { seat: VoiceRoomSeat }) {
   const hindrance = (seat.uid && '使用中') || (seat.locked && '已锁');
   const status = hindrance || '空闲';
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={`${seat.seat_index}号麦，${status}`}
       disabled={!!hindrance || commandPending}
       style={styles.row}
@@ -89,7 +89,7 @@ function SeatRow({ seat }: { seat: VoiceRoomSeat }) {
       <Text style={styles.number}>{seat.seat_index}</Text>
       <Text style={[sheetStyles.text, sheetStyles.fill]}>{seat.seat_index}号麦</Text>
       <Text style={[sheetStyles.text, !hindrance && styles.free]}>{status}</Text>
-    </RoomButton>
+    </Press>
   );
 }
 

@@ -1,13 +1,14 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { RoomPerson } from '../records';
-import { RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../rules';
-import { useVisit } from '../visit';
+import { RoomAvatar, RoomIcon, centred } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../room/rules';
+import { useVisit } from '../room/visit';
 
 type ActionProps = {
   icon: MaterialIconName;
@@ -21,22 +22,27 @@ type ActionProps = {
 /** Four fill a row. The menu and the seat's drawer offer their choices the same way. */
 export function VoiceRoomProfileAction({ icon, label, color, accessibilityLabel = label, ...rest }: ActionProps) {
   return (
-    <RoomButton accessibilityLabel={accessibilityLabel} {...rest} style={styles.action}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      {...rest}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed, rest.disabled && styles.disabled]}
+    >
       <View style={[styles.ring, { borderColor: `${color}9A`, backgroundColor: `${color}1A` }]}>
         <RoomIcon name={icon} size={22} color={color} />
       </View>
       <Text numberOfLines={1} style={styles.actionLabel}>
         {label}
       </Text>
-    </RoomButton>
+    </Pressable>
   );
 }
 
 export function CloseButton({ label, style }: { label: string; style?: StyleProp<ViewStyle> }) {
   return (
-    <RoomButton accessibilityLabel={label} hitSlop={10} style={[styles.close, style]} onPress={useVisit().layers.close}>
+    <Press accessibilityLabel={label} hitSlop={10} style={[styles.close, style]} onPress={useVisit().layers.close}>
       <RoomIcon name="close" size={18} />
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -80,6 +86,8 @@ export const sheetStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   action: { width: '25%', alignItems: 'center', gap: 6 },
+  pressed: { opacity: 0.78 },
+  disabled: { opacity: 0.42 },
   ring: { ...centred, width: 46, height: 46, borderWidth: 1, borderRadius: 23 },
   actionLabel: { color: COLORS.ink, fontSize: 12, lineHeight: 16 },
   close: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: 'rgba(255, 255, 255, 0.12)' },

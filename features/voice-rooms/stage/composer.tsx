@@ -1,16 +1,21 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
 
 import { getAppEmojiGroups, refreshAppConfig, useAppConfig } from '@/core/api/app-config';
 import { errorText } from '@/core/errors';
 import { usePart } from '@/core/store';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { sendVoiceRoomMessage } from '../api';
-import { DEEP_PINK, RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_AUDIO_STATES, VOICE_ROOM_COLORS as COLORS, VOICE_ROOM_COMPOSER_MODES as MODES } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { DEEP_PINK, Room, RoomIcon } from '../room/room-kit';
+import {
+  VOICE_ROOM_AUDIO_STATES,
+  VOICE_ROOM_COLORS as COLORS,
+  VOICE_ROOM_COMPOSER_MODES as MODES,
+} from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { EmojiPanel } from './emoji-panel';
 
 export type ComposerMode = keyof typeof MODES;
@@ -66,21 +71,21 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
           onChangeText={setDraft}
           onSubmitEditing={sendRoomText}
         />
-        <RoomButton
+        <Press
           accessibilityLabel={isTyping ? '打开表情包' : '切换文字输入'}
           style={styles.round}
           onPress={() => onModeChange(isTyping ? MODES.emoji : MODES.text)}
         >
           <RoomIcon name={isTyping ? 'emoticon-happy-outline' : 'keyboard-outline'} size={23} />
-        </RoomButton>
-        <RoomButton
+        </Press>
+        <Press
           accessibilityLabel="发送消息"
           disabled={sending || !draft.trim()}
           style={[styles.round, styles.send]}
           onPress={sendRoomText}
         >
-          {sending ? <ActivityIndicator color={COLORS.ink} /> : <RoomIcon name="send" size={19} />}
-        </RoomButton>
+          {sending ? <Room.Wait /> : <RoomIcon name="send" size={19} />}
+        </Press>
       </View>
       {!isTyping && (
         <EmojiPanel
@@ -106,11 +111,11 @@ function useEmojiGroups() {
 }
 
 function Shortcuts({ onChat }: { onChat: () => void }) {
-  const { layers } = useVisit();
+  const { giftDrawer } = useVisit();
   const isMuted = useRoom(({ roles }) => roles.viewerMessageMuted);
   return (
     <View style={styles.row}>
-      <RoomButton
+      <Press
         accessibilityLabel={isMuted ? '当前已被禁言' : '聊一聊'}
         disabled={isMuted}
         style={[styles.pill, styles.chat]}
@@ -118,15 +123,11 @@ function Shortcuts({ onChat }: { onChat: () => void }) {
       >
         <RoomIcon name="emoticon-happy-outline" size={20} color={COLORS.muted} />
         <Text style={styles.hint}>{isMuted ? '已被禁言' : '聊一聊'}</Text>
-      </RoomButton>
+      </Press>
       <SeatShortcut />
-      <RoomButton
-        accessibilityLabel="打开礼物面板"
-        style={[styles.round, styles.gift]}
-        onPress={() => layers.show({ giftDrawerOpen: true })}
-      >
+      <Press accessibilityLabel="打开礼物面板" style={[styles.round, styles.gift]} onPress={() => giftDrawer.open()}>
         <RoomIcon name="gift" size={22} />
-      </RoomButton>
+      </Press>
     </View>
   );
 }
@@ -141,7 +142,7 @@ function SeatShortcut() {
 
   if (!ownSeat && !isLive) {
     return (
-      <RoomButton
+      <Press
         accessibilityLabel={isRoomManager ? '选择普通麦位上麦' : '申请上麦'}
         disabled={commandPending}
         style={styles.pill}
@@ -149,21 +150,21 @@ function SeatShortcut() {
       >
         <RoomIcon name="microphone-plus" size={19} color={COLORS.cyan} />
         <Text style={styles.label}>上麦</Text>
-      </RoomButton>
+      </Press>
     );
   }
 
   const isSealed = !!ownSeat?.mic_forced_muted;
   const whileOff = isSealed ? '管理员已封麦' : '开启麦克风';
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={isLive ? '关闭麦克风' : whileOff}
       disabled={commandPending || isSealed || !isReady || !ownSeat}
       style={[styles.round, isLive && styles.live]}
       onPress={commands.toggleMicrophone}
     >
       <RoomIcon name={isLive ? 'microphone' : 'microphone-off'} size={22} color={isLive ? COLORS.canvas : COLORS.ink} />
-    </RoomButton>
+    </Press>
   );
 }
 

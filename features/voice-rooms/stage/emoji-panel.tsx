@@ -3,10 +3,11 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 import type { AppEmojiGroup } from '@/core/api/app-config';
 import { clampNumber } from '@/core/clamp';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../rules';
+import { RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../room/rules';
 
 type EmojiPanelProps = {
   groups: AppEmojiGroup[];
@@ -24,7 +25,7 @@ export function EmojiPanel({ groups, groupIndex, disabled, onGroupChange, onPick
     <View style={{ height }}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.tabRow}>
         {groups.map((group, index) => (
-          <RoomButton
+          <Press
             key={index}
             accessibilityRole="tab"
             accessibilityLabel={group.name || `表情包${index + 1}`}
@@ -33,12 +34,12 @@ export function EmojiPanel({ groups, groupIndex, disabled, onGroupChange, onPick
             onPress={() => onGroupChange(index)}
           >
             <Emoji path={group.emolist_pic[0]} size={26} />
-          </RoomButton>
+          </Press>
         ))}
       </ScrollView>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.grid}>
         {shown?.emolist_pic.map((path, index) => (
-          <RoomButton
+          <Press
             key={index}
             accessibilityLabel="发送表情"
             disabled={disabled}
@@ -46,7 +47,7 @@ export function EmojiPanel({ groups, groupIndex, disabled, onGroupChange, onPick
             onPress={() => onPick(path)}
           >
             <Emoji path={path} size={48} />
-          </RoomButton>
+          </Press>
         ))}
         {!shown?.emolist_pic.length && <Text style={styles.empty}>暂无表情包</Text>}
       </ScrollView>

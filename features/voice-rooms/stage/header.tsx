@@ -3,13 +3,13 @@ import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Marquee } from '@/ui/marquee';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { readRoomPerson } from '../records';
-import { DEEP_PINK, GLASS, RoomAvatar, RoomButton, RoomIcon, centred } from '../room-kit';
-import { canToggleFollow } from '../room-profiles';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { getRoomTitle, usePerson, useRoom, useVisit } from '../visit';
+import { DEEP_PINK, GLASS, RoomAvatar, RoomIcon, centred } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { getRoomTitle, usePerson, useRoom, useVisit } from '../room/visit';
 
 const ROOM_TITLE_LINE_HEIGHT = 18;
 const NOBODY = readRoomPerson({});
@@ -23,14 +23,14 @@ export const RoomHeader = memo(function RoomHeader() {
       <View style={styles.spacer} />
       <AudienceButton />
       {isRoomManager && <QueueButton />}
-      <RoomButton
+      <Press
         accessibilityLabel="打开房间操作菜单"
         hitSlop={6}
         style={styles.menu}
         onPress={() => layers.show({ roomMenuOpen: true })}
       >
         <RoomIcon name="dots-vertical" size={20} />
-      </RoomButton>
+      </Press>
     </View>
   );
 });
@@ -48,7 +48,7 @@ function RoomIdentity() {
         <RoomTitleMarquee title={title} />
         <Marquee text={`ID ${number}`} height={styles.number.lineHeight} textStyle={styles.number} />
       </View>
-      {!!ownerUid && <FollowButton ownerUid={ownerUid} />}
+      {!!ownerUid && <FollowButton key={ownerUid} ownerUid={ownerUid} />}
     </View>
   );
 }
@@ -58,30 +58,27 @@ const RoomTitleMarquee = ({ title }: { title: string }) => (
 );
 
 function FollowButton({ ownerUid }: { ownerUid: string }) {
-  const { profiles } = useVisit();
-  const owner = usePerson(ownerUid);
-  const ownerProfile = owner.profileRecord;
+  const { profileRecord: ownerProfile, isFollowing, mayFollow, load, toggleFollowMember } = usePerson(ownerUid);
   const isFollowed = !!ownerProfile?.is_follow;
 
   // A screen that lay over the room may have followed the owner meanwhile.
   const isInView = useIsFocused();
   useEffect(() => {
-    if (isInView) profiles.load(ownerUid);
-  }, [isInView, profiles, ownerUid]);
+    if (isInView) load();
+  }, [isInView, load]);
 
-  const followRoomOwner = () => void profiles.toggleFollowMember(ownerUid);
   const label = isFollowed ? '已关注' : '关注';
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={isFollowed ? '取消关注房主' : '关注房主'}
-      disabled={!canToggleFollow(owner)}
+      disabled={!mayFollow}
       hitSlop={6}
       style={[styles.follow, isFollowed && styles.followed]}
-      onPress={followRoomOwner}
+      onPress={() => void toggleFollowMember()}
     >
       <RoomIcon name={isFollowed ? 'heart' : 'heart-outline'} size={11} />
-      <Text style={styles.small}>{owner.busy === 'following' ? '...' : label}</Text>
-    </RoomButton>
+      <Text style={styles.small}>{isFollowing ? '...' : label}</Text>
+    </Press>
   );
 }
 
@@ -89,7 +86,7 @@ function AudienceButton() {
   const { layers } = useVisit();
   const members = useRoom(({ snapshot }) => snapshot.members);
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={`查看在线用户，共${members.length}人`}
       hitSlop={6}
       style={styles.audience}
@@ -103,7 +100,7 @@ function AudienceButton() {
       <View style={styles.count}>
         <Text style={styles.small}>{members.length}</Text>
       </View>
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -111,7 +108,7 @@ function QueueButton() {
   const { commands } = useVisit();
   const waiting = useRoom(({ snapshot }) => snapshot.boss_queue.length);
   return (
-    <RoomButton
+    <Press
       accessibilityLabel={`打开排麦列表，当前${waiting}人排麦`}
       hitSlop={6}
       style={styles.queue}
@@ -123,7 +120,7 @@ function QueueButton() {
           <Text style={styles.badgeText}>{waiting}</Text>
         </View>
       )}
-    </RoomButton>
+    </Press>
   );
 }
 
@@ -169,6 +166,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#F0476F',
   },
-  badgeText: { color: COLORS.ink, fontSize: 9, lineHeight: 15, fontWeight: '800' },
+  badgeText: { color: COLORS.ink, fontSize: 10, lineHeight: 15, fontWeight: '800' },
   menu: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: GLASS },
 });

@@ -2,11 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { usePart } from '@/core/store';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { GLASS, RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, getGiftDisplayText } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { GLASS, RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, getGiftDisplayText } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 
 export const InfoRow = memo(function InfoRow() {
   const { room, layers } = useVisit();
@@ -30,7 +31,7 @@ export const InfoRow = memo(function InfoRow() {
           </>
         )}
       </View>
-      <RoomButton
+      <Press
         accessibilityLabel="查看房间公告"
         hitSlop={6}
         style={[styles.pill, styles.announcement]}
@@ -40,7 +41,7 @@ export const InfoRow = memo(function InfoRow() {
         <Text numberOfLines={1} style={styles.text}>
           {announcement}
         </Text>
-      </RoomButton>
+      </Press>
     </View>
   );
 });

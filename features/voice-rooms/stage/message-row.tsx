@@ -9,9 +9,9 @@ import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
 
 import type { RoomMessage } from '../records';
-import { GLASS, RoomAvatar, RoomIcon, RoomTag } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS, formatRoomEntryName, getGiftDisplayText, resolveAssetUrl } from '../rules';
-import { useRoom, useVisit } from '../visit';
+import { GLASS, RoomAvatar, RoomIcon, RoomTag } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS, formatRoomEntryName, getGiftDisplayText, resolveAssetUrl } from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 
 type RowProps = { message: RoomMessage };
 

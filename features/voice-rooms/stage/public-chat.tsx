@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { Timeline, type TimelineRef } from '@/ui/list/timeline';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { RoomMessage } from '../records';
-import { RoomButton, RoomIcon } from '../room-kit';
-import { VOICE_ROOM_COLORS as COLORS } from '../rules';
-import { useVisit } from '../visit';
+import { RoomIcon } from '../room/room-kit';
+import { VOICE_ROOM_COLORS as COLORS } from '../room/rules';
+import { useVisit } from '../room/visit';
 import { MessageRow } from './message-row';
 
 const keyOf = (message: RoomMessage) => message.id;
@@ -41,10 +42,10 @@ export const PublicChat = memo(function PublicChat() {
         />
       )}
       {hasUnseenMessages && (
-        <RoomButton accessibilityLabel="查看新消息" style={styles.pill} onPress={jumpToLatestMessages}>
+        <Press accessibilityLabel="查看新消息" style={styles.pill} onPress={jumpToLatestMessages}>
           <RoomIcon name="arrow-down" size={13} />
           <Text style={styles.pillText}>有新消息</Text>
-        </RoomButton>
+        </Press>
       )}
     </View>
   );

@@ -4,9 +4,9 @@ import { createEmitter } from '@/core/emitter';
 import type { SocketEvents } from '@/core/realtime/socket-events';
 import { createStore } from '@/core/store';
 
-import { type LiveRoomParts, createLiveRoom } from '../live-room';
-import { createRoomLayers } from '../room-layers';
-import { type Visit, VisitContext } from '../visit';
+import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
+import { createRoomLayers } from '../room/room-layers';
+import { type Visit, VisitContext } from '../room/visit';
 import { OwnerSpotlight, SeatGrid } from './seats';
 
 /** Whose picture was drawn: a tile that is drawn again draws its picture again. */
@@ -28,7 +28,7 @@ test('reports of who speaks draw no tile again, and a snapshot only the one that
     startVoiceRoom: never,
   };
   const socket = { on, sendCommand: () => true, connect: never };
-  const room = createLiveRoom(5, { socket, calls, readSession: async () => null, onLoginRequired: () => {} });
+  const room = createLiveRoom(5, { socket, calls, readSession: async () => null, promptLoginFor: () => false });
   await room.joinVoiceRoomRealtime();
 
   function snapshot(mutedUid = '') {

@@ -7,8 +7,8 @@ import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomSeat } from '../records';
-import { type SeatPress, getSeatPress } from '../roles';
-import { GLASS, RoomAvatar, RoomIcon, RoomTag, centred } from '../room-kit';
+import { type SeatPress, getSeatPress } from '../room/roles';
+import { GLASS, RoomAvatar, RoomIcon, RoomTag, centred } from '../room/room-kit';
 import {
   VOICE_ROOM_BOSS_SEAT_IMAGE_PATH,
   VOICE_ROOM_COLORS as COLORS,
@@ -16,8 +16,8 @@ import {
   getSeatStatusLabel,
   nameOf,
   onFileHost,
-} from '../rules';
-import { useRoom, useVisit } from '../visit';
+} from '../room/rules';
+import { useRoom, useVisit } from '../room/visit';
 import { SpeakingRing } from './speaking-ring';
 
 export const OwnerSpotlight = memo(function OwnerSpotlight() {
@@ -182,7 +182,7 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
     color: COLORS.ink,
-    fontSize: 9,
+    fontSize: 10,
     lineHeight: 14,
     textAlign: 'center',
   },

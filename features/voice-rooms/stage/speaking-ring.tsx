@@ -6,8 +6,8 @@ import { useNativeDriver } from '@/ui/native-driver';
 
 import { isVoiceRoomSeatSpeaking } from '../audio/speakers';
 import type { VoiceRoomSeat } from '../records';
-import { VOICE_ROOM_COLORS } from '../rules';
-import { useVisit } from '../visit';
+import { VOICE_ROOM_COLORS } from '../room/rules';
+import { useVisit } from '../room/visit';
 
 type RingProps = { seat: VoiceRoomSeat; size: number; growth: number };
 

@@ -1,9 +1,9 @@
 import type { Store } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
 
-import type { RoomSoundState } from './audio/room-sound';
+import type { RoomSoundState } from '../audio/room-sound';
+import type { VoiceRoomSeat } from '../records';
 import type { LiveRoom } from './live-room';
-import type { VoiceRoomSeat } from './records';
 import { getRightsOver, getSeatPress, isFreePlayerSeat } from './roles';
 import type { RoomLayers } from './room-layers';
 import { VOICE_ROOM_AUDIO_STATES } from './rules';
@@ -66,7 +66,7 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
     },
 
     cancelBossQueueApplication: () => {
-      if (!layers.state.get().cancelApplyConfirmOpen) return;
+      if (!layers.state.get().cancelApplyConfirmOpen || !roles().inBossQueue) return;
       layers.close();
       if (send('voice.boss_queue.cancel')) showAppToast({ type: 'success', message: '撤回成功' });
       else showAppToast({ type: 'error', message: '撤回申请未发送，请稍后重试' });

@@ -32,7 +32,7 @@ async function enter({ userId = VIEWER, ...own }: { userId?: string } & Partial<
     socket: { on, sendCommand, connect: async () => null },
     calls,
     readSession: async () => ({ loginToken: 't', userId, nickname: '', avatar: '', openId: '' }),
-    onLoginRequired: jest.fn(),
+    promptLoginFor: () => false,
     ...own,
   });
   await room.joinVoiceRoomRealtime();
@@ -46,7 +46,8 @@ async function enter({ userId = VIEWER, ...own }: { userId?: string } & Partial<
     emit,
     push,
     now: room.state.get,
-    snapshot: (fields = {}) => push('voice.room.snapshot_changed', { room_id: ROOM, owner_uid: OWNER, ...fields }),
+    snapshot: (fields = {}) =>
+      push('voice.room.snapshot_changed', { room_id: ROOM, owner_uid: OWNER, members: [{ uid: userId }], ...fields }),
     say: (row: object) => push('voice.room.message.created', { data: { room_id: ROOM, ...row } }),
     lineIds: () => {
       jest.advanceTimersByTime(100);
@@ -118,6 +119,31 @@ test('one command at a time; what could not go out never does', async () => {
   room.closeVoiceRoom();
   expect(now()).toMatchObject({ commandPending: false, ending: null, roomError: '实时连接尚未建立，请稍后重试' });
   expect(line.queued).toEqual([]);
+});
+
+test('what went wrong stands until its own source takes it back', async () => {
+  const { room, emit, snapshot, now } = await enter();
+  // Only a phone's event has a text, and that is the system's own.
+  emit('socketError', { message: 'Software caused connection abort' });
+  expect(now()).toMatchObject({ entering: false, roomError: '实时连接失败，请稍后重试' });
+  emit('sessionConnected', { v: 2, type: 'session.connected' });
+  expect(now().roomError).toBe('');
+  // A connection that nobody has found dead yet.
+  jest.advanceTimersByTime(10_000);
+  expect(now().roomError).toBe('实时连接失败，请稍后重试');
+
+  snapshot();
+  room.setRoomError('语音连接失败', 'sound');
+  emit('commandError', { v: 2, type: 'command.result', error: { message: '麦位已锁定' } });
+  expect(now().roomError).toBe('麦位已锁定');
+  room.sendGuardedRoomCommand('voice.seat.leave');
+  expect(now().roomError).toBe('语音连接失败');
+
+  // On another device the viewer has entered another room.
+  snapshot({ members: [] });
+  expect(now().roomError).toBe('请先进入房间');
+  snapshot();
+  expect(now().roomError).toBe('语音连接失败');
 });
 
 describe('an owner in a closed room', () => {
@@ -193,6 +219,16 @@ test('an entry is told once, and its effect goes after a while', async () => {
   expect(now().entranceEffect).toEqual({ key: '2:9', url: 'https://cdn.test/a.svga' });
   jest.advanceTimersByTime(1);
   expect(now().entranceEffect).toBeNull();
+});
+
+test('nobody is told that they have withdrawn an application which was answered meanwhile', async () => {
+  const { room, line, snapshot } = await enter();
+  const layers = createRoomLayers(room);
+  snapshot({ boss_queue: [{ uid: VIEWER }] });
+  layers.show({ bossQueueOpen: true, cancelApplyConfirmOpen: true });
+  snapshot({ seats: [{ seat_type: 'boss', seat_index: 8, uid: VIEWER }] });
+  expect(layers.state.get()).toMatchObject({ bossQueueOpen: true, cancelApplyConfirmOpen: false });
+  expect(line.sent).toEqual(['voice.room.join 5']);
 });
 
 test('a profile follows its person from seat to seat, and never hits who sits there next', async () => {

@@ -1,4 +1,4 @@
-import type { RoomPerson, VoiceRoomMember, VoiceRoomSeat, VoiceRoomSnapshot } from './records';
+import type { RoomPerson, VoiceRoomMember, VoiceRoomSeat, VoiceRoomSnapshot } from '../records';
 import { isPlatformStaff } from './rules';
 
 /** An empty id is nobody's: a free seat has one, and so has a guest. */

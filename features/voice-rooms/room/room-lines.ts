@@ -1,6 +1,6 @@
 import { createStore } from '@/core/store';
 
-import { type RoomMessage, getRoomMessageKey, isRoomMessageVisible, normalizeRoomMessage } from './records';
+import { type RoomMessage, getRoomMessageKey, isRoomMessageVisible, normalizeRoomMessage } from '../records';
 
 /** The service counts in seconds; a line without a time got this phone's, in milliseconds. */
 const inMs = ({ time }: RoomMessage) => (time < 1e12 ? time * 1000 : time);

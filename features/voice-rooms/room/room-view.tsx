@@ -6,17 +6,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { usePart } from '@/core/store';
 import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
-import { Text } from '@/ui/text';
 
-import { GiftEffect } from './gifts/gift-effect';
-import { GiftSheet } from './gifts/gift-sheet';
+import { GiftEffect } from '../gifts/gift-effect';
+import { GiftSheet } from '../gifts/gift-sheet';
+import { RoomSheets } from '../sheets/room-sheets';
+import { Composer, type ComposerMode } from '../stage/composer';
+import { RoomHeader } from '../stage/header';
+import { InfoRow } from '../stage/info-row';
+import { PublicChat } from '../stage/public-chat';
+import { OwnerSpotlight, SeatGrid } from '../stage/seats';
+import { Room } from './room-kit';
 import { DEFAULT_VOICE_ROOM_BACKGROUND_PATH, VOICE_ROOM_COMPOSER_MODES, onFileHost, resolveAssetUrl } from './rules';
-import { RoomSheets } from './sheets/room-sheets';
-import { Composer, type ComposerMode } from './stage/composer';
-import { RoomHeader } from './stage/header';
-import { InfoRow } from './stage/info-row';
-import { PublicChat } from './stage/public-chat';
-import { OwnerSpotlight, SeatGrid } from './stage/seats';
 import { useRoom, useVisit } from './visit';
 
 /** The room's layers, from the back to the front. */
@@ -85,7 +85,7 @@ function Surface() {
           <OwnerSpotlight />
           <SeatGrid />
         </ScrollView>
-        <ErrorLine />
+        <ErrorBox />
         <PublicChat />
       </View>
       <Composer composerMode={composerMode} onModeChange={setComposerMode} />
@@ -93,15 +93,14 @@ function Surface() {
   );
 }
 
-function ErrorLine() {
+function ErrorBox() {
   const roomError = useRoom((state) => state.roomError);
-  if (!roomError) return null;
   return (
-    <View style={styles.error}>
-      <Text accessibilityRole="alert" style={styles.errorText}>
-        {roomError}
-      </Text>
-    </View>
+    !!roomError && (
+      <View style={styles.error}>
+        <Room.ErrorLine text={roomError} />
+      </View>
+    )
   );
 }
 
@@ -127,5 +126,4 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 125, 168, 0.45)',
     backgroundColor: 'rgba(84, 20, 52, 0.78)',
   },
-  errorText: { color: '#FFD3E1', fontSize: 12, lineHeight: 17 },
 });

@@ -1,4 +1,4 @@
-import { readSnapshot } from './records';
+import { readSnapshot } from '../records';
 import { getRightsOver, getRoomRoles, getSeatPress } from './roles';
 
 const seated = (uid: string, more = {}) => ({ seat_type: 'player', uid, online: true, ...more });

@@ -5,9 +5,8 @@ import { errorText } from '@/core/errors';
 import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
 import { createStore } from '@/core/store';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
-import type * as api from './api';
+import type * as api from '../api';
 import {
   DEFAULT_VOICE_ROOM_SNAPSHOT,
   type VoiceGiftSentEvent,
@@ -17,14 +16,16 @@ import {
   readRoomMessageData,
   readRoomPerson,
   readSnapshot,
-} from './records';
-import type { VoiceRoomDetail } from './replies';
-import { type RoomRoles, getRoomRoles } from './roles';
+} from '../records';
+import type { VoiceRoomDetail } from '../replies';
+import { type RoomRoles, findByUid, getRoomRoles } from './roles';
 import { createRoomLines } from './room-lines';
 import { resolveAssetUrl } from './rules';
 
 export const VOICE_ROOM_COMMAND_GUARD_MS = 5000;
 export const VOICE_ROOM_ENTRANCE_EFFECT_MS = 6000;
+/** A connection can be dead without anybody having noticed. */
+const JOIN_LIMIT_MS = 10_000;
 
 const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'voice.room.message.recalled',
@@ -48,12 +49,18 @@ type Payload = { room_id?: number; seat_index?: number; target_uid?: string };
 /** "interrupted": another room was entered, or the screen was taken away. */
 export type RoomEnding = 'left' | 'closed' | 'removed' | 'signed out' | 'interrupted';
 
+/**
+ * Whose trouble a text tells of, and so how long it stands: that of what the user sets going until the next thing they
+ * do, that of the connection, the sound or the going live until it is over.
+ */
+export type TroubleSource = 'command' | 'connection' | 'sound' | 'go-live';
+
 type RoomFacts = {
   viewerUid: string;
   detail: VoiceRoomDetail | null;
   snapshot: VoiceRoomSnapshot;
   entering: boolean;
-  /** The room's one line for whatever went wrong. */
+  /** The room's one line for whatever went wrong: the newest of all troubles that last. */
   roomError: string;
   commandPending: boolean;
   /** A text, an emoji or a gift is on its way. */
@@ -70,7 +77,8 @@ export type LiveRoomParts = {
   socket: Pick<SocketMessageService, 'on' | 'connect' | 'sendCommand'>;
   calls: Pick<typeof api, 'getVoiceRoomDetail' | 'getVoiceRoomGiftTotals' | 'getVoiceRoomHistory' | 'startVoiceRoom'>;
   readSession: () => Promise<SessionRecord | null>;
-  onLoginRequired: () => void;
+  /** False for a failure that no login would mend. */
+  promptLoginFor: (error: unknown) => boolean;
   now?: () => number;
 };
 
@@ -81,7 +89,7 @@ export type LiveRoom = ReturnType<typeof createLiveRoom>;
  * it sends commands, and shows the snapshots that follow. Sound and gifts follow it through `state` and `on`.
  */
 export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
-  const { socket, calls, readSession, onLoginRequired, now = Date.now } = parts;
+  const { socket, calls, readSession, promptLoginFor, now = Date.now } = parts;
   const lines = createRoomLines(now);
   const events = createEmitter<{ gift: VoiceGiftSentEvent }>();
   const state = createStore<RoomState>({
@@ -119,7 +127,16 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     state.set(next);
   }
 
-  const setRoomError = (roomError: string) => update({ roomError });
+  /** One for each source, the newest last. */
+  const troubles = new Map<TroubleSource, string>();
+
+  /** With "" a source takes back its own words, and nobody else's. */
+  function setRoomError(text: string, source: TroubleSource = 'command') {
+    troubles.delete(source);
+    if (text) troubles.set(source, text);
+    const roomError = [...troubles.values()].at(-1) ?? '';
+    if (roomError !== state.get().roomError) update({ roomError });
+  }
 
   function end(ending: RoomEnding) {
     for (const unsubscribe of subscriptions) unsubscribe();
@@ -132,20 +149,29 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   const sendUnguarded = (action: VoiceRoomAction, payload: Payload = {}): boolean =>
     !hasEnded() && socket.sendCommand(action, payload, { queueWhenClosed: false });
 
+  function awaitAnswer(limitMs: number, onSilence: () => void) {
+    clearTimeout(guardTimer);
+    guardTimer = setTimeout(onSilence, limitMs);
+  }
+
   function releaseRoomCommandGuard(change: Partial<RoomFacts> = {}) {
     clearTimeout(guardTimer);
     update({ ...change, commandPending: false });
   }
 
-  const fail = (roomError: string) => releaseRoomCommandGuard({ roomError, entering: false });
+  function fail(text: string, source: TroubleSource) {
+    setRoomError(text, source);
+    releaseRoomCommandGuard({ entering: false });
+  }
 
   /** One command at a time; true when it went out. Replies aren't matched to it: any snapshot frees the next. */
   function sendGuardedRoomCommand(action: VoiceRoomAction, payload: Payload = {}): boolean {
     if (state.get().commandPending || hasEnded()) return false;
-    update({ commandPending: true, roomError: '' });
-    guardTimer = setTimeout(releaseRoomCommandGuard, VOICE_ROOM_COMMAND_GUARD_MS);
+    setRoomError('');
+    update({ commandPending: true });
+    awaitAnswer(VOICE_ROOM_COMMAND_GUARD_MS, releaseRoomCommandGuard);
     const isSent = sendUnguarded(action, payload);
-    if (!isSent) releaseRoomCommandGuard({ roomError: '实时连接尚未建立，请稍后重试' });
+    if (!isSent) fail('实时连接尚未建立，请稍后重试', 'connection');
     return isSent;
   }
 
@@ -158,14 +184,17 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     end(ending);
   }
 
+  /** The event has at most the system's own words. */
+  const failConnection = () => fail('实时连接失败，请稍后重试', 'connection');
+
   async function joinVoiceRoomRealtime() {
-    if (!roomId) return fail('房间参数无效');
+    if (!roomId) return fail('房间参数无效', 'connection');
     try {
       const session = await readSession();
       token = session?.loginToken ?? '';
       update({ viewerUid: asId(session?.userId) });
     } catch {
-      return fail('登录状态读取失败');
+      return fail('登录状态读取失败', 'connection');
     }
     if (hasEnded()) return;
 
@@ -173,17 +202,21 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     subscriptions = [
       socket.on('realtimeEvent', (frame) => handleFrame(frame)),
       socket.on('commandError', handleCommandError),
-      socket.on('socketError', handleSocketError),
+      socket.on('socketError', failConnection),
+      socket.on('socketClose', failConnection),
       socket.on('sessionConnected', joinRoomAfterConnection),
       socket.on('accountBlocked', () => end('signed out')),
     ];
-    socket.connect().catch((error: unknown) => fail(errorText(error, '实时连接失败，请稍后重试')));
+    // A failure is told as a "socketError" too, and the next attempt planned.
+    socket.connect().catch(() => {});
     joinRoomAfterConnection();
   }
 
   function joinRoomAfterConnection() {
     if (sendUnguarded('voice.room.join', { room_id: roomId })) hasJoined = true;
+    setRoomError('', 'connection');
     setRoomError('');
+    awaitAnswer(JOIN_LIMIT_MS, failConnection);
   }
 
   async function loadDetail() {
@@ -191,9 +224,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
       update({ detail: await calls.getVoiceRoomDetail({ roomId, token }) });
       void syncGoLive();
     } catch (error) {
-      if (!isLoginRequiredError(error)) return setRoomError(errorText(error, '语聊房详情加载失败'));
-      setRoomError('');
-      if (!hasEnded()) onLoginRequired();
+      // Any snapshot makes up for it.
+      if (!hasEnded() && !promptLoginFor(error)) setRoomError(errorText(error, '语聊房详情加载失败'), 'connection');
     }
   }
 
@@ -233,9 +265,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     );
     if (turn !== goLive) return;
     hasTriedGoLive = !failure;
-    if (failure) return setRoomError(failure);
-    update({ snapshot: { ...state.get().snapshot, is_open: true } });
-    if (state.get().roomError === '房主暂未开播') setRoomError('');
+    setRoomError(failure, 'go-live');
+    if (!failure) update({ snapshot: { ...state.get().snapshot, is_open: true } });
   }
 
   function handleFrame(frame: VoiceRoomEvent) {
@@ -264,6 +295,10 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     const { viewerUid, snapshot: held } = state.get();
     const ownerUid = fresh.owner_uid || fresh.seats.find((seat) => seat.seat_type === 'owner')?.uid;
     if (!fresh.is_open && !(viewerUid && viewerUid === ownerUid)) return end('closed');
+
+    // Another device of the viewer has entered another room. Joining again by itself would throw that one out.
+    const isOutside = !!viewerUid && !findByUid([...fresh.members, ...fresh.seats], viewerUid);
+    setRoomError(isOutside ? '请先进入房间' : '', 'connection');
 
     // A seat that stays the same object isn't drawn again.
     const seats = fresh.seats.map((seat, place) => keepIfSame(held.seats[place], seat));
@@ -304,13 +339,10 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   }
 
   function handleCommandError({ error }: SocketEventFrame) {
-    if (error?.code === 'ROOM_NOT_LIVE') end('closed');
-    else handleSocketError(error);
-  }
-
-  function handleSocketError(error: unknown) {
-    const message = asText(asRecord(error)?.message);
-    if (message) fail(message);
+    if (error?.code === 'ROOM_NOT_LIVE') return end('closed');
+    const message = asText(error?.message);
+    // Whatever an owner asks for too early is refused in these words, which going live makes untrue.
+    if (message) fail(message, message === '房主暂未开播' ? 'go-live' : 'command');
   }
 
   return {
@@ -328,7 +360,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     /** Texts, emoji and gifts go one at a time; the flag is taken in the press. The work tells of its own failures. */
     whileSending: async (work: () => Promise<void>) => {
       if (state.get().sending || hasEnded()) return;
-      update({ sending: true, roomError: '' });
+      setRoomError('');
+      update({ sending: true });
       try {
         await work();
       } finally {

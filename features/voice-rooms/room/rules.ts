@@ -2,7 +2,7 @@ import { host, ossHost } from '@/core/api/environment';
 import { type Fields, asNumber, asNumberOrNull, asText, firstText } from '@/core/api/readers';
 import { cutName } from '@/core/cut-name';
 
-import type { RoomMessage, VoiceRoomSeat } from './records';
+import type { RoomMessage, VoiceRoomSeat } from '../records';
 
 export const VOICE_ROOM_EXIT_ROUTE = '/voice';
 

@@ -1,13 +1,26 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { createPress } from '@/ui/controls/press';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearance } from '@/ui/people/avatar-frame';
+import { createKit } from '@/ui/skinned/create-kit';
 import { Text } from '@/ui/text';
 
-import type { RoomPerson } from './records';
+import type { RoomPerson } from '../records';
 import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
+
+export const Room = createKit({
+  text: COLORS.ink,
+  muted: COLORS.muted,
+  card: COLORS.surface,
+  line: COLORS.line,
+  inset: COLORS.surfaceRaised,
+  main: COLORS.blue,
+  onMain: COLORS.ink,
+  soft: 'rgba(255, 255, 255, 0.12)',
+  onSoft: COLORS.ink,
+  danger: COLORS.pink,
+});
 
 /** A ground that lets the room's picture show through. */
 export const GLASS = 'rgba(170, 185, 255, 0.11)';
@@ -20,8 +33,6 @@ export const centred = { alignItems: 'center', justifyContent: 'center' } as con
 export const RoomIcon = (props: { name: MaterialIconName; size: number; color?: string }) => (
   <MaterialCommunityIcons color={COLORS.ink} {...props} />
 );
-
-export const RoomButton = createPress({ pressed: 0.78, disabled: 0.42 });
 
 type RoomAvatarProps = {
   person: Omit<RoomPerson, 'connection_status'>;

@@ -1,18 +1,22 @@
-import { createContext, use, useSyncExternalStore } from 'react';
+import { createContext, use } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
 import * as home from '@/core/commerce/home';
+import { createDeeds } from '@/core/deeds';
+import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
 import { messageSocket } from '@/core/realtime/message-socket';
-import { usePart } from '@/core/store';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { usePart, useStore } from '@/core/store';
+import { promptLoginFor, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import * as calls from './api';
-import { createRoomSound } from './audio/room-sound';
-import { soundParts } from './audio/sound-parts';
-import { createGiftDrawer } from './gifts/gift-drawer';
-import { createGiftQueue } from './gifts/gift-queue';
+import * as calls from '../api';
+import { createRoomSound } from '../audio/room-sound';
+import { soundParts } from '../audio/sound-parts';
+import { createGiftDrawer } from '../gifts/gift-drawer';
+import { createGiftQueue } from '../gifts/gift-queue';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { type OpenLayers, createRoomLayers } from './room-layers';
@@ -21,13 +25,16 @@ import { createRoomProfiles } from './room-profiles';
 /** The service keeps a person in one room, and a leave names none: so the older goes before the newer joins. */
 let entered: LiveRoom | undefined;
 
+/** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
+const gifts = { sends: createDeeds<'gift'>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
+
 /** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
 export function createVisit(roomId: number) {
   const room = createLiveRoom(roomId, {
     socket: messageSocket,
     calls,
     readSession,
-    onLoginRequired: () => showGlobalLoginPrompt({ pathname: '/voice-room', params: { id: roomId } }),
+    promptLoginFor: (error) => promptLoginFor(error, { pathname: '/voice-room', params: { id: roomId } }),
   });
   const layers = createRoomLayers(room);
   const sound = createRoomSound(room, soundParts);
@@ -40,7 +47,13 @@ export function createVisit(roomId: number) {
     layers,
     sound,
     giftQueue,
-    giftDrawer: createGiftDrawer(room, layers, { calls, readWallet: getMineWalletInfo, toast: showAppToast }),
+    giftDrawer: createGiftDrawer(room, layers, {
+      ...gifts,
+      calls,
+      readWallet: getMineWalletInfo,
+      toast: showAppToast,
+      tellFailure,
+    }),
     commands: createRoomCommands(room, layers, sound.state),
     profiles: createRoomProfiles(home, room.setRoomError),
 
@@ -69,9 +82,22 @@ export const useRoom = <T>(pick: (state: RoomState) => T): T => usePart(useVisit
 export const useLayer = <Name extends keyof OpenLayers>(name: Name) =>
   usePart(useVisit().layers.state, (open) => open[name]);
 
+export type KnownPerson = ReturnType<typeof usePerson>;
+
+/** For a view of one person: under another uid it is another view. */
 export function usePerson(uid: string) {
-  const { profiles } = useVisit();
-  return useSyncExternalStore(profiles.subscribe, () => profiles.of(uid));
+  const { profile, follows, onShow, load, toggleFollowMember } = useVisit().profiles.of(uid);
+  const held = useStore(profile);
+  const isLoading = runningStep(held) !== undefined;
+  const isFollowing = useDeeds(onShow, follows)[0] !== null;
+  return {
+    profileRecord: held.is === 'ready' ? held.data : null,
+    isLoading,
+    isFollowing,
+    mayFollow: !isLoading && !isFollowing,
+    load,
+    toggleFollowMember,
+  };
 }
 
 export const getRoomTitle = ({ detail, snapshot }: RoomState) => detail?.title || snapshot.title;

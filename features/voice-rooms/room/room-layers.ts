@@ -14,9 +14,8 @@ const NOTHING_OPEN = {
   seatPickerOpen: false,
   managerSeatIndex: null as number | null,
   profileUid: '',
+  /** Set by the drawer itself, which loads what it shows. */
   giftDrawerOpen: false,
-  /** Chosen when the drawer opens. */
-  giftRecipientUid: '',
 };
 
 export type OpenLayers = typeof NOTHING_OPEN;
@@ -30,11 +29,13 @@ export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
 
   room.state.subscribe(() => {
     const { snapshot, roles, ending } = room.state.get();
-    const { seatPickerOpen, managerSeatIndex } = state.get();
+    const { seatPickerOpen, managerSeatIndex, cancelApplyConfirmOpen } = state.get();
     const isSeatGone =
       managerSeatIndex !== null &&
       !snapshot.seats.some((seat) => seat.seat_index === managerSeatIndex && isFreePlayerSeat(seat));
     if (ending || isSeatGone || (seatPickerOpen && roles.ownSeat)) close();
+    // Accepted or refused meanwhile: there is nothing left to withdraw.
+    else if (cancelApplyConfirmOpen && !roles.inBossQueue) show({ bossQueueOpen: true });
   });
 
   return {
