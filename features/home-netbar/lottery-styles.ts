@@ -18,16 +18,4 @@ export const netbarLotteryStyles = StyleSheet.create({
   /** A box inside a card. */
   wash: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
   centred: { textAlign: 'center' },
-  error: { color: '#C4383A', fontSize: 13, lineHeight: 18 },
-  link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  white: { color: '#FFFFFF', fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  disabled: { opacity: 0.4 },
-  confirm: {
-    gap: 10,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: LOTTERY_COLORS.line,
-    borderRadius: 16,
-    backgroundColor: HOME_COLORS.surface,
-  },
 });

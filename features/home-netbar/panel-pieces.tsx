@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
-import { Home } from '@/ui/kits';
 import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -13,7 +12,7 @@ import { netbarLotteryStyles as look } from './lottery-styles';
 /** Over a panel, with its controls at the right. */
 export function PanelHeading({ title, note, children }: { title: string; note?: string; children?: ReactNode }) {
   return (
-    <View style={look.row}>
+    <View style={[look.row, styles.heading]}>
       <View style={look.grow}>
         <Text accessibilityRole="header" style={look.title}>
           {title}
@@ -39,8 +38,7 @@ export function IconButton({ icon, label, ...press }: IconButtonProps) {
   );
 }
 
-export const { ErrorLine } = Home;
-
 const styles = StyleSheet.create({
+  heading: { gap: 16 },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
 });

@@ -8,12 +8,19 @@ import { tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { useDeeds } from '@/ui/page/use-deeds';
 
+/** For whatever everybody may see: a venue's picture, a prize, an activity's poster. */
+export const NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS = Object.freeze<PickOptions>({
+  kinds: ['image'],
+  limit: 1,
+  quality: 0.9,
+});
+
 type Upload<Stored> = {
   options: PickOptions;
   send: (picture: PickedFile) => Promise<Stored>;
   /** Puts what the service gave for the picture into the form. */
   take: (stored: Stored) => void;
-  done: string;
+  done?: string;
   failed: string;
 };
 

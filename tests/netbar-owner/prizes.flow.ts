@@ -3,7 +3,6 @@ import { OWNER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { pressOverBrokenLine } from './broken-line.ts';
 import { toast } from './forms.ts';
 
 test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
@@ -44,12 +43,22 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await page.getByLabel('补充网费 1 小时的数量').fill('12');
   await button(page, '补库存').first().click();
   const retry = button(page, '重试原补库存请求');
-  const restocks = await pressOverBrokenLine('**/owner/restock', button(page, '确认补库存'), retry);
+  const RESTOCK = '**/owner/restock';
+  await loseReply(page, RESTOCK, { times: 1 });
+  await loseRequest(page, RESTOCK, { times: 1 });
+  const restocks = await watchRequests(page, RESTOCK);
+  for (const target of [button(page, '确认补库存'), retry]) {
+    const broken = page.waitForEvent('requestfailed', (request) => restocks.includes(request));
+    await pressTwice(target);
+    await broken;
+    await expect(retry).toBeEnabled();
+  }
+  await expect(page.getByText('上次补库存结果待确认', { exact: true })).toBeVisible();
   // A success that comes after the owner has left settles nothing.
-  const late = await holdReply(page, '**/owner/restock', { times: 1 });
+  const late = await holdReply(page, RESTOCK, { times: 1 });
   await retry.click();
   await button(page, '返回网吧管理').click();
-  const answered = page.waitForResponse('**/owner/restock');
+  const answered = page.waitForResponse(RESTOCK);
   late.release();
   await (await answered).finished();
   await button(page, '抽奖管理').click();
@@ -58,7 +67,8 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await button(page, '抽奖管理').click();
   await retry.click();
   await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
-  expect(restocks()).toEqual(Array(3).fill(restocks()[0]));
+  const bodies = restocks.map((request) => request.postDataJSON());
+  expect(bodies).toEqual(Array(3).fill(bodies[0]));
   expect(pool.prizes[0]!.stock).toBe(512);
 
   for (const name of ['返回网吧管理', '核销奖品']) await button(page, name).click();

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { allowAccountSessionAccess } from '@/core/account/guard';
-import { lookupNetbarRedemption, redeemNetbarPrize } from '@/features/home-netbar/api';
 import { showAppToast } from '@/ui/overlay/toast';
 
+import { lookupNetbarRedemption, redeemNetbarPrize } from '../api';
 import { Counter } from './counter';
 import { parseNetbarRedemptionQr } from './redemption';
 
@@ -15,7 +15,7 @@ jest.mock('expo-router', () => {
   const { useEffect } = jest.requireActual('react');
   return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]) };
 });
-jest.mock('@/features/home-netbar/api');
+jest.mock('../api');
 jest.mock('@/ui/overlay/toast', () => ({ showAppToast: jest.fn() }));
 
 const CODE = 'abcdef0123456789abcdef0123456789';

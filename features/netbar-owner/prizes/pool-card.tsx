@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type Store, createStore } from '@/core/store';
-import { EMPTY_NETBAR_PRIZE, type NetbarPrizeForm, netbarPrizeForm } from '@/features/home-netbar/lottery-rules';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill } from '@/features/home-netbar/pill';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
+import { EMPTY_NETBAR_PRIZE, type NetbarPrizeForm, netbarPrizeForm } from './draft';
 import { IconPlate } from './pieces';
 import { type NetbarPrizeState, type NetbarPrizeVersion, activeVersionOf, percentText } from './pool';
 import { PoolEditor } from './pool-editor';

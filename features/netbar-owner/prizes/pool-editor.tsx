@@ -3,20 +3,18 @@ import { View } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
 import { type Store, useStore } from '@/core/store';
-import {
-  EMPTY_NETBAR_PRIZE,
-  MOST_PRIZES,
-  type NetbarPrizeForm,
-  validateNetbarPoolDraft,
-} from '@/features/home-netbar/lottery-rules';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton } from '@/features/home-netbar/panel-pieces';
-import { uploadPublicPicture, useUploads } from '@/features/home-netbar/use-uploads';
-import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from '@/features/home-netbar/venue-profile';
+import {
+  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
+  uploadPublicPicture,
+  useUploads,
+} from '@/features/home-netbar/use-uploads';
 import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
+import { EMPTY_NETBAR_PRIZE, MOST_PRIZES, type NetbarPrizeForm, validateNetbarPoolDraft } from './draft';
 import { PrizeImage } from './pieces';
 import { prizeImageForDraft } from './pool';
 import type { PoolDesk } from './use-pool';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getNetbarOwnerRecords } from '@/features/home-netbar/api';
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
@@ -15,6 +14,7 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { getNetbarOwnerRecords } from '../api';
 import { pageCountOf } from '../checked-page';
 import type { OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
@@ -46,7 +46,7 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
   const [choice, setChoice] = useState({ mode, page: 1 });
   const [reloads, setReloads] = useState(0);
   const page = choice.mode === mode ? choice.page : 1;
-  const { isLoading, data, error } = useOwnerList(
+  const { loading, data, error } = useOwnerList(
     [accountKey, venueId, mode, page, reloads, refreshVersion],
     async () => readNetbarOwnerRecords(await getNetbarOwnerRecords(mode, page), venueId, page, mode),
     '记录读取失败，请重试',
@@ -63,7 +63,7 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
       <PanelHeading title={label} note={data ? `${data.total} 条记录` : '—'}>
         <IconButton icon="refresh" label="刷新记录" onPress={refresh} />
       </PanelHeading>
-      {isLoading && <PageState is="loading" kit={Home} text="正在读取" />}
+      {loading && <PageState is="loading" kit={Home} text="正在读取" />}
       {!!error && <FailureNotice text={error} onRetry={refresh} />}
       {data?.items.length === 0 && (
         <PageState is="empty" kit={Home} icon={EMPTY_ICONS[mode]} text={`暂无${label}`} hint="有新记录后会显示在这里" />

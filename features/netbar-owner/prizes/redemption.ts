@@ -1,7 +1,7 @@
 import { asFlag, asNumber, asRecord, asText, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-import { NETBAR_CREDENTIAL_V2_ENABLED } from '@/features/home-netbar/api';
 
+import { NETBAR_CREDENTIAL_V2_ENABLED } from '../api';
 import { FAILED } from './pool';
 
 export const QR_CODE = /^[a-f0-9]{32}$/;

@@ -5,11 +5,11 @@ import type { LoadAccount } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
-import type * as api from '@/features/home-netbar/api';
 import { canClearNetbarPendingRequest } from '@/features/home-netbar/lottery-rules';
-import type { NetbarRestockPending } from '@/features/home-netbar/records';
 
+import type * as api from '../api';
 import type { OwnerPanelProps } from '../panel';
+import type { NetbarRestockPending } from '../records';
 import { FAILED, type PoolPrize } from './pool';
 
 const MALFORMED = '补库存请求记录异常，请联系客服';

@@ -4,13 +4,13 @@ import { accountSessionGuard } from '@/core/account/guard';
 import { createDeeds } from '@/core/deeds';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { lookupNetbarRedemption, redeemNetbarPrize } from '@/features/home-netbar/api';
 import { normalizeNetbarManualCode } from '@/features/home-netbar/lottery-rules';
 import { tellEnd } from '@/features/home-netbar/tell-end';
 import { tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
+import { lookupNetbarRedemption, redeemNetbarPrize } from '../api';
 import { FAILED } from './pool';
 import { type NetbarRedemption, QR_CODE, TYPED_CODE, readNetbarRedemption, readRedeemed } from './redemption';
 

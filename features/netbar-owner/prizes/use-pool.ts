@@ -7,20 +7,20 @@ import { useLoader } from '@/core/loading/use-loader';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { useStore } from '@/core/store';
+import { tellEnd } from '@/features/home-netbar/tell-end';
+import { promptingLogin, tellFailure } from '@/shell/access/failures';
+import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+
 import {
   getNetbarPrizeState,
   restockNetbarPrize,
   saveNetbarPrizeDraft,
   setNetbarLotteryPaused,
   submitNetbarPrizeDraft,
-} from '@/features/home-netbar/api';
-import type { NetbarPrizeDraft } from '@/features/home-netbar/records';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import { promptingLogin, tellFailure } from '@/shell/access/failures';
-import { showAppToast } from '@/ui/overlay/toast';
-import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
-
+} from '../api';
 import type { OwnerPanelProps } from '../panel';
+import type { NetbarPrizeDraft } from '../records';
 import { FAILED, type NetbarPrizeState, type NetbarPrizeVersion, readNetbarPrizeState } from './pool';
 import { type RestockMeans, createRestock } from './restock';
 
