@@ -64,11 +64,9 @@ export function NetbarOwnerActivitiesLive() {
       done: () => DONE[status],
       failed: '活动保存失败',
     });
-    if (!end) return;
     // It may also have been added by the press before this one, whose answer was lost.
-    const isSaved = end.is === 'done' || isAdded();
-    if (isSaved) onClose();
-    if (end.isSeen) toastEnd(isSaved ? { is: 'done', text: DONE[status], isSeen: true } : end);
+    if (end?.is === 'done' || isAdded()) onClose();
+    if (end?.isSeen) toastEnd(end);
   }
 
   async function toggle({ id }: NetbarActivity, status: 'published' | 'hidden') {

@@ -177,7 +177,6 @@ describe('activities', () => {
     await list(new ApiError('网络请求失败'));
     await press('发布活动');
     await list({ items: [{ ...activity, id: 3, title: '新活动' }, ...items] });
-    expect(showAppToast).toHaveBeenLastCalledWith({ type: 'success', message: '活动已发布' });
     expect([screen.queryByText('活动标题'), open]).toEqual([null, []]);
   });
 

@@ -49,6 +49,17 @@ test('the page keeps its place while another day is read', async ({ visit }) => 
   expect(await earlier.boundingBox()).toEqual(place);
 });
 
+test('the page keeps its place while an activity is taken down', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '网吧活动').click();
+  const third = button(page, '下架').nth(2);
+  await third.evaluate((shown) => shown.scrollIntoView({ block: 'center' }));
+  const place = (await third.boundingBox())!.y;
+  await third.click();
+  await expect(toast(page, '活动已下架')).toBeVisible();
+  expect((await button(page, '重新发布').first().boundingBox())!.y).toBe(place);
+});
+
 test('the gear reads a failed identity again, once; a lapsed login gets the prompt', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
   await expect(page.getByText('营收趋势')).toBeVisible();

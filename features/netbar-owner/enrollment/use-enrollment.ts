@@ -236,8 +236,15 @@ export function useEnrollment() {
     /** Gives what is wrong with the form, if anything is. */
     submit: async (): Promise<FieldErrors> => {
       let errors: FieldErrors = {};
+      /** After a lost answer a press may only read, and find out that the one before it went through. */
+      let onlyReads = true;
+      const isSubmitted = () => {
+        const now = standingNow.get();
+        return now.is === 'ready' && now.data.application?.status === 'pending';
+      };
       const end = await run('submit', {
         prepare: async () => {
+          onlyReads = false;
           // A correction brings its region along, and nobody has opened the list.
           if (form.province_code && form.city_code) await loadRegions();
           errors = validateNetbarApplication(form, regionsNow());
@@ -246,15 +253,12 @@ export function useEnrollment() {
         },
         send: () => submitNetbarEnrollment(form),
         take: () => {},
-        isDone: () => {
-          const now = standingNow.get();
-          return now.is === 'ready' && now.data.application?.status === 'pending';
-        },
+        isDone: isSubmitted,
         done: () => '申请已提交，请等待平台审核。',
         failed: '提交失败，请刷新申请状态后重试',
       });
       tellEnd(end, LOGIN_RETURN);
-      if (end?.is === 'done' && end.isSeen) void refresh();
+      if (end?.isSeen && (end.is === 'done' || (onlyReads && isSubmitted()))) void refresh();
       return errors;
     },
   };

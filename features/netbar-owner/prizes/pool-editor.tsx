@@ -1,4 +1,4 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { View } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
@@ -26,6 +26,7 @@ type PoolEditorProps = { desk: PoolDesk; forms: Store<NetbarPrizeForm[]>; onClos
 export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
   const prizes = useStore(forms);
   const [isUploading, upload] = useUploads();
+  const [known] = useState(desk.knownVersions);
   const isLocked = desk.isLocked || isUploading;
   const percent = prizes.reduce((sum, { probability }) => sum + asNumber(probability), 0);
 
@@ -44,7 +45,7 @@ export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
   async function save() {
     const draft = validateNetbarPoolDraft(prizes.map((form) => ({ ...form, image: prizeImageForDraft(form.image) })));
     if ('error' in draft) return showAppToast({ type: 'error', message: draft.error });
-    if (await desk.save(draft.prizes)) onClose();
+    if (await desk.save(draft.prizes, known)) onClose();
   }
 
   return (

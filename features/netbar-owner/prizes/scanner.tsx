@@ -45,9 +45,8 @@ export function NetbarRedemptionScanner({ disabled = false, onScanned }: Scanner
   useEffect(() => () => void (isHandled.current = true), []);
 
   const openCamera = () =>
-    run('open', async (isHere) => {
+    run('open', async () => {
       const obstacle = await readyCamera();
-      if (!isHere()) return;
       if (obstacle) return complain(obstacle);
       isHandled.current = false;
       setOpen(true);

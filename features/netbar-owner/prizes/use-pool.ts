@@ -102,14 +102,17 @@ export function usePool({ venueId, accountKey }: OwnerPanelProps) {
         done: () => '抽奖状态已更新',
       }),
 
-    save: (prizes: NetbarPrizeDraft[]) => {
-      const known = new Set(versionsNow().map(({ id }) => id));
-      const added = () => versionsNow().find(({ id, status }) => status === 'draft' && !known.has(id));
-      return change('save', {
+    knownVersions: () => versionsNow().map(({ id }) => id),
+
+    /** `known` when the editing began. A draft that is new since then was saved by this press, or by a lost one before. */
+    save: async (prizes: NetbarPrizeDraft[], known: number[]) => {
+      const added = () => versionsNow().find(({ id, status }) => status === 'draft' && !known.includes(id));
+      const isSaved = await change('save', {
         send: async () => asText(asRecord(await saveNetbarPrizeDraft(prizes))?.version_id),
         isDone: () => !!added(),
         done: (id = asText(added()?.id)) => `草稿已保存，版本${id}。尚未生效，请提交平台审核。`,
       });
+      return isSaved || !!added();
     },
 
     submit: ({ id }: NetbarPrizeVersion) =>

@@ -87,18 +87,20 @@ function ProfileEditor({ owner, onSaved }: ProfileProps) {
     });
 
   async function submit() {
+    const isSubmitted = () => {
+      const now = standing.get();
+      return now.is === 'ready' && now.data.owner?.profile_status === 'pending';
+    };
     const end = await run('submit', {
       send: async () => submitNetbarProfile(finishProfile(form)),
       take: () => {},
-      isDone: () => {
-        const now = standing.get();
-        return now.is === 'ready' && now.data.owner?.profile_status === 'pending';
-      },
+      isDone: isSubmitted,
       done: () => '资料已提交审核，通过后公开',
       failed: '资料提交失败，请重试',
     });
     tellEnd(end);
-    if (end?.is === 'done' && end.isSeen) await onSaved();
+    // A press after a lost answer may only find out that the one before it went through.
+    if (end?.isSeen && (end.is === 'done' || isSubmitted())) await onSaved();
   }
 
   return (
