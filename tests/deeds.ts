@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test';
 
 import { companions } from './companions/deeds.ts';
+import { homeNetbar } from './home-netbar/deeds.ts';
 import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
@@ -26,6 +27,7 @@ export type Deed = {
 /** Keyed by the areas' folder names. */
 export const deedsByArea: Record<string, Deed[]> = {
   companions,
+  'home-netbar': homeNetbar,
   mall,
   messaging,
   orders,

@@ -1,6 +1,6 @@
 import { readText } from '@/core/api/envelope';
 import { Refusal } from '@/core/errors';
-import type { PickOptions } from '@/core/platform/pick-picture';
+import { NETBAR_COVER_RATIO } from '@/features/home-netbar/cover-image';
 
 /** A tag counts in code points, the introduction in UTF-16 units. */
 export const NETBAR_PROFILE_LIMITS = Object.freeze({ tagCount: 8, tagLength: 20, introLength: 1000 });
@@ -14,8 +14,6 @@ export const NETBAR_TAG_SUGGESTIONS = Object.freeze([
   '赛事合作',
 ]);
 
-export const NETBAR_COVER_RATIO = 16 / 9;
-
 export const NETBAR_PUBLIC_IMAGES = Object.freeze([
   {
     key: 'cover_image',
@@ -25,13 +23,6 @@ export const NETBAR_PUBLIC_IMAGES = Object.freeze([
   },
   { key: 'avatar', title: '门店方图', purpose: '用于网吧列表，按 1:1 居中裁切展示', aspectRatio: 1 },
 ] as const);
-
-/** For `pickPicture`, whenever a venue's picture or an activity's poster is chosen. */
-export const NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS = Object.freeze<PickOptions>({
-  kinds: ['image'],
-  limit: 1,
-  quality: 0.9,
-});
 
 /** Trimmed, and each once. A bad tag is told before there being too many. */
 export function normalizeNetbarTags(tags: unknown = []): string[] {

@@ -5,8 +5,7 @@ import { asRecord, firstText } from '@/core/api/readers';
 import { serviceError } from '@/core/api/service-error';
 import type { UploadSource } from '@/core/api/upload';
 import { createFetchPart } from '@/core/platform/upload-part';
-
-import { NETBAR_API_ROOT, beginNetbarCall, readNetbarResult } from './request';
+import { NETBAR_API_ROOT, callNetbar, readNetbarResult } from '@/features/home-netbar/request';
 
 /** The business licence, and the signed letter of the person in charge. Only their applicant may see them. */
 export type NetbarMaterialKind = 'license' | 'authorization';
@@ -22,18 +21,19 @@ const addressOf = (path: string) => `${getApiBaseUrl()}${NETBAR_API_ROOT}/${path
 const messageOf = (reply: unknown) => firstText(asRecord(reply)?.msg);
 
 /** Files don't go through the request layer, but they fail in its words. */
-async function inTime<T>(exchange: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(), TIME_LIMIT_MS);
-  try {
-    return await exchange(limit.signal);
-  } catch (error) {
-    if (error instanceof ApiError) throw error;
-    throw new ApiError(limit.signal.aborted ? '请求超时' : '网络请求失败');
-  } finally {
-    clearTimeout(timer);
-  }
-}
+const callInTime = <T>(exchange: (token: string, signal: AbortSignal) => Promise<T>): Promise<T> =>
+  callNetbar(async (token) => {
+    const limit = new AbortController();
+    const timer = setTimeout(() => limit.abort(), TIME_LIMIT_MS);
+    try {
+      return await exchange(token, limit.signal);
+    } catch (error) {
+      if (error instanceof ApiError) throw error;
+      throw new ApiError(limit.signal.aborted ? '请求超时' : '网络请求失败');
+    } finally {
+      clearTimeout(timer);
+    }
+  });
 
 type PrivateFile = { url: string; token: string; asset: UploadSource; kind: NetbarMaterialKind; signal: AbortSignal };
 
@@ -54,14 +54,12 @@ export async function uploadNetbarMaterial(
   if ((asset.size ?? 0) > LARGEST_BYTES) throw new ApiError('材料不能超过10MB');
   if (asset.type && !UPLOAD_TYPES.includes(asset.type)) throw new ApiError('请选择JPEG或PNG图片');
 
-  const { token, ensureSameAccount } = await beginNetbarCall();
-  const reply = await inTime(async (signal) => {
+  const reply = await callInTime(async (token, signal) => {
     const response = await uploadNetbarPrivateFile({ url: addressOf('upload'), token, asset, kind, signal });
     const body = asRecord(parseJson(await response.text()));
     if (!response.ok || !body) throw serviceError(messageOf(body) || '材料上传失败');
     return body;
   });
-  ensureSameAccount();
 
   const { id, kind: storedKind } = asRecord(readNetbarResult(reply)) ?? {};
   const isId = typeof id === 'number' || typeof id === 'string';
@@ -70,9 +68,8 @@ export async function uploadNetbarMaterial(
 }
 
 /** The picture or PDF itself. Where the service answers in JSON it refuses, whatever the status. */
-export async function readNetbarMaterial(id: number | string): Promise<Blob> {
-  const { token, ensureSameAccount } = await beginNetbarCall();
-  const file = await inTime(async (signal) => {
+export const readNetbarMaterial = (id: number | string): Promise<Blob> =>
+  callInTime(async (token, signal) => {
     const response = await fetch(addressOf(`material?id=${encodeURIComponent(id)}`), { headers: { token }, signal });
     const type = firstText(response.headers.get('Content-Type')?.split(';')[0]);
     if (type === 'application/json')
@@ -80,6 +77,3 @@ export async function readNetbarMaterial(id: number | string): Promise<Blob> {
     if (!response.ok || !READABLE_TYPES.includes(type)) throw new ApiError('材料读取失败');
     return response.blob();
   });
-  ensureSameAccount();
-  return file;
-}
