@@ -7,6 +7,8 @@ const [babel, options] = preset.transform[SOURCES];
 
 module.exports = {
   preset: 'jest-expo/android',
+  // No finger taps twice here, and most tests stop the clock.
+  setupFiles: [...preset.setupFiles, '<rootDir>/scripts/no-second-touch.js'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/dist/', '/service/'],
   transform: { [SOURCES]: [babel, { ...options, plugins: [require.resolve('./scripts/import-as-require.cjs')] }] },

@@ -4,6 +4,8 @@ import { type Deed, createDeeds } from './deeds';
 import { Refusal } from './errors';
 import { createLoader } from './loading/loader';
 
+jest.unmock('./second-touch');
+
 const LOST = new ApiError('网络请求失败');
 const REFUSED = Object.assign(new ApiError('余额不足'), { businessCode: 0 });
 

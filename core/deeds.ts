@@ -1,8 +1,9 @@
 import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard } from './account/guard';
 import { wasRefused } from './api/api-error';
-import { wait, withTimeLimit } from './async';
+import { withTimeLimit } from './async';
 import { AccountChanged, Refusal, errorText } from './errors';
 import { type Load, lastFailure, runningStep } from './loading/loader';
+import { secondTouch } from './second-touch';
 import { createStore } from './store';
 
 type Outcome<Result> =
@@ -37,8 +38,6 @@ export type OnShow = { get: () => Load<unknown>; readAgain: () => Promise<unknow
 
 /** Uploads and requests end sooner by themselves; a module of the phone may never answer. */
 const LONGEST_MS = 300_000;
-/** The second touch of a double tap comes sooner: it still finds the buttons locked, whatever the page shows by then. */
-const SHORTEST_MS = 400;
 const LOOK_FIRST = '上次操作的结果已更新，请核对后再操作';
 const STILL_OPEN = '上次操作的结果尚未确认，请检查网络后重试';
 const FREE = { running: null, end: null };
@@ -128,13 +127,13 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       const ticket = owner;
       const isSame = () => account.beginAccountSessionRead() === ticket;
       state.set({ running: name, end: null });
-      const secondTouch = deed.repeats ? null : wait(SHORTEST_MS);
+      const tapped = deed.repeats ? null : secondTouch();
 
       let end: End<R> | null = null;
       try {
         let outcome: Outcome<R> = await (isStale && !isFresh() ? lookFirst() : carryOut(deed, isSame));
         if (isSame()) outcome = await settle(outcome, deed);
-        await secondTouch;
+        await tapped;
         if (isSame()) end = { ...outcome, isSeen: screen !== null };
       } finally {
         if (isSame()) rest(end);

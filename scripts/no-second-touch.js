@@ -1,0 +1,1 @@
+jest.mock('@/core/second-touch', () => ({ secondTouch: async () => {} }));
