@@ -93,7 +93,7 @@ test('whoever the service no longer knows is led to the login and back', async (
 test('pushed frames raise the badge and tell of an order', async ({ visit, service }) => {
   const { people, live } = service.world;
   const { id } = people.byMobile(PLAYER)!;
-  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
   // Left to the frames alone: the service has not counted what the test makes up.
   await loseRequest(page, '**/api/**');
   const connected = page.waitForEvent('websocket').then((socket) => socket.waitForEvent('framereceived'));
