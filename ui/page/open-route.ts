@@ -36,7 +36,7 @@ function remember(address: string) {
 function openAmongTabs(href: Href) {
   const stack = navigationRef.current?.getRootState().routes[0]?.state as NavigationState | undefined;
   if (stack) navigationRef.dispatchSync({ ...StackActions.popTo('(tabs)'), target: stack.key });
-  router.dismissTo(href, { withAnchor: true });
+  router.navigate(href, { withAnchor: true });
 }
 
 /**

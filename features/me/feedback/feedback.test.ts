@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
-import { uploadUserImage } from '@/core/api/upload';
+import { uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { pickPicture } from '@/core/platform/pick-picture';
 
 import { resolveFeedbackAttachmentUrl } from './api';
@@ -12,7 +12,7 @@ import { useFeedbackHistory } from './use-feedback-history';
 jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'token' }));
 jest.mock('@/core/api/environment', () => ({ getApiBaseUrl: () => 'https://api.test' }));
 jest.mock('@/core/api/account-call', () => ({ accountPost: jest.fn() }));
-jest.mock('@/core/api/upload', () => ({ uploadUserImage: jest.fn() }));
+jest.mock('@/core/api/upload', () => ({ uploadUserImage: jest.fn(), uploadUserVideo: jest.fn() }));
 jest.mock('@/core/platform/pick-picture');
 
 test.each([
@@ -27,6 +27,7 @@ test('a video stands alone, images go up to three, and what was uploaded before 
     if (name === 'huge') throw new ApiError('文件太大');
     return `/uploads/${name}`;
   });
+  jest.mocked(uploadUserVideo).mockResolvedValue('/uploads/clip');
   const { result: form } = await renderHook(() => useFeedbackForm(async () => {}));
   async function pick(type: string, ...names: string[]) {
     jest.mocked(pickPicture).mockResolvedValue(names.map((name) => ({ kind: 'image', uri: name, name, type })));
