@@ -30,8 +30,14 @@ test('a double tap answers no question, and opens no page, that its first touch 
   await expect(page).toHaveURL('/mall/cart');
 });
 
-test('Back closes a window and then leaves the page, be it the first or a later one', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/me/settings' });
+test('Back closes what is open and then leaves the page, be it the first or a later one', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/teams?teamId=3101' });
+  await button(page, '编辑战队资料').click();
+  await page.getByLabel('战队名称').fill('没想好');
+  await page.goBack();
+  await expect(button(page, '编辑战队资料')).toBeVisible();
+
+  await page.goto('/me/settings');
   const closeByBack = async (opener: string | RegExp, path: string) => {
     await button(page, opener).first().click();
     await expect(page.getByRole('dialog')).toBeVisible();
@@ -45,7 +51,7 @@ test('Back closes a window and then leaves the page, be it the first or a later 
   await page.goBack();
   await expect(page).toHaveURL('/me/settings');
   await page.goBack();
-  await expect(page).toHaveURL('about:blank');
+  await expect(page).toHaveURL(/teams/);
 });
 
 test('the space key presses a tick and a tab', async ({ visit, service }) => {
