@@ -58,7 +58,9 @@ export function shieldPressedPlaces(): void {
       event.stopImmediatePropagation();
       return;
     }
+    // A press elsewhere is no second touch, so what it leaves behind is free again.
     end();
+    covered.until = 0;
     watch(pressed, event.clientX, event.clientY);
   }
   document.addEventListener('click', follow, true);

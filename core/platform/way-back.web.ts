@@ -24,16 +24,22 @@ export function guardHistoryEntries(): void {
 type Opened = { at: State; close: () => void };
 
 const opened: Opened[] = [];
+let hasBottom = false;
 
-/** Below the first page of a load lies no entry that would tell of its Back: it gets one that looks the same. */
+/** Whether one entry was made no later than the other, in the same load. */
+function isUpTo(state: State, other: State): boolean {
+  const [one, two] = [readEntry(state), readEntry(other)];
+  return one.load === two.load && one.number <= two.number;
+}
+
+/** Nobody is told of a Back from the first page of a load. So an entry that looks the same is laid under it. */
 function layBottom() {
   const state = history.state as State;
-  if (readEntry(state).number !== 0 || hasBottom) return;
+  if (hasBottom || readEntry(state).number !== 0) return;
   hasBottom = true;
   history.replaceState({ ...state, isBottom: true }, '');
   history.pushState(state, '');
 }
-let hasBottom = false;
 
 export function onWayBack(close: () => void): () => void {
   layBottom();
@@ -43,47 +49,43 @@ export function onWayBack(close: () => void): () => void {
 }
 
 /**
- * A browser has gone back before anybody hears of it. So it is sent forward again, and the router, which would leave
- * the page, hears of neither step.
+ * A browser has gone back by the time it tells of it. Where something is open it is sent forward again, and the
+ * router, which would leave the page, hears of neither step.
  */
 export function closeBeforeLeaving(): void {
   const go = history.go.bind(history);
-  let isRouters = false;
-  let returning: Opened | undefined;
+  /** What to do when the step that the client itself has taken arrives. */
+  let arrive: ((event: PopStateEvent) => void) | undefined;
+
   history.go = (delta) => {
-    isRouters = true;
-    // A step beyond the entries never arrives; the router waits no longer either.
-    setTimeout(() => (isRouters = false), 100);
+    const pass = () => {};
+    arrive = pass;
+    // Beyond the last entry none arrives; the router waits no longer either.
+    setTimeout(() => arrive === pass && (arrive = undefined), 100);
     go(delta);
   };
 
-  function follow(event: PopStateEvent) {
-    if (isRouters) {
-      isRouters = false;
-      return;
-    }
-    const { load, number } = readEntry(event.state);
-    const isBehind = ({ at }: Opened) => readEntry(at).load === load && number <= readEntry(at).number;
-
-    if (returning) {
-      const { at, close } = returning;
-      returning = undefined;
-      // From a jump over several entries one step doesn't lead home.
-      if (number < readEntry(at).number) return;
+  function stepHome({ at, close }: Opened) {
+    arrive = (event) => {
+      // After a jump over several entries one step doesn't lead home.
+      if (!isUpTo(at, event.state)) return;
       event.stopImmediatePropagation();
-      return close();
-    }
-    returning = opened.at(-1);
-    if (returning && isBehind(returning)) {
-      event.stopImmediatePropagation();
-      go(1);
-    } else {
-      returning = undefined;
-      if (!event.state?.isBottom) return;
-      event.stopImmediatePropagation();
-      go(-1);
-    }
+      close();
+    };
+    go(1);
   }
-  // The router's own listener comes later.
+
+  function follow(event: PopStateEvent) {
+    const isExpected = arrive;
+    arrive = undefined;
+    if (isExpected) return isExpected(event);
+
+    const latest = opened.findLast(({ at }) => isUpTo(event.state, at));
+    if (!latest && !event.state?.isBottom) return;
+    event.stopImmediatePropagation();
+    if (latest) stepHome(latest);
+    else go(-1);
+  }
+  // Before the router's own listener.
   window.addEventListener('popstate', follow, true);
 }

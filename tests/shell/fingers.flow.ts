@@ -1,8 +1,8 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, tab } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 /** Like a finger, which doesn't look at what lies there by the second touch. */
@@ -15,33 +15,53 @@ async function tapTwice(target: Locator) {
   await page.touchscreen.tap(x + width / 2, y + height / 2);
 }
 
-test('a double tap answers no question, and presses no button, that its first touch has brought', async ({ visit }) => {
+test('a double tap answers no question, and opens no page, that its first touch has brought', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me/blacklist' });
+  // High enough for the answer to lie where a row has its button.
+  await page.setViewportSize({ width: 390, height: 928 });
+  const removals = await watchRequests(page, '**/blacklist/remove');
+  await tapTwice(button(page, /^解除/).nth(5));
+  await button(page, '取消').click();
+  expect(removals).toEqual([]);
+
+  await page.goto('/mall/orders');
+  await tapTwice(button(page, '购物车'));
+  await expect(button(page, '去结算')).toBeVisible();
+  await expect(page).toHaveURL('/mall/cart');
+});
+
+test('Back closes what is open and then leaves the page, be it the first or a later one', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/teams?teamId=3101' });
-  const changes = await watchRequests(page, /platform-team\/(review|update|transfer)$/);
-  const agree = button(page, '同意');
-  const waiting = await agree.count();
-  await tapTwice(agree.first());
-  await expect(agree).toHaveCount(waiting - 1);
-
-  await tapTwice(button(page, '编辑战队资料'));
-  await expect(button(page, '保存修改')).toBeVisible();
+  await button(page, '编辑战队资料').click();
+  await page.getByLabel('战队名称').fill('没想好');
   await page.goBack();
-  expect(changes).toHaveLength(1);
-});
+  await expect(button(page, '编辑战队资料')).toBeVisible();
 
-const onShow = (page: Page) => page.getByRole('dialog');
-
-test('Back closes a window and then leaves the page, be it the first or a later one', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/me/settings' });
-  for (const back of ['/me/settings', 'about:blank']) {
-    await button(page, '退出登录').click();
-    await expect(onShow(page)).toBeVisible();
+  await page.goto('/me/settings');
+  const closeByBack = async (opener: string | RegExp, path: string) => {
+    await button(page, opener).first().click();
+    await expect(page.getByRole('dialog')).toBeVisible();
     await page.goBack();
-    await expect(onShow(page)).toBeHidden();
-    await expect(page).toHaveURL(/settings$/);
-  }
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(page).toHaveURL(path);
+  };
+  await closeByBack('退出登录', '/me/settings');
+  await button(page, '黑名单').click();
+  await closeByBack(/^解除.+的黑名单$/, '/me/blacklist');
+  await page.goBack();
+  await expect(page).toHaveURL('/me/settings');
+  await page.goBack();
+  await expect(page).toHaveURL(/teams/);
 });
 
-test('login by keyboard alone', async ({ visit, service }) => {
+test('the space key presses a tick and a tab', async ({ visit, service }) => {
   const page = await visit({ path: '/login' });
+  await page.getByPlaceholder('请输入手机号').fill(PLAYER);
+  await button(page, '获取验证码').press('Enter');
+  await expect.poll(() => service.world.smsCodes.get(PLAYER)).toBeTruthy();
+  await page.getByPlaceholder('请输入验证码').fill(service.world.smsCodes.get(PLAYER)!);
+  await page.getByRole('checkbox').press(' ');
+  await button(page, '登 录').press(' ');
+  await tab(page, '我的').press(' ');
+  await expect(page).toHaveURL('/me');
 });

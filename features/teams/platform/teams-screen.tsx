@@ -4,6 +4,7 @@ import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } 
 
 import { useStore } from '@/core/store';
 import { goBack } from '@/shell/go-back';
+import { WayBack } from '@/ui/overlay/way-back';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
@@ -61,6 +62,7 @@ function Teams({ address }: { address: TeamsAddress }) {
         <Browser page={page} view={teamId ? null : view} overview={overview} isLoading={isLoading} />
       )}
       <ConfirmationDialog page={page} />
+      <WayBack isOpen={draft !== null} onBack={page.form.close} />
     </KeyboardAvoidingView>
   );
 }
