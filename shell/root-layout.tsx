@@ -6,7 +6,7 @@ import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
-import { guardHistoryEntries } from '@/core/platform/browser-page';
+import { setUpPage } from '@/core/platform/browser-page';
 import { useStore } from '@/core/store';
 import { VoiceEngineHost } from '@/ui/media/voice-engine-host';
 import { AppWideOverlays } from '@/ui/overlay/modal';
@@ -41,7 +41,7 @@ export const ErrorBoundary = FailedPage;
 // Held until the account is known, so that no wrong screen flashes by.
 SplashScreen.preventAutoHideAsync().catch(() => {});
 SystemUI.setBackgroundColorAsync(HOME_COLORS.background).catch(() => {});
-guardHistoryEntries();
+setUpPage();
 
 const ground = { background: HOME_COLORS.background, card: HOME_COLORS.background };
 const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };

@@ -16,5 +16,5 @@ export function onEscapeKey(_listener: () => void): () => void {
   return () => {};
 }
 
-/** Keeps the router from writing a later page's address over an entry that the user has gone back to. */
-export function guardHistoryEntries(): void {}
+/** Before anything is drawn, once. */
+export function setUpPage(): void {}

@@ -1,5 +1,6 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import type { Skin } from './skins';
 
@@ -48,7 +49,7 @@ export function createWait(skin: Skin) {
   return function Wait({ text }: { text?: string }) {
     return (
       <View style={styles.wait}>
-        <ActivityIndicator size="small" color={skin.onSoft} />
+        <Spinner size="small" color={skin.onSoft} />
         {!!text && <Text style={[styles.note, { color: skin.muted }]}>{text}</Text>}
       </View>
     );

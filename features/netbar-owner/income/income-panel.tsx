@@ -77,16 +77,14 @@ export function NetbarOwnerIncomeLive({ venueId, accountKey }: OwnerPanelProps) 
           <OrderList income={shown} onTurn={setIncomePage} />
         </>
       )}
-      {explained && (
-        <AppDialog
-          {...EXPLANATIONS[explained]}
-          visible
-          showCloseButton
-          variant="light"
-          actions={[{ label: '知道了', variant: 'primary', onPress: closeExplanation }]}
-          onRequestClose={closeExplanation}
-        />
-      )}
+      <AppDialog
+        {...(explained && EXPLANATIONS[explained])}
+        visible={explained !== null}
+        showCloseButton
+        variant="light"
+        actions={[{ label: '知道了', variant: 'primary', onPress: closeExplanation }]}
+        onRequestClose={closeExplanation}
+      />
     </View>
   );
 }

@@ -108,15 +108,12 @@ function Editor({ gameId, record }: { gameId: string; record: TournamentGameReco
         </Text>
       </SectionPanel>
       <Dark.Button label="保存战绩" busy={isSaving} disabled={!canSave} onPress={editor.save} />
-      {notice && (
-        <AppDialog
-          visible
-          {...NOTICES[notice.kind]}
-          message={notice.message}
-          actions={[{ label: '确定', variant: 'primary', onPress: editor.closeNotice }]}
-          onRequestClose={editor.closeNotice}
-        />
-      )}
+      <AppDialog
+        {...(notice && { ...NOTICES[notice.kind], message: notice.message })}
+        visible={notice !== null}
+        actions={[{ label: '确定', variant: 'primary', onPress: editor.closeNotice }]}
+        onRequestClose={editor.closeNotice}
+      />
     </View>
   );
 }
