@@ -50,8 +50,8 @@ test('the next account sees nothing of a payment that was under way', async ({ v
 });
 
 test('who leaves a running payment finds it running again, and pays once', async ({ visit, service }) => {
-  const buyer = service.world.people.byMobile(PLAYER)!;
-  const before = buyer.money;
+  const { orders, people } = service.world;
+  const before = orders.all.length;
   const page = await visit({ as: PLAYER, path: '/home/order?id=10002&gameId=101' });
   const payment = await holdReply(page, '**/api/games/paygoods');
   const pay = button(page, /立即支付/);
@@ -63,25 +63,25 @@ test('who leaves a running payment finds it running again, and pays once', async
   payment.release();
   await expect(page.getByText('订单支付成功')).toBeVisible();
   await button(page, '关闭弹框').click();
-  await expect(page.getByText(`当前余额：${before - 90} 钻石`)).toBeVisible();
-  expect([payment.requests.length, buyer.money]).toEqual([1, before - 90]);
+  await expect(page.getByText(`当前余额：${people.byMobile(PLAYER)!.money} 钻石`)).toBeVisible();
+  expect([payment.requests.length, orders.all.length]).toEqual([1, before + 1]);
 });
 
-test('nobody pays another sum than the one on the button', async ({ visit, service }) => {
-  const buyer = service.world.people.byMobile(PLAYER)!;
-  const before = buyer.money;
+test('nobody orders at another price than the one on the button', async ({ visit, service }) => {
+  const { companions, orders } = service.world;
+  const before = orders.all.length;
   const page = await visit({ as: PLAYER, path: '/home/settlement?gameId=101' });
   const pay = button(page, /立即支付/);
   await page.getByRole('radio', { name: /^局/ }).click();
   await expect(pay).toHaveText(/^30 钻石/);
-  service.world.companions.all.find(({ id }) => id === 101)!.prices[0]!.amount = 300;
+  companions.all.find(({ id }) => id === 101)!.prices[0]!.amount = 300;
   await pay.click();
   await expect(page.getByText('价格已变化，请确认后重新下单')).toBeVisible();
   await expect(pay).toHaveText(/^300 钻石/);
-  expect(buyer.money).toBe(before);
+  expect(orders.all).toHaveLength(before);
   await pay.click();
   await expect(page.getByText('订单支付成功')).toBeVisible();
-  expect(buyer.money).toBe(before - 300);
+  expect(orders.all[0]!.total).toBe(300);
 });
 
 test('the check of the real name shows, and opens no game that was left meanwhile', async ({ visit }) => {

@@ -45,7 +45,7 @@ export function SummaryCard({ service: { avatar, nickname }, order }: OrderProps
     <Card>
       {!!(avatar || nickname) && (
         <View style={[styles.row, styles.profile]}>
-          {!!avatar && <Image source={avatar} contentFit="cover" style={styles.portrait} />}
+          {!!avatar && <Image accessibilityLabel="" source={avatar} contentFit="cover" style={styles.portrait} />}
           <Text style={[texts.heroTitle, styles.wide]}>{nickname}</Text>
         </View>
       )}

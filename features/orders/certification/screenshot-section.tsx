@@ -61,7 +61,7 @@ export function ScreenshotSection({
     <Section title="上传图片" hint="禁止盗用他人图片，发现将封号">
       <Press accessibilityLabel="选择图片" disabled={disabled} style={styles.card} onPress={() => setIsAsking(true)}>
         {preview ? (
-          <Image source={preview} contentFit="cover" style={styles.frame} />
+          <Image accessibilityLabel="" source={preview} contentFit="cover" style={styles.frame} />
         ) : (
           <View style={[styles.frame, styles.empty]}>
             <Ionicons name="camera-outline" size={32} color={Dark.skin.onSoft} />

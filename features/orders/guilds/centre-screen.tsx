@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
@@ -51,14 +52,15 @@ export function GuildCenterScreen() {
   const [running, run] = useDeeds({ get: loader.get, readAgain }, founding);
   const { end } = useStore(founding);
   const { tell, dialog } = useActionDialog(null);
-  const say = (message: string) => tell('公会中心', message, GUILD_LOOK);
   useEffect(() => void reload(), [reload]);
 
-  const tellEnd = useEffectEvent(() => {
-    if (end?.text) say(end.text);
-    if (end) founding.forget();
-  });
-  useEffect(() => tellEnd(), [end]);
+  // Whoever pressed: this may be the second screen since. A doubt waits until it is in front again.
+  useFocusEffect(
+    useCallback(() => {
+      if (end?.text) tell('公会中心', end.text, GUILD_LOOK);
+      if (end) founding.forget();
+    }, [end, tell]),
+  );
 
   function teamNow() {
     const now = loader.get();
@@ -66,7 +68,9 @@ export function GuildCenterScreen() {
   }
 
   async function handleSubmit() {
-    if (!application.title.trim() || !application.dec.trim()) return say('名称必填，介绍必填');
+    if (!application.title.trim() || !application.dec.trim()) {
+      return tell('公会中心', '名称必填，介绍必填', GUILD_LOOK);
+    }
     const ended = await run('submit', {
       send: () => submitGuildApplication(application),
       isDone: () => teamNow()?.status === GuildStatus.underReview,

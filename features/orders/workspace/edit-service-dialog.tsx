@@ -111,7 +111,7 @@ export function EditServiceDialog({ subject: draft, visible, isSaving, onSave, o
 
 const Thumbnail = ({ address, onRemove }: { address: string; onRemove: () => void }) => (
   <Press accessibilityLabel="移除图片" onPress={onRemove}>
-    <Image source={address} contentFit="cover" style={styles.tile} />
+    <Image accessibilityLabel="" source={address} contentFit="cover" style={styles.tile} />
     <View style={styles.remove}>
       <Ionicons name="close" size={12} color="#FFFFFF" />
     </View>
