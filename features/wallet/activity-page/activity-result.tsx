@@ -24,7 +24,12 @@ export function ActivityResult({ state, onLottery }: ActivityResultProps) {
   const { dialog, closeDialog } = state;
   const maxHeight = useWindowDimensions().height * 0.85;
   return (
-    <ActivityOverlay visible={!!dialog} panelStyle={[styles.panel, { maxHeight }]} onClose={closeDialog}>
+    <ActivityOverlay
+      label="活动结果"
+      visible={!!dialog}
+      panelStyle={[styles.panel, { maxHeight }]}
+      onClose={closeDialog}
+    >
       {dialog && <Result dialog={dialog} state={state} onLottery={onLottery} />}
     </ActivityOverlay>
   );

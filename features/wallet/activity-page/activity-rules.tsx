@@ -38,6 +38,7 @@ export function ActivityRules({ visible, data, bottom, onClose }: ActivityRulesP
   const paragraphs = [...RULES, ...(checkin?.coupon_milestones.length ? [MILESTONE_RULE] : []), ...COUPON_RULES];
   return (
     <ActivityOverlay
+      label="活动规则"
       visible={visible}
       veilLabel="关闭规则"
       panelStyle={[styles.panel, { paddingBottom: Math.max(bottom, 20) }]}

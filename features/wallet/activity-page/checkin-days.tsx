@@ -46,6 +46,7 @@ export function CheckinDays({ status }: { status: PlatformCheckinStatus }) {
         <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.purple} />
       </Press>
       <ActivityOverlay
+        label="每日奖励"
         visible={!!chosen}
         veilLabel="关闭每日奖励"
         panelStyle={[styles.panel, { marginBottom }]}

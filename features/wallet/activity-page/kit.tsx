@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
 import { createKit } from '@/ui/skinned/create-kit';
 import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
@@ -52,7 +53,7 @@ export function ActivityButton({ label, onPress, disabled, busy = false, gold, s
       onPress={() => onPress()}
     >
       <LinearGradient colors={gradient} style={styles.buttonFace}>
-        {busy && <ActivityIndicator color={color} />}
+        {busy && <Spinner color={color} />}
         <Text numberOfLines={1} style={[styles.caption, { color }]}>
           {label}
         </Text>
@@ -62,6 +63,8 @@ export function ActivityButton({ label, onPress, disabled, busy = false, gold, s
 }
 
 type ActivityOverlayProps = {
+  /** Its name for a screen reader. */
+  label: string;
   visible: boolean;
   onClose: () => void;
   /** With it the panel sits at the bottom and the veil closes it; without, it stands in the middle. */
@@ -70,9 +73,9 @@ type ActivityOverlayProps = {
   children: ReactNode;
 };
 
-export function ActivityOverlay({ visible, onClose, veilLabel, panelStyle, children }: ActivityOverlayProps) {
+export function ActivityOverlay({ label, visible, onClose, veilLabel, panelStyle, children }: ActivityOverlayProps) {
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={() => onClose()}>
+    <AppModal animationType="fade" label={label} visible={visible} onRequestClose={() => onClose()}>
       <View style={[styles.veil, veilLabel ? styles.atBottom : styles.inMiddle]}>
         {!!veilLabel && <AppBackdrop accessibilityLabel={veilLabel} onPress={onClose} />}
         <View aria-modal style={[styles.panel, panelStyle]}>
