@@ -38,7 +38,11 @@ export const ProductCard = memo(function ProductCard({ product }: { product: Mal
 
 export function FeaturedProduct({ product }: { product: MallProduct }) {
   return (
-    <Press accessibilityLabel={`查看商品 ${product.title}`} onPress={() => openProduct(product)}>
+    <Press
+      accessibilityLabel={`查看商品 ${product.title}`}
+      description={`¥${product.price_min}`}
+      onPress={() => openProduct(product)}
+    >
       <LinearGradient colors={['#4A12C4', '#9A5BFF']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.banner}>
         <View style={styles.pitch}>
           <Text numberOfLines={2} style={styles.bannerTitle}>

@@ -11,13 +11,21 @@ import type { CheckedAddress } from './address-book';
 
 type AddressCardProps = { address: CheckedAddress | undefined; disabled: boolean; onPress: () => void };
 
+const placeOf = (address: CheckedAddress) => `${formatAdministrativeRegion(address)} ${address.detail_address}`;
+
 /** That of an order on its way doesn't pale. */
 const READABLE = { pressed: { opacity: 0.82 }, disabled: {} };
 
 /** Where the goods will go, and the way into the address book. */
 export function AddressCard({ address, disabled, onPress }: AddressCardProps) {
   return (
-    <Press accessibilityLabel="选择或管理收货地址" disabled={disabled} states={READABLE} onPress={onPress}>
+    <Press
+      accessibilityLabel="选择或管理收货地址"
+      description={address && `${address.receiver_name}，${placeOf(address)}`}
+      disabled={disabled}
+      states={READABLE}
+      onPress={onPress}
+    >
       <MallCard style={styles.card}>
         <View style={look.disc}>
           <Ionicons name={address ? 'location-outline' : 'add'} size={21} color={MALL_COLORS.primary} />
@@ -44,9 +52,7 @@ export function AddressLines({ address }: { address: CheckedAddress }) {
         <Text style={look.note}>{address.mobile}</Text>
         {address.is_default && <Mall.Tag text="默认" />}
       </View>
-      <Text style={look.note}>
-        {formatAdministrativeRegion(address)} {address.detail_address}
-      </Text>
+      <Text style={look.note}>{placeOf(address)}</Text>
       {!address.region_valid && <Mall.ErrorLine text={address.region_error} />}
     </View>
   );

@@ -200,6 +200,7 @@ describe('cancelling', () => {
     page.requestCancelOrder();
     await settle();
     await answer(before);
+    while (page.deeds.get().running) await settle();
     expect(outside.cancelMallOrder.mock.calls).toEqual([['M1', reason]]);
     expect(state()).toMatchObject({ order: { ...before, ...reply }, notice, isRunning: false });
   });

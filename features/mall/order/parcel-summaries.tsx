@@ -118,7 +118,7 @@ function Summary<Shipment extends MallShipment>(props: SummaryProps<Shipment>) {
 
   return (
     <>
-      <Press accessibilityLabel={texts.linkLabel} style={look.row} onPress={onOpen}>
+      <Press accessibilityLabel={texts.linkLabel} description={statusOf(record)} style={look.row} onPress={onOpen}>
         <View style={styles.heading}>
           <Mall.Heading text={texts.title} />
           <Text style={look.link}>{statusOf(record)}</Text>

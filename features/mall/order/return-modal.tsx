@@ -71,7 +71,7 @@ export function ReturnModal({ page, request }: { page: OrderPage; request: Retur
           <View style={look.row}>
             {evidence.map((picture, place) => (
               <View key={place}>
-                <Image source={picture.uri} style={evidencePicture} />
+                <Image alt="" source={picture.uri} style={evidencePicture} />
                 <Press
                   accessibilityLabel="移除凭证图片"
                   hitSlop={8}
