@@ -28,7 +28,10 @@ test('a teenager leaves teen mode with its password, and only with it', async ({
   expect(service.world.people.named('阿洛').settings.is_qsn).toBe(0);
 });
 
-test('each section fails alone, and looks for news on the way back behind what it shows', async ({ visit, service }) => {
+test('each section fails alone, and looks for news on the way back behind what it shows', async ({
+  visit,
+  service,
+}) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await refuse(page, '**/registeredComps?*', '服务繁忙', { times: 1 });
   await changeReply(page, '**/games/cate', ({ data }) => {
