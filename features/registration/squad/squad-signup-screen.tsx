@@ -99,6 +99,7 @@ function ProjectCard({ category, perPerson }: { category: SquadCategory; perPers
   return (
     <Light.Card style={look.row}>
       <Image
+        accessibilityLabel=""
         source={resolveMediaSource(category.game?.music_image)}
         contentFit="cover"
         style={[look.picture, styles.picture]}
