@@ -94,6 +94,19 @@ it('sends nothing for the next account, tells it nothing and does not keep it wa
   expect(await next).toMatchObject({ is: 'done', result: 'paid' });
 });
 
+it.each([
+  ['holds the buttons until the second touch of a double tap is over', {}, 'pay'],
+  ['leaves a stepper free for the next press', { repeats: true }, null],
+])('%s', async (_, change, running) => {
+  jest.useFakeTimers();
+  const { deeds, pay } = open();
+  void pay(change);
+  await jest.advanceTimersByTimeAsync(399);
+  expect(deeds.get().running).toBe(running);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(deeds.get()).toMatchObject({ running: null, end: { is: 'done' } });
+});
+
 it('ends what a phone never answers', async () => {
   jest.useFakeTimers();
   const { pay } = open();

@@ -1,6 +1,6 @@
 import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard } from './account/guard';
 import { wasRefused } from './api/api-error';
-import { withTimeLimit } from './async';
+import { wait, withTimeLimit } from './async';
 import { AccountChanged, Refusal, errorText } from './errors';
 import { type Load, lastFailure, runningStep } from './loading/loader';
 import { createStore } from './store';
@@ -28,6 +28,8 @@ export type Deed<Result, Ready = unknown> = {
   done?: (result?: Result) => string;
   /** For a failure without words of its own. */
   failed: string;
+  /** Each press of two quick ones is meant, as at a stepper. */
+  repeats?: boolean;
 };
 
 /** What a screen shows of all that its deeds may change: the loader that holds it, and how that is read again. */
@@ -35,6 +37,8 @@ export type OnShow = { get: () => Load<unknown>; readAgain: () => Promise<unknow
 
 /** Uploads and requests end sooner by themselves; a module of the phone may never answer. */
 const LONGEST_MS = 300_000;
+/** The second touch of a double tap comes sooner: it still finds the buttons locked, whatever the page shows by then. */
+const SHORTEST_MS = 400;
 const LOOK_FIRST = '上次操作的结果已更新，请核对后再操作';
 const STILL_OPEN = '上次操作的结果尚未确认，请检查网络后重试';
 const FREE = { running: null, end: null };
@@ -124,11 +128,13 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       const ticket = owner;
       const isSame = () => account.beginAccountSessionRead() === ticket;
       state.set({ running: name, end: null });
+      const secondTouch = deed.repeats ? null : wait(SHORTEST_MS);
 
       let end: End<R> | null = null;
       try {
         let outcome: Outcome<R> = await (isStale && !isFresh() ? lookFirst() : carryOut(deed, isSame));
         if (isSame()) outcome = await settle(outcome, deed);
+        await secondTouch;
         if (isSame()) end = { ...outcome, isSeen: screen !== null };
       } finally {
         if (isSame()) rest(end);

@@ -1,7 +1,5 @@
 import type { Href } from 'expo-router';
 
-export const TAB_PATHS = ['/home', '/voice', '/square', '/messages', '/me'];
-
 /** The bare path: no query or fragment, no "(group)" segments, no slash at the end. */
 export function normalizePathname(href: Href | string): string {
   const path = typeof href === 'string' ? href : href.pathname;

@@ -6,7 +6,7 @@ import { StyleSheet, View, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { isTestAccountLoginEnabled } from '@/core/account/sign-in';
-import { guardHistoryEntries } from '@/core/platform/browser-page';
+import { setUpPage } from '@/core/platform/browser-page';
 import { useStore } from '@/core/store';
 import { VoiceEngineHost } from '@/ui/media/voice-engine-host';
 import { AppWideOverlays } from '@/ui/overlay/modal';
@@ -15,10 +15,11 @@ import { DefaultStatusBar } from '@/ui/page/status-bar';
 import { AndroidPermissionProvider } from '@/ui/permissions/permissions';
 import { HOME_COLORS, isLightTournamentPath } from '@/ui/tokens';
 
-import { accountOnShow, admittedAccount, outlivesAccount, useScreensOfOneAccount } from './access/account-on-show';
+import { useScreensOfOneAccount } from './access/account-on-show';
 import { AuthRouteGuard } from './access/auth-route-guard';
 import { useAccountOfOtherTabs } from './access/other-tabs';
 import { TABS_ROUTE, useTabsAtTheBottom } from './access/root-stack';
+import { mayMount, outlivesAccount, stage } from './access/stage';
 import { FailedPage, FailedScreen, LayoutBoundary } from './failed-screen';
 import { useFetchedArea } from './screen-code';
 import { ConsentQuestion } from './start/consent-question';
@@ -41,7 +42,7 @@ export const ErrorBoundary = FailedPage;
 // Held until the account is known, so that no wrong screen flashes by.
 SplashScreen.preventAutoHideAsync().catch(() => {});
 SystemUI.setBackgroundColorAsync(HOME_COLORS.background).catch(() => {});
-guardHistoryEntries();
+setUpPage();
 
 const ground = { background: HOME_COLORS.background, card: HOME_COLORS.background };
 const lightTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, ...ground } };
@@ -108,22 +109,14 @@ function RootLayoutRuntime() {
 }
 
 function RootStack() {
-  const account = useStore(accountOnShow);
+  const { is, account } = useStore(stage);
   const answered = isConsentAnswered(useStore(privacyConsent));
-  const admitted = useStore(admittedAccount);
-
-  // Screens load data as soon as they mount: none may before the user agreed, nor one that the guard turns away.
-  function mayMount(route: { name: string }) {
-    if (route.name === 'policy-detail') return true;
-    if (route.name === 'index') return answered;
-    return outlivesAccount(route) ? admitted !== null : admitted === account;
-  }
 
   return (
     <Stack
       screenOptions={{ contentStyle: styles.ground }}
       screenLayout={({ children, route }: { children: ReactElement; route: { name: string } }) =>
-        mayMount(route) ? (
+        mayMount(route, is, answered) ? (
           <LayoutBoundary key={outlivesAccount(route) ? null : account}>{children}</LayoutBoundary>
         ) : (
           <View style={styles.ground} />

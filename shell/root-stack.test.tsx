@@ -38,6 +38,7 @@ async function start(initialUrl: string, teenMode = '0') {
     _layout: { default: RootLayout, ErrorBoundary, unstable_settings },
     '(tabs)/_layout': () => <Stack />,
     '(tabs)/home': () => <Text>首页</Text>,
+    'policy-detail': () => <Text>协议</Text>,
     'login/index': () => null,
     events: () => <Text>赛事中心</Text>,
     'mall/_layout': () => <Stack />,
@@ -78,6 +79,24 @@ it('leaves only the tabs for the account that follows a teenager', async () => {
   await settle();
   expect(stack()).toEqual(['(tabs)']);
   expect(screen.getByText('首页')).toBeVisible();
+});
+
+it('keeps a teenager where he is when he opens what teen mode bars', async () => {
+  await start('/events', '1');
+  // The tabs would lie beneath, and the first way back lead to them.
+  expect(stack()).toEqual(['events']);
+  await go('push', '/policy-detail');
+  await go('push', '/teams');
+  expect(stack()).toEqual(['events', 'policy-detail']);
+  expect(screen.getByText('青少年模式下仅开放赛事中心')).toBeOnTheScreen();
+});
+
+it('lets a teenager sign in again whom the service no longer knows', async () => {
+  await start('/events', '1');
+  await act(async () => tellFailure(new LoginRequired(), '加载失败'));
+  await fireEvent.press(screen.getByRole('button', { name: '去登录' }));
+  await settle();
+  expect(screen).toHavePathnameWithParams('/login?returnUrl=%2Fevents');
 });
 
 it('keeps the screen whose log-out failed, and none of that account once it is left', async () => {

@@ -2,10 +2,13 @@
 import type { Page } from '@playwright/test';
 
 import { companions } from './companions/deeds.ts';
+import { homeNetbar } from './home-netbar/deeds.ts';
 import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
+import { registration } from './registration/deeds.ts';
 import { voiceRooms } from './voice-rooms/deeds.ts';
+import { wallet } from './wallet/deeds.ts';
 
 export type Deed = {
   /** What the user does, for the list of tests. */
@@ -22,4 +25,13 @@ export type Deed = {
 };
 
 /** Keyed by the areas' folder names. */
-export const deedsByArea: Record<string, Deed[]> = { companions, mall, messaging, orders, 'voice-rooms': voiceRooms };
+export const deedsByArea: Record<string, Deed[]> = {
+  companions,
+  'home-netbar': homeNetbar,
+  mall,
+  messaging,
+  orders,
+  registration,
+  'voice-rooms': voiceRooms,
+  wallet,
+};

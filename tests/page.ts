@@ -41,6 +41,13 @@ export async function scrollTo(row: Locator, pixels: number) {
   }).toPass({ intervals: [0] });
 }
 
+/** Back closes a window first, by its name, and then leaves the page under it. */
+export async function leaveUnder(page: Page, name: string) {
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name })).toBeHidden();
+  await page.goBack();
+}
+
 /** Says yes to every box of the browser from now on, and collects what they said. */
 export function acceptBoxes(page: Page): string[] {
   const said: string[] = [];

@@ -1,1 +1,1 @@
-export { HomeLayout as default } from '@/features/companions/home-layout';
+export { HomeLayout as default } from '@/features/companions/layouts/home-layout';

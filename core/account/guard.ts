@@ -15,6 +15,8 @@ export function createAccountSessionGuard() {
   let generation = 0;
   let blocked = true;
   let activeCommit: AccountCommitToken | null = null;
+  const inTurn = createQueue();
+  let operations = 0;
 
   function move(toBlocked: boolean, commit: AccountCommitToken | null) {
     generation += 1;
@@ -27,7 +29,13 @@ export function createAccountSessionGuard() {
 
   return {
     /** Logins and log-outs never overlap: each waits for the one before. */
-    runAccountSessionOperation: createQueue(),
+    runAccountSessionOperation: <T>(work: () => Promise<T>): Promise<T> => {
+      operations += 1;
+      return inTurn(work).finally(() => {
+        operations -= 1;
+      });
+    },
+    isAccountSessionOperationRunning: () => operations > 0,
     blockAccountSessionAccess: () => move(true, null),
     allowAccountSessionAccess: () => move(false, null),
     isAccountSessionAccessBlocked: () => blocked,
@@ -54,6 +62,7 @@ export const accountSessionGuard = createAccountSessionGuard();
 
 export const {
   runAccountSessionOperation,
+  isAccountSessionOperationRunning,
   blockAccountSessionAccess,
   allowAccountSessionAccess,
   isAccountSessionAccessBlocked,

@@ -28,6 +28,8 @@ it.each([
   ['/me/..//evil.example'],
   ['/%E0%A4%A'],
   ['events'],
+  ['/login?returnUrl=/me'],
+  ['/%6Cogin/test-account'],
   [5],
   [undefined],
 ])('takes %p for no return path', (value) => {

@@ -11,6 +11,9 @@ export function normalizeRouteParam(value: unknown): string {
   return typeof first === 'string' ? first.trim() : '';
 }
 
+/** Who came back here would find the empty form again. */
+const isLogin = (path: string) => /^\/login(\/|$)/.test(path);
+
 /**
  * A path inside the app, or "" for anything else. Return paths travel in links, so whoever made the
  * link chose them: also escaped, none may turn into another host.
@@ -22,6 +25,7 @@ export function normalizeLoginReturnUrl(value: unknown): string {
     const url = new URL(path, PLACEHOLDER_ORIGIN);
     const decoded = decodeURIComponent(url.pathname);
     if (url.origin !== PLACEHOLDER_ORIGIN || decoded.startsWith('//') || decoded.includes('\\')) return '';
+    if (isLogin(decoded)) return '';
     return url.pathname + url.search + url.hash;
   } catch {
     return '';

@@ -27,7 +27,7 @@ export {
   deletePlatformStorageItem as deleteSessionStorageItem,
 } from '@/core/platform/storage';
 
-const SESSION_KEY = 'talvo_session';
+export const SESSION_KEY = 'talvo_session';
 
 /** The session of a sign-in reply; what the reply leaves empty comes from the profile. */
 export function normalizeSessionPayload(reply: unknown, profile: SessionProfile = {}): SessionRecord {
@@ -42,7 +42,7 @@ export function normalizeSessionPayload(reply: unknown, profile: SessionProfile 
   };
 }
 
-function parseSession(text: string | null): SessionRecord | null {
+export function parseSession(text: string | null): SessionRecord | null {
   const value = parseJson(text ?? '');
   return isObject(value) ? (value as SessionRecord) : null;
 }

@@ -35,6 +35,12 @@ export const asId = (value: unknown): string => (asText(value) === '0' ? '' : as
 export const firstText = (...values: unknown[]): string =>
   values.map((value) => asText(value).trim()).find(Boolean) ?? '';
 
+/** 0 and false are values too. */
+export const hasValue = (value: unknown): boolean => value !== null && value !== undefined && value !== '';
+
+/** Whatever a value is, written out and trimmed. */
+export const getText = (value: unknown): string => (hasValue(value) ? String(value).trim() : '');
+
 /** For a field where "not said" is something else than 0. */
 export function asNumberOrNull(value: unknown): number | null {
   const number = Number(firstText(value) || Number.NaN);

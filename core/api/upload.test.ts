@@ -15,8 +15,19 @@ const fetched = jest.spyOn(globalThis, 'fetch');
 const logged = jest.spyOn(console, 'log').mockImplementation();
 const stored = { code: 1, msg: '上传成功', data: { file: 'https://files.test/1.png' } };
 
-const answer = (reply: unknown, status = 200) =>
-  fetched.mockImplementation(async () => new Response(JSON.stringify(reply), { status }));
+/** What a phone's request object was given: it reads a file from its address while it sends. */
+let streamed: { uri?: string; string?: string }[] = [];
+
+function answer(reply: unknown, status = 200) {
+  const responseText = JSON.stringify(reply);
+  fetched.mockImplementation(async () => new Response(responseText, { status }));
+  const request = { open() {}, upload: {}, status, responseText, onload() {} };
+  const send = (form: { getParts: () => typeof streamed }) => {
+    streamed = form.getParts();
+    request.onload();
+  };
+  globalThis.XMLHttpRequest = jest.fn(() => Object.assign(request, { send })) as never;
+}
 
 async function sentForm(): Promise<string> {
   const { body } = await convertFormDataAsync(fetched.mock.lastCall?.[1]?.body);
@@ -46,6 +57,13 @@ it('sends the token, then the file, and gives the address of what was stored', a
   });
   expect(await sentForm()).toMatch(/\s+own\r[^]+filename="a.jpg"\r\ncontent-type: image\/jpeg\s+pixels\r/);
   expect(JSON.stringify(logged.mock.calls)).not.toMatch(/stored|own/);
+});
+
+it('streams a video, which a small phone could not hold in memory', async () => {
+  answer(stored);
+  expect(await uploadUserVideo({ uri: picture.uri, type: 'video/mp4' })).toBe('https://files.test/1.png');
+  expect(streamed).toMatchObject([{ string: 'stored' }, { uri: picture.uri, name: 'me.png', type: 'video/mp4' }]);
+  expect(fetched).not.toHaveBeenCalled();
 });
 
 it('asks for a file before it sends anything', async () => {

@@ -26,14 +26,19 @@ type Settings = {
   /** The errors for nothing to send, and for a failure without a better text. */
   emptyMessage?: string;
   fallbackMessage?: string;
-  onProgress?: (progress: UploadProgress) => void;
-  /** On a phone: send the file behind `uri` as it is, whatever `file`, `name` and `type` say. */
-  nativeUriUpload?: boolean;
 };
 
+/** On a phone: send the file behind `uri` as it is, whatever `file`, `name` and `type` say. */
+type NativeUri = { nativeUriUpload?: boolean };
+type Progress = { onProgress?: (progress: UploadProgress) => void };
+
 type UserFileUpload = UploadSource &
-  Settings & {
+  Settings &
+  NativeUri &
+  Progress & {
     path: string;
+    /** Sent as it is read: a phone's `fetch` would hold all of it in memory, several times over. */
+    isStreamed?: boolean;
     emptyMessage: string;
     fallbackMessage: string;
     responseErrorMessage?: (failed: FailedUpload) => string;
@@ -78,15 +83,15 @@ export async function createUploadFormData(
 
 type Sending = UserFileUpload & { url: string; token: string };
 
-async function send({ url, nativeUriUpload, onProgress, ...upload }: Sending): Promise<UploadResponse> {
+async function send({ url, nativeUriUpload, isStreamed, onProgress, ...upload }: Sending): Promise<UploadResponse> {
   const { uri, token, emptyMessage } = upload;
   if (nativeUriUpload && supportsNativeUriUpload) {
     if (!uri) throw new ApiError(emptyMessage);
     return uploadNativeUri({ url, uri, token });
   }
-  const formData = await createUploadFormData(upload, onProgress ? createXhrPart : createFetchPart);
+  const formData = await createUploadFormData(upload, isStreamed ? createXhrPart : createFetchPart);
   debug('multipart', [...formData.keys()]);
-  return onProgress ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
+  return isStreamed ? uploadPublishVideoFormDataWithProgress({ url, formData, onProgress }) : post(url, formData);
 }
 
 /** Long enough for any line that still moves. */
@@ -123,7 +128,7 @@ export const uploadUserImage = ({
   fallbackMessage = '图片上传失败',
   nativeUriUpload = true,
   ...image
-}: UploadSource & Omit<Settings, 'onProgress'>) =>
+}: UploadSource & Settings & NativeUri) =>
   uploadUserFile({ ...image, path: '/api/user/up_img', emptyMessage, fallbackMessage, nativeUriUpload });
 
 export const uploadUserAudio = ({
@@ -143,9 +148,10 @@ export const uploadUserVideo = ({
   emptyMessage = '请选择视频',
   fallbackMessage = '视频上传失败',
   ...video
-}: UploadSource & Settings) =>
+}: UploadSource & Settings & Progress) =>
   uploadUserFile({
     ...video,
+    isStreamed: true,
     longestMs: LONGEST_VIDEO_MS,
     path: '/api/user/up_img',
     emptyMessage,

@@ -1,3 +1,5 @@
+import { announceAccountChange } from '@/core/account/account-change';
+
 import {
   cacheGiftCategories,
   cacheHomeGiftCatalog,
@@ -25,6 +27,12 @@ it('merges categories and bare gifts, each gift in its first place with its newe
     { title: '', image: '', svga: 'a' },
     { title: '', image: '', svga: 'b' },
   ]);
+});
+
+it('forgets what lies in the bag of an account that has gone', () => {
+  cacheGiftCategories([{ id: 7, title: '背包里的玫瑰' }]);
+  announceAccountChange();
+  expect(getCachedGiftCatalog()).toEqual([]);
 });
 
 it.each([undefined, 'x', [null, 3, {}], [{ name: '普通' }]])('finds no gift in %j', (value) => {

@@ -1,3 +1,4 @@
+import { onAccountChange } from '@/core/account/account-change';
 import { isObject } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { asText } from '@/core/api/readers';
@@ -46,3 +47,6 @@ export const getCachedGiftCatalog = () => GiftCatalogCache;
 export const resetGiftCatalogCache = () => {
   GiftCatalogCache = [];
 };
+
+// Among them are those of the account's own bag.
+onAccountChange(resetGiftCatalogCache);

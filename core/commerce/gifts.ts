@@ -1,6 +1,6 @@
 import { accountPost } from '@/core/api/account-call';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
-import { readList, toPagedList } from '@/core/api/lists';
+import { readList } from '@/core/api/lists';
 import { type Fields, asNumberOrText, asRecord, asText, firstText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
@@ -85,12 +85,6 @@ export async function sendPrivateGift({ userId, gift, num, token }: GiftSending)
     { token },
   );
   return { userMoney: asRecord(data)?.usermoney, data };
-}
-
-/** The gifts that a user received, page by page. */
-export async function getGiftUser({ userId, page = 1 }: { userId: NumberOrText; page?: number }) {
-  const data = asRecord(await accountPost('/api/gift/gift_user', { user_id: userId, page }, '礼物列表加载失败'));
-  return { user: asRecord(data?.userInfo), ...toPagedList(data?.gift) };
 }
 
 export async function getGiftIncomeSummary({ page = 1 } = {}): Promise<GiftIncomeSummary> {

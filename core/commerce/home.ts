@@ -24,22 +24,13 @@ export async function getGameUserList(query: CompanionListQuery = {}): Promise<P
   return toPagedList(await accountPost('/api/games/user_list', body, '陪玩列表加载失败'));
 }
 
-export const getGameCategoryTags = async ({ gameId }: { gameId: NumberOrText }) =>
-  readList(await accountPost('/api/games/game_cate', { game_id: gameId }, '游戏特色加载失败', asGuest));
-
 export const getGameCategories = async ({ type = 0 }: { type?: NumberOrText } = {}) =>
   readList(await accountPost('/api/games/cate', { type }, '游戏分类加载失败', asGuest));
-
-export const searchHomeUsers = async ({ keys, page = 1 }: { keys: string; page?: number }) =>
-  readList(await accountPost('/api/index/getuserlist', { keys, page }, '搜索失败', asGuest));
 
 type OfUser = { userId: NumberOrText };
 
 export const getHomeUserProfile = ({ userId }: OfUser) =>
   accountPost('/api/index/GetUser', { user_id: userId }, '用户主页加载失败');
-
-export const getHomeUserGoods = async ({ userId }: OfUser) =>
-  readList(await accountPost('/api/games/user_goods', { user_id: userId }, '用户服务加载失败', asGuest));
 
 /** Follows, or unfollows whoever is followed already. */
 export const followHomeUser = async ({ userId }: OfUser) =>

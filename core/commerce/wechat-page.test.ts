@@ -55,6 +55,19 @@ it('runs one configuration at a time, and none again that holds', async () => {
   expect(wx.config).toHaveBeenCalledTimes(2);
 });
 
+it('lets the next configuration begin when one is never answered', async () => {
+  jest.useFakeTimers();
+  const { wx, answers } = pageScript();
+  const silent = configureWechatH5Jssdk({ config, signUrl: 'c', wxObject: wx });
+  const next = configureWechatH5Jssdk({ config, signUrl: 'd', wxObject: wx });
+  const refused = expect(silent).rejects.toThrow('微信JSSDK初始化失败');
+  await jest.advanceTimersByTimeAsync(15_000);
+  await refused;
+  answers[1]?.ready();
+  expect(await next).toBe(wx);
+  jest.useRealTimers();
+});
+
 it('keeps a signature, but not a failure', async () => {
   const cache = new Map();
   const requestTicket = jest

@@ -1,6 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { isObject, readText } from '@/core/api/envelope';
-import { createQueue } from '@/core/async';
+import { createQueue, withTimeLimit } from '@/core/async';
 import { Refusal } from '@/core/errors';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
 
@@ -68,9 +68,12 @@ export function getCachedWechatTicket({ cache, requestTicket, signUrl }: TicketR
   return own;
 }
 
+const CONFIGURATION_LIMIT_MS = 15_000;
+
+/** One that is never answered would hold up all that wait for their turn. */
 function runConfiguration(wxObject: WechatPageScript, config: WechatJssdkConfig): Promise<void> {
   const failed = '微信JSSDK初始化失败';
-  return new Promise((resolve, reject) => {
+  const answer = new Promise<void>((resolve, reject) => {
     try {
       wxObject.config({ ...config, debug: false, jsApiList: [...WECHAT_JSSDK_API_LIST] });
     } catch {
@@ -80,6 +83,7 @@ function runConfiguration(wxObject: WechatPageScript, config: WechatJssdkConfig)
     wxObject.ready(resolve);
     wxObject.error((reason) => reject(new Refusal(reason?.errMsg || reason?.errMessage || failed)));
   });
+  return withTimeLimit(answer, CONFIGURATION_LIMIT_MS, new Refusal(failed));
 }
 
 type Configuration = { config: WechatJssdkConfig; signUrl: string; wxObject: WechatPageScript | undefined };

@@ -32,8 +32,8 @@ export function readPaged<T>(reply: unknown, page: number, readRow: (row: Fields
 
 export const hasMore = ({ page, lastPage }: Paged<unknown>): boolean => page < lastPage;
 
-/** A further page behind the held ones. */
+/** A further page behind the held ones. An empty one leaves their array: with a new one a list asks for the next. */
 export const appendPage = <Page extends { rows: unknown[] }>(next: Page, held: Page): Page => ({
   ...next,
-  rows: [...held.rows, ...next.rows],
+  rows: next.rows.length > 0 ? [...held.rows, ...next.rows] : held.rows,
 });

@@ -1,3 +1,4 @@
+import { appendPage } from './paging';
 import { keysOf, mergeRows } from './rows';
 
 const id = (row: { id: number | string }) => row.id;
@@ -23,4 +24,10 @@ it('merges a repeated row into its first place', () => {
     'two',
     'again',
   ]);
+});
+
+it('hands the held array back where a further page is empty', () => {
+  const rows = [{ id: 1 }];
+  expect(mergeRows(rows, [], id)).toBe(rows);
+  expect(appendPage({ rows: [] as typeof rows }, { rows }).rows).toBe(rows);
 });

@@ -11,8 +11,12 @@ export function keysOf<T>(rows: T[], idOf: IdOf<T>): string[] {
   });
 }
 
-/** One row for each id: what comes again keeps its place and takes the newer record. */
+/**
+ * One row for each id: what comes again keeps its place and takes the newer record. Without any the held array stays:
+ * with a new one a list asks for the next page.
+ */
 export function mergeRows<T>(held: T[], next: T[], idOf: IdOf<T>): T[] {
+  if (next.length === 0) return held;
   const rows = new Map(held.map((row) => [String(idOf(row)), row]));
   for (const row of next) rows.set(String(idOf(row)), row);
   return [...rows.values()];

@@ -1,13 +1,15 @@
 // The page that the client runs in. A phone has none.
 
+export type StoredChange = { key: string | null; oldValue: string | null; newValue: string | null };
+
 export const pageAddress = (): string => '';
 
 export const pageUserAgent = (): string => '';
 
 export function reloadPage(): void {}
 
-/** Tells of every key that another tab takes out of the shared storage; returns how to stop. */
-export function onKeyRemovedByOtherTab(_listener: (key: string) => void): () => void {
+/** Tells of every value that another tab changes or takes out of the shared storage; returns how to stop. */
+export function onChangeByOtherTab(_listener: (change: StoredChange) => void): () => void {
   return () => {};
 }
 
@@ -16,5 +18,5 @@ export function onEscapeKey(_listener: () => void): () => void {
   return () => {};
 }
 
-/** Keeps the router from writing a later page's address over an entry that the user has gone back to. */
-export function guardHistoryEntries(): void {}
+/** Before anything is drawn, once. */
+export function setUpPage(): void {}

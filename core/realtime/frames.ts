@@ -1,6 +1,5 @@
-import { type NumberOrText, isObject, parseJson } from '@/core/api/envelope';
-
-import type { LegacySocketMessage } from './messages';
+import { type NumberOrText, parseJson } from '@/core/api/envelope';
+import { type Fields, asRecord } from '@/core/api/readers';
 
 /** What the client sends over the socket. */
 export type SocketCommandFrame = {
@@ -36,9 +35,6 @@ export const createCommandFrame = (action: string, payload: object): SocketComma
 });
 
 /** Null for what is no frame at all. */
-export function parseFrame(text: string): SocketEventFrame | LegacySocketMessage | null {
-  const frame = parseJson(text);
-  return isObject(frame) ? frame : null;
-}
+export const parseFrame = (text: string): Fields | null => asRecord(parseJson(text));
 
-export const isEventFrame = (frame: SocketEventFrame | LegacySocketMessage): frame is SocketEventFrame => frame.v === 2;
+export const isEventFrame = (frame: Fields): frame is SocketEventFrame => frame.v === 2;

@@ -81,17 +81,25 @@ const fail = (socket: FakeSocket) => {
   socket.onerror(new Error('gone'));
   socket.onclose();
 };
-const fallSilent = (socket: FakeSocket) => {
+const loseUnnoticed = (socket: FakeSocket) => {
   socket.readyState = 3;
   jest.advanceTimersByTime(PING);
   socket.onclose();
+};
+const die = () => jest.advanceTimersByTime(SILENCE);
+const openInVain = (socket: FakeSocket) => {
+  socket.open();
+  socket.tell({ v: 2, type: 'system.notification.created', data: {} });
+  jest.advanceTimersByTime(SILENCE);
 };
 
 it.each([
   { cut: 'during the handshake', confirmed: false, lose: fail, told: ['socketError', 'socketClose'] },
   { cut: 'by an error', confirmed: true, lose: fail, told: ['socketError', 'socketClose'] },
   { cut: 'by the service', confirmed: true, lose: close, told: ['socketClose'] },
-  { cut: 'without a word', confirmed: true, lose: fallSilent, told: ['socketClose'] },
+  { cut: 'by the phone', confirmed: true, lose: loseUnnoticed, told: ['socketClose'] },
+  { cut: 'without a word', confirmed: true, lose: die, told: ['socketClose'] },
+  { cut: 'before the session was confirmed', confirmed: false, lose: openInVain, told: ['socketClose'] },
 ])('tells once of a connection cut $cut, and makes another', async ({ confirmed, lose, told }) => {
   const { service, sockets, heard } = setup();
   await service.connect();
@@ -108,6 +116,15 @@ it.each([
   await jest.advanceTimersByTimeAsync(1);
   sockets[1]!.confirm();
   expect(sockets[1]!.sent).toEqual(['kept']);
+});
+
+it('keeps a quiet connection whose heartbeats are answered', async () => {
+  const { sockets, socket } = await connected();
+  for (let beat = 0; beat < 10; beat += 1) {
+    await jest.advanceTimersByTimeAsync(PING);
+    socket.tell({ v: 2, type: 'command.result', ok: true });
+  }
+  expect(sockets).toHaveLength(1);
 });
 
 it.each(['disconnect', 'blockAccountConnections'] as const)(

@@ -10,7 +10,7 @@ import { type SocketEvents, emitEvent, emitLegacyMessage } from './socket-events
 
 export const DEFAULT_MESSAGE_SOCKET_URL = webSocket;
 
-/** How long a connection may be silent, or in the making, before `maintainConnection` starts anew. */
+/** A connection that is silent, or in the making, for so long is dead: the service answers every heartbeat. */
 const SILENCE_LIMIT_MS = 75_000;
 const OPEN = 1;
 
@@ -32,7 +32,7 @@ type SocketServiceOptions = {
  * | closed     | `connect`, or the reconnect timer  | connecting | reads the session, opens a socket        |
  * | connecting | no session                         | closed     |                                          |
  * | connecting | "session.connected"                | ready      | event, queued commands, heartbeats       |
- * | any        | socket fails or closes,            | closed     | event, reconnects after a while          |
+ * | any        | socket fails, closes or is silent, | closed     | event, reconnects after a while          |
  * |            | heartbeat can't be sent            |            |                                          |
  * | any        | `disconnect`                       | closed     | keeps the queue                          |
  * | any        | account blocked, session revoked   | closed     | drops the queue, refuses until allowed   |
@@ -59,6 +59,7 @@ export function createSocketMessageService({
   let connectStartedAt = 0;
   let lastMessageAt = 0;
   let pingTimer: ReturnType<typeof setTimeout> | undefined;
+  let silenceTimer: ReturnType<typeof setTimeout> | undefined;
   let reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
   const readySocket = () => (connectionState === 'ready' && currentSocket?.readyState === OPEN ? currentSocket : null);
@@ -93,6 +94,7 @@ export function createSocketMessageService({
       throw error;
     }
     follow(currentSocket);
+    limitSilence();
     return currentSocket;
   }
 
@@ -107,6 +109,8 @@ export function createSocketMessageService({
       if (!isCurrent()) return;
       lastMessageAt = Date.now();
       handleMessage(data);
+      // Until then only the confirmation counts.
+      if (readySocket()) limitSilence();
     };
     socket.onerror = (error) => {
       if (!isCurrent()) return;
@@ -115,10 +119,14 @@ export function createSocketMessageService({
       emit('socketClose', undefined);
     };
     socket.onclose = () => {
-      if (!isCurrent()) return;
-      loseConnection();
-      emit('socketClose', undefined);
+      if (isCurrent()) endConnection();
     };
+  }
+
+  /** A line may die without a word, as it does when a phone sleeps or changes its network. */
+  function limitSilence() {
+    clearTimeout(silenceTimer);
+    silenceTimer = setTimeout(endConnection, SILENCE_LIMIT_MS);
   }
 
   function closeSocket() {
@@ -126,6 +134,7 @@ export function createSocketMessageService({
     currentSocket = null;
     connectionState = 'closed';
     clearTimeout(pingTimer);
+    clearTimeout(silenceTimer);
     socket?.close();
   }
 
@@ -137,6 +146,11 @@ export function createSocketMessageService({
   function loseConnection() {
     closeSocket();
     scheduleReconnect();
+  }
+
+  function endConnection() {
+    loseConnection();
+    emit('socketClose', undefined);
   }
 
   function disconnect() {
@@ -195,9 +209,8 @@ export function createSocketMessageService({
   function schedulePing() {
     clearTimeout(pingTimer);
     pingTimer = setTimeout(() => {
-      if (sendHeartbeat()) return schedulePing();
-      loseConnection();
-      emit('socketClose', undefined);
+      if (sendHeartbeat()) schedulePing();
+      else endConnection();
     }, pingIntervalMs);
   }
 

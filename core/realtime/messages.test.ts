@@ -4,6 +4,7 @@ import {
   getVoiceSeconds,
   isSocketMessageForActiveConversation,
   normalizeIncomingMessage,
+  readSocketMessage,
   stringifyGiftForQianduan,
 } from './messages';
 import { normalizeSocketMessagePayload, normalizeV2Event, normalizeV2GroupEvent } from './server-messages';
@@ -26,13 +27,12 @@ it.each([
       sender: { nickname: '小满' },
     }),
     becomes: {
-      id: 1,
+      id: '1',
       type: 'music',
       sec: 7,
       fromid: '8',
       toid: '7',
       time: 5,
-      create_time: 5,
       fromname: '小满',
       fromhead: '',
       localEcho: false,
@@ -41,17 +41,17 @@ it.each([
   {
     what: 'an own private message of an unknown kind',
     message: chat({ message_type: 'map', from_uid: '7' }),
-    becomes: { type: 'text', localEcho: true, time: 99, create_time: 99, content: '', data: '' },
+    becomes: { type: 'text', localEcho: true, time: 99, content: '' },
   },
   {
     what: 'a gift',
     message: chat({ message_type: 'gift', content: { id: 3 } }),
-    becomes: { type: 'liwuuser', gift: { id: 3 }, content: { id: 3 } },
+    becomes: { type: 'liwuuser', content: { id: 3 } },
   },
   {
     what: 'an own group message of an unknown kind',
     message: group({ message_type: 'map', room_id: 4, sender: { uid: 7 } }),
-    becomes: { type: 'map', fromid: '7', group_id: '', room_id: '4', is_self: true, localEcho: true },
+    becomes: { type: 'map', fromid: '7', group_id: '4', localEcho: true },
   },
   {
     what: 'an order',
@@ -60,7 +60,7 @@ it.each([
       legacy_payload: { type: 'x', fromid: '9', content: 'x' },
       content: '新订单',
     }),
-    becomes: { type: 'order', lei: 'order', fromid: '9', content: '新订单', data: '新订单', time: 99 },
+    becomes: { type: 'order', lei: 'order', fromid: '9', content: '新订单', time: 99 },
   },
   {
     what: 'a like',
@@ -75,9 +75,22 @@ it('marks nothing as own before anybody is connected', () => {
   expect(normalizeV2Event(event('chat.message.created', {}), '')).toMatchObject({ localEcho: false });
 });
 
-it('unwraps only what holds a message', () => {
-  expect(normalizeSocketMessagePayload({ type: 'a', data: { type: 'text' } })).toEqual({ type: 'text' });
-  expect(normalizeSocketMessagePayload({ type: 'text', data: '在吗' })).toEqual({ type: 'text', data: '在吗' });
+it.each([
+  [
+    { type: 'a', data: { type: 'image', data: 'a.png' } },
+    { type: 'image', content: 'a.png' },
+  ],
+  [
+    { type: 'text', data: '在吗', content: '', fromid: 8, message_id: 4, id: 5, create_time: 6 },
+    { type: 'text', content: '在吗', fromid: '8', id: '4', time: 6 },
+  ],
+  [
+    { type: 'friend', data: 'x', content: '您好', sec: {}, localEcho: true },
+    { type: 'friend', content: '您好', sec: 0, localEcho: false },
+  ],
+  [{ data: [] }, { type: '', content: '' }],
+])('reads the older frame %j', (frame, becomes) => {
+  expect(normalizeSocketMessagePayload(frame)).toMatchObject(becomes);
 });
 
 it('writes a gift that its readers can parse, whatever quotes it holds', () => {
@@ -88,18 +101,16 @@ it('writes a gift that its readers can parse, whatever quotes it holds', () => {
 });
 
 it('gives two messages of one second different ids, and neither that of its history row', () => {
-  const ids = [1, 2].map((message_id) => normalizeIncomingMessage({ message_id, time: 5 }).id);
-  expect(ids).toEqual(['socket-1', 'socket-2']);
-  expect(normalizeIncomingMessage({ time: 5 }).id).toBe('socket-5');
+  const ids = [1, 2, undefined].map((id) => normalizeIncomingMessage(readSocketMessage({ id, time: 5 })).id);
+  expect(ids).toEqual(['socket-1', 'socket-2', 'socket-5']);
 });
 
 it.each([
-  { message: { type: 'friend', data: 'a' }, item: { type: 'text', content: '' }, preview: '' },
-  { message: { type: 'text', data: 'a', content: 'b' }, item: { type: 'text', content: 'a' }, preview: 'b' },
-  { message: { type: 'image', data: '' }, item: { type: 'image', content: '[图片]' }, preview: '[图片]' },
+  { message: { type: 'friend', content: 'a' }, item: { type: 'text', content: 'a' }, preview: 'a' },
+  { message: { type: 'image', content: '' }, item: { type: 'image', content: '[图片]' }, preview: '[图片]' },
   { message: { type: 'constructor' }, item: { type: 'constructor', content: '' }, preview: '' },
 ])('shows $message', ({ message, item, preview }) => {
-  expect(normalizeIncomingMessage(message)).toMatchObject(item);
+  expect(normalizeIncomingMessage(readSocketMessage(message))).toMatchObject(item);
   expect(formatMessageText(message)).toBe(preview);
 });
 
@@ -127,6 +138,6 @@ it.each([
   { message: { fromid: '' }, peerId: '', isServiceChat: false, belongs: false },
   { message: { type: 'friend', fromid: '1' }, peerId: 42, isServiceChat: true, belongs: true },
   { message: { type: 'friend', fromid: '1' }, peerId: 42, isServiceChat: false, belongs: false },
-])('tells whether $message belongs to the chat with $peerId', ({ belongs, ...asked }) => {
-  expect(isSocketMessageForActiveConversation(asked)).toBe(belongs);
+])('tells whether $message belongs to the chat with $peerId', ({ belongs, message, ...asked }) => {
+  expect(isSocketMessageForActiveConversation({ message: readSocketMessage(message), ...asked })).toBe(belongs);
 });

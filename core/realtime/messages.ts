@@ -1,45 +1,69 @@
 import type { NumberOrText } from '@/core/api/envelope';
+import { type Fields, asNumber, asNumberOrText, asRecord, asText, recordOf } from '@/core/api/readers';
 
 /** Text for every kind of message but a gift, whose record some sources send as an object. */
-type MessageContent = string | Record<string, unknown>;
+type MessageContent = string | Fields;
 
-/** The one shape of a message for every screen, wherever it comes from. */
+/** A message or notice in one shape, whatever frame it came in and also where this phone sent it. */
 export type LegacySocketMessage = {
-  v?: number;
-  type?: string;
-  /** The text, the address of the picture or clip, or the gift; some sources fill only one of the two. */
-  data?: MessageContent;
-  content?: MessageContent;
+  type: string;
+  /** The text, the address of the picture or clip, or the gift. */
+  content: MessageContent;
   /** Length of a voice clip. */
-  sec?: NumberOrText;
-  fromid?: NumberOrText;
-  toid?: NumberOrText;
-  fromname?: string;
-  fromhead?: string;
-  time?: NumberOrText;
-  create_time?: NumberOrText;
-  id?: NumberOrText;
-  message_id?: NumberOrText;
-  /** The service's own name of the type. */
-  message_type?: string;
-  sender?: Record<string, unknown>;
-  receiver?: Record<string, unknown>;
-  gift?: MessageContent;
-  animation_expires_at?: NumberOrText;
-  group_id?: string;
-  room_id?: string;
-  is_self?: boolean | NumberOrText;
-  /** Sent by the signed-in user. */
-  localEcho?: boolean;
+  sec: number;
+  /** The service's; "" for none, as with all that follows. */
+  id: string;
+  time: NumberOrText;
+  fromid: string;
+  toid: string;
+  fromname: string;
+  fromhead: string;
+  group_id: string;
+  /** The record with its sender's frame and badges. */
+  appearance: Fields | null;
   /** Category of a notice. */
-  lei?: string;
-  notification_id?: NumberOrText;
+  lei: string;
   /** Outcome of a "bind_result". */
-  ok?: boolean;
+  ok: boolean;
+  /** Sent by the signed-in user. */
+  localEcho: boolean;
 };
 
-/** An item of a chat timeline. */
-export type TimelineMessage = LegacySocketMessage & {
+export const readSocketMessage = recordOf<LegacySocketMessage>({
+  type: asText,
+  content: (value) => asRecord(value) ?? asText(value),
+  sec: asNumber,
+  id: asText,
+  time: asNumberOrText,
+  fromid: asText,
+  toid: asText,
+  fromname: asText,
+  fromhead: asText,
+  group_id: asText,
+  appearance: asRecord,
+  lei: asText,
+  ok: (value) => value === true,
+  localEcho: (value) => value === true,
+});
+
+/** An item of a chat timeline, under the names that the service's history gives its rows. */
+export type TimelineMessage = {
+  /** Tells the rows apart. */
+  id?: NumberOrText;
+  /** The service's; "" where `id` was made up here. */
+  message_id?: NumberOrText;
+  type?: string;
+  /** Some rows fill only one of the two; a gift may lie in the third. */
+  content?: MessageContent;
+  data?: MessageContent;
+  gift?: MessageContent;
+  sec?: NumberOrText;
+  fromid?: NumberOrText;
+  fromname?: string;
+  fromhead?: string;
+  create_time?: NumberOrText;
+  time?: NumberOrText;
+  is_self?: boolean | NumberOrText;
   /** Of an own message; a gift, which is paid for, never has one. */
   status?: 'sending' | 'sent' | 'failed';
 };
@@ -68,13 +92,8 @@ const PREVIEW_LABELS = new Map([
 
 type Parties = { fromid: NumberOrText; toid: NumberOrText };
 
-const createMessage = (type: string, data: string, sec: number, { fromid, toid }: Parties) => ({
-  data,
-  sec,
-  type,
-  fromid,
-  toid,
-});
+const createMessage = (type: string, content: string, sec: number, { fromid, toid }: Parties) =>
+  readSocketMessage({ type, content, sec, fromid, toid, localEcho: true });
 
 export const createTextSocketMessage = ({ content, ...parties }: Parties & { content: string }) =>
   createMessage('text', content, 0, parties);
@@ -98,10 +117,8 @@ export const createGiftSocketMessage = ({ gift, sec, ...parties }: Parties & { g
 export const stringifyGiftForQianduan = (gift: object): string =>
   JSON.stringify(gift).replaceAll("'", '\\u0027').replaceAll('"', "'");
 
-export const getSocketMessageSenderId = ({ fromid }: LegacySocketMessage): string => String(fromid ?? '');
-
-export const isSocketMessageFromPeer = (message: LegacySocketMessage, peerId?: NumberOrText): boolean =>
-  !!peerId && getSocketMessageSenderId(message) === String(peerId);
+export const isSocketMessageFromPeer = ({ fromid }: LegacySocketMessage, peerId?: NumberOrText): boolean =>
+  !!peerId && fromid === String(peerId);
 
 export const isSocketMessageForActiveConversation = ({
   message,
@@ -113,45 +130,42 @@ export const isSocketMessageForActiveConversation = ({
   isServiceChat?: boolean;
 }): boolean => (isServiceChat && message.type === 'friend') || isSocketMessageFromPeer(message, peerId);
 
-/** The timeline item of a message that somebody else sent. */
+/** The timeline item of a message that the socket has brought. */
 export function normalizeIncomingMessage(message: LegacySocketMessage): TimelineMessage {
-  const type = message.type || 'text';
-  const item = {
-    // Apart from the bare id, which the same message carries in the history.
-    id: `socket-${message.message_id || message.time || Date.now()}`,
-    is_self: false,
-    create_time: message.create_time || '',
-    time: message.time,
-  };
-  if (type === 'friend') return { ...item, type: 'text', content: message.content || '' };
+  const { id, type, content, sec, time, fromid, fromname, fromhead, localEcho } = message;
   return {
-    ...item,
-    type,
-    content: message.data || message.content || PREVIEW_LABELS.get(type) || '',
-    gift: message.gift,
-    sec: Number(message.sec) || 0,
+    // Apart from the bare id, which the same message carries in the history.
+    id: `socket-${id || time || Date.now()}`,
+    message_id: id,
+    type: type === 'friend' ? 'text' : type || 'text',
+    content: content || PREVIEW_LABELS.get(type) || '',
+    sec,
+    time,
+    fromid,
+    fromname,
+    fromhead,
+    is_self: localEcho,
   };
 }
 
 /** One line for a list of conversations. */
-export function formatMessageText({ type = '', content, data }: LegacySocketMessage): string {
+export function formatMessageText({ type = '', content, data }: TimelineMessage): string {
   const text = type === 'text' ? content || data : content;
   return PREVIEW_LABELS.get(type) ?? String(text || '');
 }
 
-export const isVoiceMessage = ({ type }: LegacySocketMessage): boolean => type === 'music' || type === 'mp3';
+export const isVoiceMessage = ({ type }: TimelineMessage): boolean => type === 'music' || type === 'mp3';
 
-export const getMessageMediaUrl = ({ content, data }: LegacySocketMessage): string =>
-  String(content || data || '').trim();
+export const getMessageMediaUrl = ({ content, data }: TimelineMessage): string => String(content || data || '').trim();
 
-export function getVoiceSeconds(message: LegacySocketMessage): number {
+export function getVoiceSeconds(message: TimelineMessage): number {
   const sec = Number(message.sec);
   return Number.isFinite(sec) && sec > 0 ? Math.round(sec) : 1;
 }
 
-export const isSelfMessage = ({ is_self }: LegacySocketMessage): boolean => is_self === true || String(is_self) === '1';
+export const isSelfMessage = ({ is_self }: TimelineMessage): boolean => is_self === true || String(is_self) === '1';
 
-export function getMessageKey(message: LegacySocketMessage, index: number): string {
+export function getMessageKey(message: TimelineMessage, index: number): string {
   const identity = message.id ?? message.time ?? message.create_time;
   if (!identity) return `message-${index}`;
   return `${identity}-${isSelfMessage(message) ? 'self' : 'peer'}-${message.type || 'text'}`;

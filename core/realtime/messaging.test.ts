@@ -38,27 +38,29 @@ it('turns a page of history into the order of a timeline, and refuses one withou
 
 it.each([
   [
-    { type: 'music', data: 'a.mp3', sec: 2.6 },
+    { type: 'music', content: 'a.mp3', sec: 2.6 },
     { message_type: 'music', content: 'a.mp3', duration: 3 },
   ],
   [
-    { type: 'text', data: '在吗', sec: 0 },
+    { type: 'text', content: '在吗', sec: 0 },
     { message_type: 'text', content: '在吗', duration: 0 },
   ],
 ])('saves %p', async (message, written) => {
-  expect(await saveChatMessage({ message: { ...message, toid: 8 }, token })).toBe(true);
+  expect(await saveChatMessage({ message: { ...message, toid: '8' }, token })).toBe(true);
   expect(body()).toEqual({ to_uid: '8', ...written });
 });
 
 it('counts a message as sent only when the service says so', async () => {
-  const message = { type: 'text', data: '在吗', toid: 8 };
+  const message = { type: 'text', content: '在吗', sec: 0, toid: '8' };
   sent.mockResolvedValueOnce({ code: 0, msg: '对方已拉黑你' }).mockResolvedValueOnce({ code: 0, msg: '' });
   await expect(saveChatMessage({ message, token })).rejects.toThrow('对方已拉黑你');
   await expect(saveChatMessage({ message, token })).rejects.toThrow('消息发送失败');
 });
 
 it('sends nothing that lacks what it is about', async () => {
-  await expect(saveChatMessage({ message: { type: 'text' }, token })).rejects.toThrow('消息参数缺失');
+  await expect(
+    saveChatMessage({ message: { type: 'text', content: '在吗', sec: 0, toid: '' }, token }),
+  ).rejects.toThrow('消息参数缺失');
   const toNoGroup = saveGroupMessage({ message: { groupId: 0, type: 'text' }, token });
   await expect(toNoGroup).rejects.toThrow('群聊消息参数缺失');
   const unknownAction = reviewGroupMember({ memberId: 1, action: 'praise' as never, token });

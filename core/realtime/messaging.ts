@@ -107,19 +107,18 @@ type ChatMessageBody = ({ to_uid: string } | { group_id: string }) & {
 const wholeSeconds = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
 
 type SentMessage = Account & {
-  message: LegacySocketMessage & { duration?: NumberOrText; vod_url?: string };
+  message: Pick<LegacySocketMessage, 'type' | 'toid' | 'content' | 'sec'>;
   service?: boolean;
 };
 
 export async function saveChatMessage({ message, service = false, token }: SentMessage) {
-  const { toid, type, content, data, duration, sec, vod_url } = message;
+  const { toid, type, content, sec } = message;
   if (!type || !toid) throw new ApiError('消息参数缺失');
   const body: ChatMessageBody = {
-    to_uid: String(toid),
+    to_uid: toid,
     message_type: type,
-    content: String(content || data || ''),
-    duration: wholeSeconds(duration ?? sec),
-    media_url: vod_url,
+    content: String(content),
+    duration: wholeSeconds(sec),
   };
   return change(chatPath(service, 'messages'), body, '消息发送失败', { token });
 }

@@ -1,41 +1,11 @@
-import { type NumberOrText, isObject } from '@/core/api/envelope';
-import { asText } from '@/core/api/readers';
+import { type Fields, asRecord, asText, recordOf } from '@/core/api/readers';
 
 import type { SocketEventFrame } from './frames';
-import type { LegacySocketMessage } from './messages';
+import { type LegacySocketMessage, readSocketMessage } from './messages';
 
-/** The `data` of "chat.message.created" and "group.message.created". */
-export type ServerChatMessage = {
-  message_id: NumberOrText;
-  message_type: 'text' | 'image' | 'voice' | 'face' | 'gift';
-  /** The text, the address of the picture or clip, or the gift. */
-  content: string | Record<string, unknown>;
-  /** Seconds of a voice clip. */
-  duration?: NumberOrText;
-  from_uid: NumberOrText;
-  /** Of a private message. */
-  to_uid?: NumberOrText;
-  /** Of a group message, under one of the two. */
-  group_id?: NumberOrText;
-  room_id?: NumberOrText;
-  sender?: { uid?: NumberOrText; nickname?: string; avatar?: string };
-  receiver?: Record<string, unknown>;
-  created_at?: NumberOrText;
-  animation_expires_at?: NumberOrText;
-};
+// The one edge at which frames become messages; no other name of the service's gets past it.
 
-/** The `data` of "system.notification.created". */
-export type ServerNotification = {
-  /** "order" for a new order. */
-  legacy_type?: string;
-  /** Further fields of the message. */
-  legacy_payload?: Record<string, unknown>;
-  category?: string;
-  content?: string;
-  created_at?: NumberOrText;
-  notification_id?: NumberOrText;
-};
-
+/** The service's kinds of chat messages, and ours. */
 const MESSAGE_TYPES = new Map<unknown, string>([
   ['text', 'text'],
   ['image', 'image'],
@@ -44,86 +14,73 @@ const MESSAGE_TYPES = new Map<unknown, string>([
   ['gift', 'liwuuser'],
 ]);
 
-/** What of it has really come. */
-type ChatMessageData = Partial<ServerChatMessage>;
+const timeOf = (data: Fields, frame: SocketEventFrame) => data.created_at || frame.server_time;
 
 /** What private and group messages have in common. */
-function readMessage(message: ChatMessageData, frame: SocketEventFrame) {
-  const sender: Record<string, unknown> = isObject(message.sender) ? message.sender : {};
-  const content = message.content ?? '';
-  const time = message.created_at || frame.server_time;
+function readCreated(data: Fields, frame: SocketEventFrame, currentUserId: string): Fields {
+  const sender = asRecord(data.sender);
+  const fromid = asText(data.from_uid ?? sender?.uid);
   return {
-    v: 2,
-    id: message.message_id,
-    message_id: message.message_id,
-    message_type: message.message_type,
-    data: content,
-    content,
-    fromname: asText(sender.nickname),
-    fromhead: asText(sender.avatar),
-    sender,
-    time,
-    create_time: time,
-    sec: Number(message.duration) || 0,
-    gift: message.message_type === 'gift' ? content : undefined,
-  };
-}
-
-function readPrivateMessage(message: ChatMessageData, frame: SocketEventFrame, currentUserId: string) {
-  const fromid = asText(message.from_uid);
-  return {
-    ...readMessage(message, frame),
-    type: MESSAGE_TYPES.get(message.message_type) ?? 'text',
+    type: MESSAGE_TYPES.get(data.message_type),
+    content: data.content,
+    sec: data.duration,
+    id: data.message_id,
+    time: timeOf(data, frame),
     fromid,
-    toid: asText(message.to_uid),
-    receiver: message.receiver,
-    animation_expires_at: message.animation_expires_at,
+    fromname: sender?.nickname,
+    fromhead: sender?.avatar,
     localEcho: fromid !== '' && fromid === currentUserId,
-  };
-}
-
-function readNotification(notice: ServerNotification, frame: SocketEventFrame): LegacySocketMessage {
-  const legacyType = asText(notice.legacy_type);
-  const content = notice.content || '';
-  return {
-    ...notice.legacy_payload,
-    v: 2,
-    type: legacyType === 'order' ? 'order' : 'alltype',
-    lei: notice.category || legacyType,
-    content,
-    data: content,
-    time: notice.created_at || frame.server_time,
-    notification_id: notice.notification_id,
   };
 }
 
 /** The message in a private chat event or a notice; null for any other frame. */
 export function normalizeV2Event(frame: SocketEventFrame, currentUserId: string): LegacySocketMessage | null {
-  if (!isObject(frame.data)) return null;
-  if (frame.type === 'chat.message.created') return readPrivateMessage(frame.data, frame, currentUserId);
-  if (frame.type === 'system.notification.created') return readNotification(frame.data, frame);
+  const data = asRecord(frame.data);
+  if (data && frame.type === 'chat.message.created') {
+    const message = readCreated(data, frame, currentUserId);
+    return readSocketMessage({ ...message, type: message.type ?? 'text', toid: data.to_uid });
+  }
+  if (data && frame.type === 'system.notification.created') {
+    return readSocketMessage({
+      ...asRecord(data.legacy_payload),
+      type: data.legacy_type === 'order' ? 'order' : 'alltype',
+      lei: data.category || data.legacy_type,
+      content: data.content,
+      time: timeOf(data, frame),
+      localEcho: false,
+    });
+  }
   return null;
 }
 
 /** The message in a group chat event; null for any other frame. */
 export function normalizeV2GroupEvent(frame: SocketEventFrame, currentUserId: string): LegacySocketMessage | null {
-  if (frame.type !== 'group.message.created' || !isObject(frame.data)) return null;
-  const message: ChatMessageData = frame.data;
-  const shared = readMessage(message, frame);
-  const fromid = asText(message.from_uid ?? shared.sender.uid);
-  const isOwn = fromid !== '' && fromid === currentUserId;
-  return {
-    ...shared,
-    // A kind that only groups know keeps its name.
-    type: MESSAGE_TYPES.get(message.message_type) ?? (message.message_type || 'text'),
-    fromid,
-    group_id: asText(message.group_id),
-    room_id: asText(message.group_id ?? message.room_id),
-    localEcho: isOwn,
-    is_self: isOwn,
-  };
+  const data = asRecord(frame.data);
+  if (!data || frame.type !== 'group.message.created') return null;
+  const message = readCreated(data, frame, currentUserId);
+  // A kind that only groups know keeps its name.
+  const type = message.type ?? (asText(data.message_type) || 'text');
+  return readSocketMessage({ ...message, type, group_id: data.group_id ?? data.room_id });
 }
 
 /** A bare message of the older protocol, which may come wrapped in a frame. */
-export const normalizeSocketMessagePayload = (frame: LegacySocketMessage): LegacySocketMessage =>
-  isObject(frame.data) && frame.data.type ? frame.data : frame;
+export function normalizeSocketMessagePayload(frame: Fields): LegacySocketMessage {
+  const inner = asRecord(frame.data);
+  const message = inner?.type ? inner : frame;
+  const { type, content, data, id, message_id, time, create_time } = message;
+  return readSocketMessage({
+    ...message,
+    content: type === 'friend' ? content : data || content,
+    id: message_id ?? id,
+    time: time || create_time,
+    localEcho: false,
+  });
+}
+
+export const readGroupMemberChange = recordOf({
+  group_id: asText,
+  target_uid: asText,
+  /** "kick", "reject", "dissolve" and others. */
+  action: asText,
+});
+export type GroupMemberChange = ReturnType<typeof readGroupMemberChange>;

@@ -1,15 +1,13 @@
-import { type NumberOrText, isObject } from '@/core/api/envelope';
+import { asRecord } from '@/core/api/readers';
 
 import type { SocketEventFrame } from './frames';
 import { CHAT_MESSAGE_TYPES, type LegacySocketMessage } from './messages';
-import { normalizeV2Event, normalizeV2GroupEvent } from './server-messages';
-
-export type GroupMemberChange = {
-  group_id?: NumberOrText;
-  target_uid?: NumberOrText;
-  /** "kick", "reject", "dissolve" and others. */
-  action?: string;
-};
+import {
+  type GroupMemberChange,
+  normalizeV2Event,
+  normalizeV2GroupEvent,
+  readGroupMemberChange,
+} from './server-messages';
 
 /** Every event that screens can listen to, with its value. */
 export type SocketEvents = {
@@ -36,7 +34,7 @@ export type SocketEvents = {
 
 type Emit = <Name extends keyof SocketEvents>(name: Name, value: SocketEvents[Name]) => void;
 
-const PREFERRED_NOTICES: ReadonlySet<string | undefined> = new Set(['ping', 'zan', 'xitong', 'guanzhu']);
+const PREFERRED_NOTICES: ReadonlySet<string> = new Set(['ping', 'zan', 'xitong', 'guanzhu']);
 
 export function emitLegacyMessage(emit: Emit, message: LegacySocketMessage) {
   const { type, lei, ok } = message;
@@ -44,13 +42,13 @@ export function emitLegacyMessage(emit: Emit, message: LegacySocketMessage) {
   emit('talkMessage', message);
   if (CHAT_MESSAGE_TYPES.has(type)) emit('conversationMessage', message);
   if (type === 'alltype' && PREFERRED_NOTICES.has(lei)) emit('preferredMsg', message);
-  if (type === 'bind_result' && ok !== true) emit('bindFail', message);
+  if (type === 'bind_result' && !ok) emit('bindFail', message);
 }
 
 /** Tells the screens of every event that is not about the connection itself. */
 export function emitEvent(emit: Emit, frame: SocketEventFrame, currentUserId: string) {
   const { type, data } = frame;
-  if (type === 'group.member.changed' && isObject(data)) return emit('groupMemberChanged', data);
+  if (type === 'group.member.changed' && asRecord(data)) return emit('groupMemberChanged', readGroupMemberChange(data));
 
   const groupMessage = normalizeV2GroupEvent(frame, currentUserId);
   if (groupMessage) return emit('groupMessage', groupMessage);

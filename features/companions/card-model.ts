@@ -1,7 +1,5 @@
 import type { NumberOrText } from '@/core/api/envelope';
-import { type Fields, asNumber, asRecord } from '@/core/api/readers';
-
-import { getText } from './values';
+import { type Fields, asNumber, asRecord, getText } from '@/core/api/readers';
 
 /** One service of one companion, as a list of companions sends it. */
 export type CompanionUserRecord = Fields;

@@ -1,37 +1,29 @@
-import { getApiBaseUrl } from '@/core/api/environment';
-import { type Fields, asNumber, asRecord, asRecords, orNull } from '@/core/api/readers';
-import { type AdministrativeAddress, getAdministrativeRegions } from '@/core/api/regions';
+import { type Fields, asNumber, asRecord, asRecords, listOf, orNull, recordOf } from '@/core/api/readers';
+import type { AdministrativeAddress } from '@/core/api/regions';
 import { LoginRequired, Refusal } from '@/core/errors';
 
+import { readNetbarActivity } from './activities/records';
+import type { ListedStatus } from './binding/rules';
 import {
-  type NetbarApplicationForm,
-  type NetbarEnrollmentApplication,
-  type NetbarPrizeDraft,
-  type NetbarRestockPending,
   type PendingNetbarDraw,
   readNetbarAds,
   readNetbarCheckin,
   readNetbarDrawRecords,
   readNetbarDrawResult,
   readNetbarEnrollmentStatus,
-  readNetbarOwnerVenue,
   readNetbarPoints,
   readNetbarPool,
   readNetbarVenue,
   readNetbarVenuePage,
 } from './records';
 import {
+  NETBAR_ACTIVITY_API_ROOT,
   NETBAR_AD_API_ROOT,
   NETBAR_CREDENTIAL_API_ROOT,
-  NETBAR_ENROLLMENT_API_ROOT,
   NETBAR_REGION_API_ROOT,
   NETBAR_TOURNAMENT_API_ROOT,
   requestNetbar,
 } from './request';
-import { normalizeNetbarTags } from './venue-profile';
-
-/** Once the service takes a redemption code in a body, and the ten-digit one as well. */
-export const NETBAR_CREDENTIAL_V2_ENABLED: boolean = false;
 
 const get = (path: string, query?: Fields, root?: string) => requestNetbar(path, 'GET', query, root);
 const post = (path: string, body: Fields, root?: string) => requestNetbar(path, 'POST', body, root);
@@ -89,69 +81,38 @@ export const drawNetbar = (request: PendingNetbarDraw) =>
 export const getNetbarDrawRecords = (venue_id: number | null, page = 1, mode = 'all') =>
   get('lottery/records', { venue_id, page, mode }, NETBAR_CREDENTIAL_API_ROOT).then(orNull(readNetbarDrawRecords));
 
-// Enrolling a venue
+// Companions of a venue. The replies are still to be checked: `readNetbarPlayers` and `readNetbarPlayerStatus` do.
 
-export async function submitNetbarEnrollment(form: NetbarApplicationForm) {
-  const application: NetbarEnrollmentApplication = {
-    entity_name: form.subjectName.trim(),
-    credit_code: form.creditCode.trim().toUpperCase(),
-    venue_name: form.name.trim(),
-    address_detail: form.address_detail.trim(),
-    contact_phone: form.phone.trim(),
-    province_code: form.province_code,
-    province_name: form.province_name,
-    city_code: form.city_code,
-    city_name: form.city_name,
-    district_code: form.district_code,
-    district_name: form.district_name,
-    intro: form.description.trim(),
-    cover_image: form.cover_image?.trim() ?? '',
-    avatar: form.avatar?.trim() ?? '',
-    tags: normalizeNetbarTags(form.tags),
-    license_asset_id: form.licenseAssetId,
-    authorization_asset_id: form.authorizationAssetId,
-  };
-  return post('apply', application, NETBAR_ENROLLMENT_API_ROOT);
-}
+export const getNetbarPlayers = (venue_id: number, page = 1) => get('players', { venue_id, page });
 
-export async function getNetbarRegions() {
-  const catalogue = await getAdministrativeRegions();
-  return { ...catalogue, provinces: catalogue.items };
-}
+export const getNetbarPlayerStatus = () => get('player/status');
 
-export const getNetbarAuthorizationTemplateUrl = () => `${getApiBaseUrl()}/netbar-authorization.html`;
+export const applyNetbarPlayer = (venue_id: number) => post('player/apply', { venue_id });
 
-// Running a venue. The owner's panels check these replies themselves, each by its own rules.
+export const cancelNetbarPlayer = () => post('player/cancel', {});
 
-export const getMyNetbar = () => get('owner', undefined, NETBAR_REGION_API_ROOT).then(readNetbarOwnerVenue);
+export const leaveNetbarPlayer = () => post('player/leave', {});
 
-export const submitNetbarProfile = (profile: Fields) => post('owner/profile', profile);
+export const getNetbarOwnerPlayers = (status: ListedStatus = 'pending', page = 1) =>
+  get('owner/players', { status, page });
 
-export const getNetbarPrizeState = () => get('owner/prizes');
+export const reviewNetbarPlayer = (player_user_id: number, decision: 'approve' | 'reject') =>
+  post('owner/player-review', { player_user_id, decision });
 
-export const saveNetbarPrizeDraft = (prizes: NetbarPrizeDraft[]) => post('owner/prize-draft', { prizes });
+export const unbindNetbarPlayer = (player_user_id: number) => post('owner/player-unbind', { player_user_id });
 
-export const submitNetbarPrizeDraft = (version_id: number | string) => post('owner/prize-submit', { version_id });
+// Activities
 
-export const restockNetbarPrize = (request: NetbarRestockPending) => post('owner/restock', request);
+const readActivities = recordOf({ items: listOf(readNetbarActivity) });
 
-export const setNetbarLotteryPaused = (paused: boolean) => post('owner/lottery-pause', { paused });
+export const getNetbarActivities = (venue_id: number, page = 1) =>
+  get('activity', { venue_id, page }, NETBAR_ACTIVITY_API_ROOT).then(readActivities);
 
-export const lookupNetbarRedemption = (redemption_code: string) =>
-  (NETBAR_CREDENTIAL_V2_ENABLED ? post : get)('owner/redemption', { redemption_code }, NETBAR_CREDENTIAL_API_ROOT);
+/** An empty status asks for all. */
+export const getNetbarOwnerActivities = (status = '') =>
+  get('owner/activities', { status }, NETBAR_ACTIVITY_API_ROOT).then(readActivities);
 
-export const redeemNetbarPrize = (redemption_code: string) =>
-  post('owner/redeem', { redemption_code }, NETBAR_CREDENTIAL_API_ROOT);
+export const saveNetbarActivity = (record: Fields) => post('owner/activity/save', record, NETBAR_ACTIVITY_API_ROOT);
 
-export const getNetbarOwnerRecords = (mode: 'draws' | 'winnings' | 'redemptions' = 'draws', page = 1) =>
-  get('owner/records', { mode, page }, NETBAR_CREDENTIAL_API_ROOT);
-
-export const getNetbarOwnerIncome = (page = 1) => get('owner/income', { page });
-
-/** `date` is a day in UTC+8, like 2026-03-08. */
-export const getNetbarOwnerDashboard = (date: string) => get('owner/dashboard', { date });
-
-export const applyNetbarWithdrawal = (amount: string, request_key: string) =>
-  post('owner/withdrawal', { amount, request_key });
-
-export const getNetbarWithdrawals = (page = 1) => get('owner/withdrawals', { page });
+export const setNetbarActivityStatus = (id: number, status: 'published' | 'hidden') =>
+  post('owner/activity/status', { id, status }, NETBAR_ACTIVITY_API_ROOT);

@@ -1,7 +1,7 @@
 import { Image, type ImageLoadEventData } from 'expo-image';
 import { useState } from 'react';
 
-import { NETBAR_COVER_RATIO } from './venue-profile';
+export const NETBAR_COVER_RATIO = 16 / 9;
 
 /** A venue's cover or a poster, whole: as wide as its container, and as high as the picture turns out to need. */
 export function NetbarCoverImage({ source, label = '网吧横版封面' }: { source: string; label?: string }) {

@@ -1,13 +1,14 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { copyText } from '@/core/platform/clipboard';
 import { FittedText } from '@/ui/fitted-text';
+import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { formatNetbarManualCode, netbarDrawNo } from './lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles } from './lottery-styles';
+import { netbarLotteryStyles } from './lottery-styles';
 
 const DRAW_NUMBER = '业务单号';
 
@@ -28,12 +29,10 @@ export function NetbarCredentialRow({ value, label = DRAW_NUMBER, displayValue =
   }
 
   return (
-    <View style={styles.row}>
+    <View style={[netbarLotteryStyles.wash, styles.row]}>
       <View style={netbarLotteryStyles.heading}>
         <Text style={netbarLotteryStyles.note}>{label}</Text>
-        <Pressable accessibilityRole="button" accessibilityLabel={`复制${label}`} style={styles.copy} onPress={copy}>
-          <Text style={netbarLotteryStyles.link}>复制</Text>
-        </Pressable>
+        <Home.Button look="word" label="复制" accessibilityLabel={`复制${label}`} onPress={copy} />
       </View>
       <FittedText selectable minimumFontScale={0.75} style={styles.value}>
         {displayValue}
@@ -45,11 +44,7 @@ export function NetbarCredentialRow({ value, label = DRAW_NUMBER, displayValue =
 const styles = StyleSheet.create({
   row: {
     alignSelf: 'stretch',
-    paddingHorizontal: 12,
-    paddingBottom: 10,
-    borderRadius: 12,
-    backgroundColor: LOTTERY_COLORS.wash,
+    gap: 4,
   },
-  copy: { minWidth: 40, minHeight: 32, alignItems: 'flex-end', justifyContent: 'center' },
   value: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '600', fontVariant: ['tabular-nums'] },
 });

@@ -4,31 +4,18 @@ import { HOME_COLORS } from '@/ui/tokens';
 
 export const LOTTERY_COLORS = Object.freeze({ line: '#E9E2FA', wash: '#F6F1FF', warm: '#B45309' });
 
-/** The look of the lottery, which the venue list and the owner's pages share. */
+/** What the kit has no piece for: the rows and texts of a venue's panels, on the players' side and the owner's. */
 export const netbarLotteryStyles = StyleSheet.create({
-  section: { gap: 14 },
+  section: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  /** A row whose ends lie apart. */
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  grow: { flex: 1, minWidth: 0 },
   title: { color: HOME_COLORS.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
   label: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  note: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 18 },
-  error: { color: '#C4383A', fontSize: 13, lineHeight: 18 },
-  link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  button: {
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 18,
-    borderRadius: 22,
-    backgroundColor: HOME_COLORS.primary,
-  },
-  white: { color: '#FFFFFF', fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  disabled: { opacity: 0.4 },
-  confirm: {
-    gap: 10,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: LOTTERY_COLORS.line,
-    borderRadius: 16,
-    backgroundColor: HOME_COLORS.surface,
-  },
+  text: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 22 },
+  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
+  /** A box inside a card. */
+  wash: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
+  centred: { textAlign: 'center' },
 });

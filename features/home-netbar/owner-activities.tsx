@@ -1,121 +1,113 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { View } from 'react-native';
 
-import { uploadUserImage } from '@/core/api/upload';
-import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { createDeeds } from '@/core/deeds';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { pickPicture, preloadPicker } from '@/core/platform/pick-picture';
-import { useAction } from '@/core/use-action';
-import { toastFailure } from '@/ui/overlay/failure-toast';
-import { showAppToast } from '@/ui/overlay/toast';
+import { preloadPicker } from '@/core/platform/pick-picture';
+import { Home } from '@/ui/kits';
+import { useOpening } from '@/ui/overlay/use-opening';
 import { PageState } from '@/ui/page/page-state';
-import { Text } from '@/ui/text';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { ActivityCards } from './activities/activities-panel';
 import { ActivityEditor } from './activities/activity-editor';
-import { getNetbarOwnerActivities, saveNetbarActivity, setNetbarActivityStatus } from './activities/api';
 import { type ActivityDraft, BLANK_ACTIVITY, type SavedStatus, draftOf, finishDraft } from './activities/draft';
 import type { NetbarActivity } from './activities/records';
-import { PanelButton } from './panel-button';
-import { ErrorLine } from './panel-pieces';
-import { panelStyles } from './panel-styles';
-import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS } from './venue-profile';
+import { getNetbarOwnerActivities, saveNetbarActivity, setNetbarActivityStatus } from './api';
+import { netbarLotteryStyles as look } from './lottery-styles';
+import { PanelHeading } from './panel-pieces';
 
-const FAILURES = { upload: '宣传图上传失败', save: '活动保存失败', status: '活动状态更新失败' };
 const DONE = { draft: '草稿已保存', published: '活动已发布', hidden: '活动已下架' };
 
-type Work = keyof typeof FAILURES;
+/** Named by the activity whose status changes, or "save". They outlive the panel, or one could be published twice. */
+const changes = createDeeds(toastEnd);
+
+type Opening = {
+  draft: ActivityDraft;
+  /** The ids of all activities at its opening; null where they were not on show. */
+  known: number[] | null;
+};
 
 /** The owner's activities and their editor. It scrolls with its page, which mounts it anew for another account. */
 export function NetbarOwnerActivitiesLive() {
   const [load, loader] = useLoader<{ items: NetbarActivity[] }>();
-  const [running, run] = useAction<Work>();
-  const [opening, setOpening] = useState<{ key: number; draft: ActivityDraft } | null>(null);
-  const openings = useRef(0);
-
-  const reload = useCallback(() => void loader.load('refresh', () => getNetbarOwnerActivities()), [loader]);
-  useEffect(reload, [reload]);
+  const readAgain = useCallback(() => loader.load('refresh', () => getNetbarOwnerActivities()), [loader]);
+  const [running, run] = useDeeds({ get: loader.get, readAgain }, changes);
+  const { key, opening, open } = useOpening<Opening>();
+  useEffect(() => void readAgain(), [readAgain]);
   useEffect(preloadPicker, []);
 
-  const edit = (draft: ActivityDraft) => setOpening({ key: ++openings.current, draft });
+  function itemsNow() {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data.items : null;
+  }
 
-  const attempt = <Result,>(name: Work, work: () => Promise<Result>, then: (result: Result) => void) =>
-    run(name, async (isHere) => {
-      try {
-        const result = await work();
-        if (isHere()) then(result);
-      } catch (error) {
-        toastFailure(error, FAILURES[name]);
-      }
+  function edit(draft: ActivityDraft) {
+    opening?.onClose();
+    open({ draft, known: itemsNow()?.map(({ id }) => id) ?? null });
+  }
+
+  async function save(
+    { subject: { known }, onClose }: NonNullable<typeof opening>,
+    draft: ActivityDraft,
+    status: SavedStatus,
+  ) {
+    /** A new one has no id to be known by: the service takes any number of one title. */
+    const isAdded = () =>
+      !draft.id &&
+      !!known &&
+      !!itemsNow()?.some(({ id, title }) => title === draft.title.trim() && !known.includes(id));
+    const end = await run('save', {
+      send: async () => saveNetbarActivity(finishDraft(draft, status)),
+      isDone: isAdded,
+      done: () => DONE[status],
+      failed: '活动保存失败',
     });
-
-  function finish(status: keyof typeof DONE) {
-    showAppToast({ message: DONE[status] });
-    reload();
+    // It may also have been added by the press before this one, whose answer was lost.
+    if (end?.is === 'done' || isAdded()) onClose();
+    if (end?.isSeen) toastEnd(end);
   }
 
-  async function pickPoster(take: (address: string) => void) {
-    try {
-      const [picture] = await pickPicture(NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS);
-      if (picture)
-        await attempt('upload', () => uploadUserImage({ ...picture, fallbackMessage: FAILURES.upload }), take);
-    } catch (error) {
-      toastFailure(error, FAILURES.upload);
-    }
+  async function toggle({ id }: NetbarActivity, status: 'published' | 'hidden') {
+    const end = await run(String(id), {
+      send: () => setNetbarActivityStatus(id, status),
+      isDone: () => itemsNow()?.find((item) => item.id === id)?.status === status,
+      done: () => DONE[status],
+      failed: '活动状态更新失败',
+    });
+    if (end?.isSeen) toastEnd(end);
   }
-
-  const save = (draft: ActivityDraft, status: SavedStatus) =>
-    attempt(
-      'save',
-      () => saveNetbarActivity(finishDraft(draft, status)),
-      () => {
-        // An editor that was opened meanwhile stays.
-        setOpening((now) => (now === opening ? null : now));
-        finish(status);
-      },
-    );
-
-  const toggle = ({ id }: NetbarActivity, status: 'published' | 'hidden') =>
-    attempt(
-      'status',
-      () => setNetbarActivityStatus(id, status),
-      () => finish(status),
-    );
-
-  const failure = lastFailure(load);
-  const items = load.is === 'ready' ? load.data.items : [];
 
   return (
-    <View style={panelStyles.stack}>
-      <View style={panelStyles.row}>
-        <View style={panelStyles.grow}>
-          <Text accessibilityRole="header" style={panelStyles.title}>
-            网吧活动
-          </Text>
-          <Text style={panelStyles.note}>线上与线下宣传内容由负责人自行发布</Text>
-        </View>
-        <PanelButton look="main" label="新建活动" disabled={running !== null} onPress={() => edit(BLANK_ACTIVITY)} />
-      </View>
+    <View style={look.section}>
+      <PanelHeading title="网吧活动" note="线上与线下宣传内容由负责人自行发布">
+        <Home.Button isSmall label="新建活动" disabled={running !== null} onPress={() => edit(BLANK_ACTIVITY)} />
+      </PanelHeading>
 
-      {failure && <ErrorLine text={errorText(failure.error, '活动读取失败')} />}
-      {runningStep(load) ? (
-        <PageState is="loading" />
-      ) : items.length > 0 ? (
-        <ActivityCards owner items={items} onEdit={(item) => edit(draftOf(item))} onToggle={toggle} />
+      <Home.ErrorLine text={failureText(load, '活动读取失败')} />
+      {load.is === 'loading' ? (
+        <PageState is="loading" kit={Home} />
+      ) : load.is === 'ready' && load.data.items.length > 0 ? (
+        <ActivityCards
+          owner
+          items={load.data.items}
+          running={running}
+          onEdit={(item) => edit(draftOf(item))}
+          onToggle={toggle}
+        />
       ) : (
-        <PageState is="empty" icon="calendar-clear-outline" text="还没有活动" />
+        <PageState is="empty" kit={Home} icon="calendar-clear-outline" text="还没有活动" />
       )}
 
-      {opening && (
+      {opening?.visible && (
         <ActivityEditor
-          key={opening.key}
-          initial={opening.draft}
+          key={key}
+          initial={opening.subject.draft}
           isBusy={running !== null}
           readOnly={running === 'save'}
-          onPickPoster={pickPoster}
-          onSave={save}
-          onClose={() => setOpening(null)}
+          onSave={(draft, status) => save(opening, draft, status)}
+          onClose={opening.onClose}
         />
       )}
     </View>

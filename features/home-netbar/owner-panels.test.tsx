@@ -13,9 +13,20 @@ import { NetbarOwnerPlayersLive } from './owner-players';
 import { requestNetbar } from './request';
 
 jest.mock('./request');
-jest.mock('@react-native-community/datetimepicker', () => ({}));
+jest.mock('expo-router', () => {
+  const { useEffect } = jest.requireActual('react');
+  return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]) };
+});
+/** Both of its dialogs are left as they open, at the present moment. */
+jest.mock('@react-native-community/datetimepicker', () => ({
+  DateTimePickerAndroid: { open: ({ value, onValueChange }: never) => (onValueChange as Function)({}, value) },
+}));
 jest.mock('@/core/api/upload');
-jest.mock('@/core/platform/pick-picture', () => ({ preloadPicker() {}, pickPicture: async () => [{ uri: 'a.png' }] }));
+jest.mock('@/core/platform/pick-picture', () => ({
+  preloadPicker() {},
+  releasePicked() {},
+  pickPicture: async () => [{ uri: 'a.png' }],
+}));
 jest.mock('@/shell/access/login-prompt', () => ({ showGlobalLoginPrompt: jest.fn() }));
 jest.mock('@/ui/overlay/toast', () => ({ showAppToast: jest.fn() }));
 
@@ -80,8 +91,14 @@ describe('companions', () => {
     await press('拒绝');
     await press('确认操作');
     await answer('owner/player-review', { player_user_id: 3, decision: 'reject' }, new ApiError(''));
-    expect(showAppToast).toHaveBeenCalledWith({ type: 'error', message: '操作结果未确定，请刷新核实' });
+    await list('pending', 1, 1, [3]);
+    expect(showAppToast).toHaveBeenLastCalledWith({ type: 'error', message: '操作结果未确定，请刷新核实' });
+
+    await press('拒绝');
+    await press('确认操作');
+    await answer('owner/player-review', { player_user_id: 3, decision: 'reject' }, new ApiError(''));
     await list('pending', 1, 0, []);
+    expect(showAppToast).toHaveBeenLastCalledWith({ type: 'success', message: '操作已完成，正在刷新名单。' });
     expect(screen.getByText('暂无待审核申请')).toBeTruthy();
   });
 
@@ -143,16 +160,31 @@ describe('activities', () => {
     await fireEvent.changeText(field('活动标题'), '新标题');
     await press('发布活动');
     await answer('owner/activity/save', { id: 2 }, new ApiError('稍后再试'));
+    await list();
     await press('发布活动');
     await answer('owner/activity/save', { id: 2, title: '新标题', status: 'published' });
+    await list();
     expect(screen.queryByText('编辑活动')).toBeNull();
+  });
+
+  it('publishes a new one once, also where the answer and the reading after it are lost', async () => {
+    await press('新建活动');
+    const fields = { 活动标题: '新活动', 线下活动地点: '大厅', 活动内容与参与说明: '来玩', 或粘贴宣传图链接: '/a.png' };
+    for (const [name, text] of Object.entries(fields)) await fireEvent.changeText(field(name), text);
+    for (const name of ['开始时间', '结束时间']) await fireEvent.press(screen.getByLabelText(name));
+    await press('发布活动');
+    await answer('owner/activity/save', { id: 0, title: '新活动' }, new ApiError('网络请求失败'));
+    await list(new ApiError('网络请求失败'));
+    await press('发布活动');
+    await list({ items: [{ ...activity, id: 3, title: '新活动' }, ...items] });
+    expect([screen.queryByText('活动标题'), open]).toEqual([null, []]);
   });
 
   it('changes one status at a time, and keeps the cards under a failed reload', async () => {
     await press('重新发布');
     await press('重新发布', 1);
     await answer('owner/activity/status', { id: 1, status: 'published' });
-    expect(screen.queryByText('活动1')).toBeNull();
+    expect(screen.getByText('活动1')).toBeTruthy();
     await list(new LoginRequired());
     expect(screen.getByRole('alert')).toHaveTextContent('请先登录');
     expect(screen.getByText('活动1')).toBeTruthy();

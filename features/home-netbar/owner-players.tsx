@@ -3,12 +3,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Refusal } from '@/core/errors';
 import { TabRow } from '@/ui/controls/tab-row';
-import { AppTextInput } from '@/ui/controls/text-input';
+import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
-import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
-import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './binding/api';
+import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './api';
 import { ConfirmBox, PlayerIdentity } from './binding/pieces';
 import {
   type ListedStatus,
@@ -20,10 +19,9 @@ import {
 } from './binding/rules';
 import { useConfirmation } from './binding/use-confirmation';
 import { usePlayerPage } from './binding/use-player-query';
+import { netbarLotteryStyles as look } from './lottery-styles';
 import { PageTurner } from './page-turner';
-import { PanelButton } from './panel-button';
-import { IconButton } from './panel-pieces';
-import { panelStyles } from './panel-styles';
+import { IconButton, PanelHeading } from './panel-pieces';
 import { Pill } from './pill';
 
 const LOGIN_RETURN = '/me/netbar';
@@ -35,7 +33,7 @@ const TABS = [
 
 const LISTS = {
   bound: { who: '电竞师', empty: '暂无已绑定电竞师', tone: 'green', actionsWidth: 56 },
-  pending: { who: '申请人', empty: '暂无待审核申请', tone: 'blue', actionsWidth: 106 },
+  pending: { who: '申请人', empty: '暂无待审核申请', tone: 'blue', actionsWidth: 116 },
 } as const;
 
 const VERBS = { approve: '通过', reject: '拒绝', unbind: '解除绑定' };
@@ -51,23 +49,34 @@ type OwnerPlayersProps = { venueId: number; accountKey: string | number; venueAc
 export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClose }: OwnerPlayersProps) {
   const [tab, setTab] = useState<ListedStatus>('bound');
   const [search, setSearch] = useState('');
-  const { data, error, loading, refresh, setPage } = usePlayerPage(
+  const { data, error, loading, refresh, setPage, onShow } = usePlayerPage(
     async (page) => readNetbarPlayers(await getNetbarOwnerPlayers(tab, page), venueId, page, tab, true),
     `${accountKey}:${venueId}:${tab}`,
     LOGIN_RETURN,
   );
 
-  function perform({ player, action }: Decision) {
-    if (action === 'unbind') return unbindNetbarPlayer(player.player_user_id);
-    if (action === 'approve' && !venueActive) throw new Refusal('网吧非营业状态，不能批准新绑定');
-    return reviewNetbarPlayer(player.player_user_id, action);
+  function isGone({ id }: NetbarPlayer) {
+    const now = onShow.get();
+    return now.is === 'ready' && now.data.items.every((player) => player.id !== id);
+  }
+
+  function deedOf({ player, action }: Decision) {
+    const { player_user_id } = player;
+    if (action === 'unbind') return { send: () => unbindNetbarPlayer(player_user_id), isDone: () => isGone(player) };
+    if (action === 'approve' && !venueActive)
+      return { send: () => Promise.reject(new Refusal('网吧非营业状态，不能批准新绑定')) };
+    // An applicant may also have withdrawn, which is no approval.
+    return {
+      send: () => reviewNetbarPlayer(player_user_id, action),
+      isDone: () => action === 'reject' && isGone(player),
+    };
   }
 
   const { awaiting, choose, confirm, isBusy } = useConfirmation({
-    perform,
+    onShow,
+    deedOf,
     doneText: '操作已完成，正在刷新名单。',
     loginReturn: LOGIN_RETURN,
-    refresh,
   });
 
   function show(list: ListedStatus, page: number) {
@@ -86,22 +95,14 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
   return (
     <View style={styles.panel}>
       <View style={styles.handle} />
-      <View style={panelStyles.row}>
-        <View style={panelStyles.grow}>
-          <Text accessibilityRole="header" style={panelStyles.title}>
-            电竞师管理
-          </Text>
-          <Text style={panelStyles.note}>管理网吧电竞师，提升服务质量</Text>
-        </View>
+      <PanelHeading title="电竞师管理" note="管理网吧电竞师，提升服务质量">
         <IconButton icon="close" label="关闭电竞师管理" onPress={onClose} />
-      </View>
-      <TabRow tabs={TABS} selected={tab} look={tabLook} disabled={isBusy} onSelect={(list) => show(list, 1)} />
-      <AppTextInput
+      </PanelHeading>
+      <TabRow tabs={TABS} selected={tab} look={Home.tabs.pill} disabled={isBusy} onSelect={(list) => show(list, 1)} />
+      <Home.Field
         accessibilityLabel="按昵称或Talvo号筛选本页电竞师"
         placeholder={`搜索${who}昵称或Talvo号`}
-        placeholderTextColor={TournamentColors.textSoft}
         value={search}
-        style={panelStyles.field}
         onChangeText={setSearch}
       />
       {!venueActive && (
@@ -109,18 +110,21 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
       )}
 
       {data && (
-        <View style={panelStyles.row}>
-          <Text style={[panelStyles.note, panelStyles.grow]}>{who}</Text>
-          <Text style={[panelStyles.note, styles.centred, styles.status]}>状态</Text>
-          <Text style={[panelStyles.note, styles.centred, { width: actionsWidth }]}>操作</Text>
+        <View style={look.row}>
+          <Text style={[look.note, look.grow]}>{who}</Text>
+          <Text style={[look.note, look.centred, styles.status]}>状态</Text>
+          <Text style={[look.note, look.centred, { width: actionsWidth }]}>操作</Text>
         </View>
       )}
       <ScrollView keyboardShouldPersistTaps="handled">
-        {loading && <PageState is="loading" text="正在读取陪玩名单…" />}
-        {!!error && <PageState is="failed" text={error} actionLabel={isBusy ? '' : '重试'} onActionPress={refresh} />}
+        {loading && <PageState is="loading" kit={Home} text="正在读取陪玩名单…" />}
+        {!!error && (
+          <PageState is="failed" kit={Home} text={error} actionLabel={isBusy ? '' : '重试'} onActionPress={refresh} />
+        )}
         {data && found?.length === 0 && (
           <PageState
             is="empty"
+            kit={Home}
             icon="people-outline"
             text={data.items.length === 0 ? empty : '本页没有匹配的电竞师，请翻页查找。'}
           />
@@ -141,7 +145,7 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
       )}
       {data && !isBusy && (
         <View>
-          <Text style={[panelStyles.note, styles.centred]}>{`共 ${data.total} 位${who}`}</Text>
+          <Text style={[look.note, look.centred]}>{`共 ${data.total} 位${who}`}</Text>
           <PlayerPages data={data} onPage={(page) => show(tab, page)} />
         </View>
       )}
@@ -159,16 +163,17 @@ type PlayerRowProps = {
 function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
   const { tone, actionsWidth } = LISTS[player.status];
   const button = (action: Decision['action'], label: string) => (
-    <PanelButton
+    <Home.Button
+      isSmall
       look={action === 'approve' ? 'main' : 'soft'}
       label={label}
       disabled={isBusy || (action === 'approve' && !mayApprove)}
-      style={styles.action}
+      style={look.grow}
       onPress={() => onChoose({ player, action })}
     />
   );
   return (
-    <View style={[panelStyles.row, styles.player]}>
+    <View style={[look.row, styles.player]}>
       <PlayerIdentity player={player} />
       <View style={styles.status}>
         <Pill tone={tone} text={NETBAR_BINDING_LABELS[player.status]} />
@@ -184,26 +189,14 @@ function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
 function PlayerPages({ data, onPage }: { data: NetbarPlayerPage; onPage: (page: number) => void }) {
   const { page, total } = data;
   const count = pageCount(data);
-  return (
-    <PageTurner look="link" page={page} count={count} text={`第${page}/${count}页 · 共${total}人`} onTurn={onPage} />
-  );
+  return <PageTurner page={page} count={count} text={`第${page}/${count}页 · 共${total}人`} onTurn={onPage} />;
 }
 
 const styles = StyleSheet.create({
   panel: { flexGrow: 1, flexShrink: 1, gap: 10 },
   handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2, backgroundColor: '#D9DDEC' },
   closed: { padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#A8620A', fontSize: 13, lineHeight: 19 },
-  centred: { textAlign: 'center' },
-  player: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: TournamentColors.line },
+  player: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: Home.skin.line },
   status: { minWidth: 56, alignItems: 'center' },
   actions: { flexDirection: 'row', gap: 6 },
-  action: { flex: 1, minHeight: 36, paddingHorizontal: 0 },
-});
-
-const tabLook = StyleSheet.create({
-  row: { padding: 3, borderRadius: 14, backgroundColor: '#EEF0F8' },
-  tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
-  selectedTab: { backgroundColor: HOME_COLORS.surface },
-  label: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20 },
-  selectedLabel: { color: HOME_COLORS.primary, fontWeight: '800' },
 });

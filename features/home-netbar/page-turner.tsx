@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
-import { PanelButton } from './panel-button';
-import { panelStyles } from './panel-styles';
+import { netbarLotteryStyles as look } from './lottery-styles';
 
 type PageTurnerProps = {
   page: number;
@@ -12,15 +11,13 @@ type PageTurnerProps = {
   text?: string;
   /** Read aloud before each button: what is paged. */
   subject?: string;
-  look?: 'soft' | 'link';
   onTurn: (page: number) => void;
 };
 
-export function PageTurner({ page, count, text, subject = '', look = 'soft', onTurn }: PageTurnerProps) {
-  const isLink = look === 'link';
+export function PageTurner({ page, count, text, subject = '', onTurn }: PageTurnerProps) {
   const button = (label: string, to: number, disabled: boolean) => (
-    <PanelButton
-      look={look}
+    <Home.Button
+      look="word"
       label={label}
       accessibilityLabel={subject + label}
       disabled={disabled}
@@ -28,16 +25,15 @@ export function PageTurner({ page, count, text, subject = '', look = 'soft', onT
     />
   );
   return (
-    <View style={[styles.row, isLink && styles.inset]}>
+    <View style={[look.heading, styles.row]}>
       {button('上一页', page - 1, page <= 1)}
-      <Text style={isLink ? panelStyles.note : styles.place}>{text ?? `${page} / ${count}`}</Text>
+      <Text style={[look.note, styles.place]}>{text ?? `${page} / ${count}`}</Text>
       {button('下一页', page + 1, page >= count)}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  inset: { paddingHorizontal: 8 },
-  place: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontVariant: ['tabular-nums'] },
+  row: { padding: 8 },
+  place: { fontVariant: ['tabular-nums'] },
 });

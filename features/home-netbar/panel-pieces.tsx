@@ -1,44 +1,44 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { panelStyles } from './panel-styles';
+import { netbarLotteryStyles as look } from './lottery-styles';
 
-type IconButtonProps = Pick<PressableProps, 'disabled' | 'aria-expanded'> & {
-  icon: MaterialIconName;
-  label: string;
-  onPress: () => void;
-};
-
-/** At the right of a panel's title. */
-export function IconButton({ icon, label, onPress, ...rest }: IconButtonProps) {
+/** Over a panel, with its controls at the right. */
+export function PanelHeading({ title, note, children }: { title: string; note?: string; children?: ReactNode }) {
   return (
-    <Pressable
-      {...rest}
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed, rest.disabled && styles.disabled]}
-      onPress={() => onPress()}
-    >
-      <MaterialCommunityIcons name={icon} size={21} color={HOME_COLORS.secondary} />
-    </Pressable>
+    <View style={[look.row, styles.heading]}>
+      <View style={look.grow}>
+        <Text accessibilityRole="header" style={look.title}>
+          {title}
+        </Text>
+        {!!note && <Text style={look.note}>{note}</Text>}
+      </View>
+      {children}
+    </View>
   );
 }
 
-/** Nothing where there is no text. */
-export function ErrorLine({ text }: { text: string }) {
-  return text ? (
-    <Text accessibilityRole="alert" style={panelStyles.error}>
-      {text}
-    </Text>
-  ) : null;
+type IconButtonProps = Pick<PressProps, 'disabled' | 'aria-expanded' | 'onPress'> & {
+  icon: MaterialIconName;
+  label: string;
+};
+
+/** At the right of a panel's title. */
+export function IconButton({ icon, label, ...press }: IconButtonProps) {
+  return (
+    <Press {...press} accessibilityLabel={label} style={styles.button}>
+      <MaterialCommunityIcons name={icon} size={21} color={HOME_COLORS.secondary} />
+    </Press>
+  );
 }
 
 const styles = StyleSheet.create({
+  heading: { gap: 16 },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
-  pressed: { backgroundColor: HOME_COLORS.muted },
-  disabled: { opacity: 0.4 },
 });

@@ -1,9 +1,7 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
-import { getSessionToken } from '@/core/account/session';
+import { callAsAccount } from '@/core/account/work';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { serviceError } from '@/core/api/service-error';
-import { AccountChanged, LoginRequired } from '@/core/errors';
 
 /** Each family of calls moves to a new version by itself, so equal roots stay apart. */
 export const NETBAR_API_ROOT = '/api/v1/netbar';
@@ -14,18 +12,9 @@ export const NETBAR_TOURNAMENT_API_ROOT = '/api/v3/netbar';
 export const NETBAR_REGION_API_ROOT = '/api/v4/netbar';
 export const NETBAR_ENROLLMENT_API_ROOT = '/api/v4/netbar';
 
-/** The token for one call, and the test that its reply still belongs to whoever is signed in. */
-export async function beginNetbarCall() {
-  const ticket = beginAccountSessionRead();
-  const token = await getSessionToken();
-  if (!token || !isAccountSessionReadCurrent(ticket)) throw new LoginRequired('请先登录 Talvo 电竞');
-  return {
-    token,
-    ensureSameAccount: () => {
-      if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
-    },
-  };
-}
+/** For whoever is signed in, files too. */
+export const callNetbar = <T>(call: (token: string) => Promise<T>) =>
+  callAsAccount(call, { refusal: '请先登录 Talvo 电竞' });
 
 /** Unlike the other services, this one knows a single success: the number 200. */
 export function readNetbarResult(reply: unknown): unknown {
@@ -36,11 +25,9 @@ export function readNetbarResult(reply: unknown): unknown {
 
 /** Every call to the netbar service: the reply's `data`, still to be read. */
 export async function requestNetbar(path: string, method: 'GET' | 'POST', params?: Fields, root = NETBAR_API_ROOT) {
-  const { token, ensureSameAccount } = await beginNetbarCall();
   const address = `${root}/${path}`;
-  const reply = await (method === 'GET'
-    ? api.get(address, { token, query: params })
-    : api.post(address, params, { token }));
-  ensureSameAccount();
+  const reply = await callNetbar((token) =>
+    method === 'GET' ? api.get(address, { token, query: params }) : api.post(address, params, { token }),
+  );
   return readNetbarResult(reply);
 }

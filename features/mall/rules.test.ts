@@ -1,4 +1,4 @@
-import { formatMallDate, formatMallPrice } from './format';
+import { formatMallDate, formatMallPrice } from './kit/format';
 import { readMallAfterSale, readMallCartItem, readMallOrder } from './records';
 import {
   type MallRequestIdHolder,

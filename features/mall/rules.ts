@@ -1,7 +1,7 @@
 import { type NumberOrText, readText } from '@/core/api/envelope';
 import { Refusal } from '@/core/errors';
 
-import { formatMallDate, readMallTime } from './format';
+import { formatMallDate, readMallTime } from './kit/format';
 import type { MallAfterSale, MallCartItem, MallCheckoutItem, MallOrder } from './records';
 import type { MallLogistics, MallReturnLogistics } from './shipments';
 

@@ -11,7 +11,7 @@ import {
 import { type CatalogueGift, cacheGiftCategories, getCachedGiftCatalog } from '@/core/commerce/gift-catalogue';
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
 import { messageSocket } from '@/core/realtime/message-socket';
-import { type LegacySocketMessage, createGiftSocketMessage } from '@/core/realtime/messages';
+import { type TimelineMessage, createGiftSocketMessage } from '@/core/realtime/messages';
 import { saveChatMessage } from '@/core/realtime/messaging';
 import { isWebAddress } from '@/ui/media/svga-player';
 
@@ -21,7 +21,7 @@ import { isWebAddress } from '@/ui/media/svga-player';
  */
 export type GiftMessagePayload = Fields;
 
-type GiftMessage = Pick<LegacySocketMessage, 'gift' | 'content' | 'data'>;
+type GiftMessage = Pick<TimelineMessage, 'gift' | 'content' | 'data'>;
 
 export function parseGiftMessagePayload({ gift, content, data }: GiftMessage): GiftMessagePayload | null {
   const record = asRecord(gift) ?? asRecord(content) ?? asRecord(data);
@@ -103,6 +103,6 @@ export async function deliverPrivateGiftMessage({ sec = 1, token, ...sending }: 
   const message = createGiftSocketMessage({ ...sending, sec });
   messageSocket.connect().catch(() => {});
   await saveChatMessage({ message, token });
-  messageSocket.emit('listMessage', { ...message, localEcho: true });
+  messageSocket.emit('listMessage', message);
   return message;
 }

@@ -1,47 +1,31 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { AppModal } from '@/ui/overlay/modal';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
-import { createEnrollment } from './enrollment/enrollment';
 import { getNetbarEntryLabel } from './enrollment/rules';
 import { EnrollmentSheet } from './enrollment/sheet';
+import { useEnrollment } from './enrollment/use-enrollment';
 
 /** A row of the me tab: it leads an owner to the hub, and everybody else to their application. */
 export function NetbarEnrollmentLive() {
-  const [enrollment] = useState(createEnrollment);
-  const state = useStore(enrollment);
-  const label = getNetbarEntryLabel(state.standing);
-
-  useFocusEffect(
-    useCallback(() => {
-      void enrollment.focus();
-      return enrollment.blur;
-    }, [enrollment]),
-  );
-
+  const enrollment = useEnrollment();
+  const label = getNetbarEntryLabel(enrollment.standing);
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={label}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-        onPress={enrollment.open}
-      >
+      <Press accessibilityLabel={label} style={styles.row} onPress={enrollment.open}>
         <View style={styles.plate}>
           <Ionicons name="storefront-outline" size={20} color={HOME_COLORS.primary} />
         </View>
-        <Text style={[panelStyles.name, panelStyles.grow]}>{label}</Text>
+        <Text style={[look.label, look.grow]}>{label}</Text>
         <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
-      </Pressable>
-      <AppModal animationType="slide" visible={state.isOpen} onRequestClose={enrollment.close}>
-        <EnrollmentSheet state={state} enrollment={enrollment} />
+      </Press>
+      <AppModal animationType="slide" visible={enrollment.isOpen} onRequestClose={enrollment.close}>
+        <EnrollmentSheet enrollment={enrollment} />
       </AppModal>
     </>
   );
@@ -58,6 +42,5 @@ const styles = StyleSheet.create({
     borderRadius: HOME_LAYOUT.radius,
     backgroundColor: HOME_COLORS.surface,
   },
-  pressed: { opacity: 0.75 },
   plate: { padding: 8, borderRadius: 12, backgroundColor: '#F1EAFF' },
 });

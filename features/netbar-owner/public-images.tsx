@@ -3,12 +3,12 @@ import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { NetbarCoverImage } from '@/features/home-netbar/cover-image';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
-import { NETBAR_PUBLIC_IMAGES } from '@/features/home-netbar/venue-profile';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { FORM_ERROR_COLOR, FieldError, FormButton, formStyles } from './form-pieces';
+import { Form, formStyles } from './form-pieces';
+import { NETBAR_PUBLIC_IMAGES } from './venue-profile';
 
 export type PublicImageSlot = (typeof NETBAR_PUBLIC_IMAGES)[number];
 export type PublicImageKey = PublicImageSlot['key'];
@@ -30,7 +30,7 @@ export function NetbarPublicImages(props: NetbarPublicImagesProps) {
         <Slot key={slot.key} slot={slot} {...props} />
       ))}
       {!props.readOnly && (
-        <Text style={panelStyles.note}>
+        <Text style={look.note}>
           横版封面按原图比例完整展示，门店方图按1:1居中裁切。请勿使用营业执照或授权书作为公开展示图片。
         </Text>
       )}
@@ -49,13 +49,14 @@ function Slot({ slot, value, onChoose, disabled, readOnly, required, errors }: S
 
   return (
     <View style={formStyles.field}>
-      <View style={panelStyles.row}>
-        <Text style={[formStyles.label, panelStyles.grow]}>
+      <View style={look.row}>
+        <Text style={[look.label, look.grow]}>
           {title}
           {required && <Text style={styles.required}> *</Text>}
         </Text>
-        <Text style={panelStyles.note}>{isCover ? '建议16:9' : '1:1'}</Text>
+        <Text style={look.note}>{isCover ? '建议16:9' : '1:1'}</Text>
       </View>
+      {/* Not paled where it can't be pressed: it shows the picture. */}
       <Pressable
         accessibilityRole={readOnly ? 'image' : 'button'}
         accessibilityLabel={readOnly ? title : `${source ? '更换' : '上传'}${title}`}
@@ -66,7 +67,7 @@ function Slot({ slot, value, onChoose, disabled, readOnly, required, errors }: S
         {!source ? (
           <View style={[formStyles.blank, styles.blank, { aspectRatio }]}>
             <Ionicons name="image-outline" size={28} color={HOME_COLORS.primaryEnd} />
-            <Text style={panelStyles.note}>{readOnly ? '历史申请未提供' : `添加${title}`}</Text>
+            <Text style={look.note}>{readOnly ? '历史申请未提供' : `添加${title}`}</Text>
           </View>
         ) : isCover ? (
           <NetbarCoverImage source={source} />
@@ -74,24 +75,28 @@ function Slot({ slot, value, onChoose, disabled, readOnly, required, errors }: S
           <Image source={source} contentFit="cover" style={{ aspectRatio }} />
         )}
       </Pressable>
-      <Text style={panelStyles.note}>{purpose}</Text>
+      <Text style={look.note}>{purpose}</Text>
       {!readOnly && (
-        <FormButton
+        <Form.Button
+          isSmall
+          look="soft"
           icon="camera-outline"
           label={action}
           accessibilityLabel={action + title}
           disabled={disabled}
+          style={styles.action}
           onPress={choose}
         />
       )}
-      <FieldError text={errors?.[key]} />
+      <Form.ErrorLine text={errors?.[key]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   slots: { gap: 16 },
-  required: { color: FORM_ERROR_COLOR },
+  required: { color: Form.skin.danger },
+  action: { alignSelf: 'flex-start' },
   surface: { overflow: 'hidden', borderRadius: 14, backgroundColor: HOME_COLORS.muted },
   square: { width: 120 },
   blank: { gap: 6, borderRadius: 14 },

@@ -2,18 +2,15 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { panelStyles } from '@/features/home-netbar/panel-styles';
-import {
-  NETBAR_PROFILE_LIMITS,
-  NETBAR_TAG_SUGGESTIONS,
-  normalizeNetbarTags,
-} from '@/features/home-netbar/venue-profile';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { FieldError, FormButton, FormInput, formStyles } from './form-pieces';
+import { Form, formStyles } from './form-pieces';
+import { NETBAR_PROFILE_LIMITS, NETBAR_TAG_SUGGESTIONS, normalizeNetbarTags } from './venue-profile';
 
 type NetbarTagEditorProps = {
   value?: readonly string[];
@@ -42,12 +39,12 @@ export function NetbarTagEditor({ value = [], onChange, disabled = false, error 
   const removeTag = (tag: string) => onChange(value.filter((kept) => kept !== tag));
 
   return (
-    <View style={panelStyles.stack}>
-      <View style={panelStyles.row}>
-        <Text style={[formStyles.label, panelStyles.grow]}>
+    <View style={formStyles.field}>
+      <View style={look.row}>
+        <Text style={[look.label, look.grow]}>
           门店标签 <Text style={styles.optional}>选填</Text>
         </Text>
-        <Text style={panelStyles.note}>{`${value.length}/${NETBAR_PROFILE_LIMITS.tagCount}`}</Text>
+        <Text style={look.note}>{`${value.length}/${NETBAR_PROFILE_LIMITS.tagCount}`}</Text>
       </View>
 
       {value.length > 0 && (
@@ -55,36 +52,42 @@ export function NetbarTagEditor({ value = [], onChange, disabled = false, error 
           {value.map((tag, index) => (
             <View key={`${index}:${tag}`} style={[styles.chip, styles.chosen]}>
               <Text style={[styles.tag, styles.chosenTag]}>{tag}</Text>
-              <Pressable
-                accessibilityRole="button"
+              <Press
                 accessibilityLabel={`删除标签${tag}`}
                 disabled={disabled}
                 hitSlop={6}
-                style={disabled && formStyles.dimmed}
                 onPress={() => removeTag(tag)}
               >
                 <Ionicons name="close" size={18} color={HOME_COLORS.primary} />
-              </Pressable>
+              </Press>
             </View>
           ))}
         </View>
       )}
 
-      <View style={panelStyles.row}>
-        <FormInput
-          accessibilityLabel="新增门店标签"
-          placeholder="输入标签后点添加"
-          returnKeyType="done"
-          maxLength={NETBAR_PROFILE_LIMITS.tagLength}
-          editable={!disabled}
-          value={typed}
-          style={styles.input}
-          onChangeText={setTyped}
-          onSubmitEditing={() => addTag()}
+      <View style={look.row}>
+        <View style={look.grow}>
+          <Form.Field
+            accessibilityLabel="新增门店标签"
+            placeholder="输入标签后点添加"
+            returnKeyType="done"
+            maxLength={NETBAR_PROFILE_LIMITS.tagLength}
+            editable={!disabled}
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={() => addTag()}
+          />
+        </View>
+        <Form.Button
+          look="soft"
+          icon="plus"
+          label="添加"
+          accessibilityLabel="添加门店标签"
+          disabled={disabled}
+          onPress={() => addTag()}
         />
-        <FormButton icon="add" label="添加" accessibilityLabel="添加门店标签" disabled={disabled} onPress={addTag} />
       </View>
-      <Text style={panelStyles.note}>按实际情况选择，也可自定义。最多8个，每个不超过20字。</Text>
+      <Text style={look.note}>按实际情况选择，也可自定义。最多8个，每个不超过20字。</Text>
 
       <View style={formStyles.wrap}>
         {NETBAR_TAG_SUGGESTIONS.map((tag) => {
@@ -95,7 +98,8 @@ export function NetbarTagEditor({ value = [], onChange, disabled = false, error 
               accessibilityRole="button"
               accessibilityLabel={`添加建议标签${tag}`}
               disabled={disabled || isChosen}
-              style={[styles.chip, isChosen && styles.chosen, disabled && formStyles.dimmed]}
+              // A chosen one is disabled too, and yet highlighted.
+              style={[styles.chip, isChosen && styles.chosen, disabled && styles.locked]}
               onPress={() => addTag(tag)}
             >
               <Text style={[styles.tag, isChosen && styles.chosenTag]}>{`${isChosen ? '✓' : '+'} ${tag}`}</Text>
@@ -103,14 +107,13 @@ export function NetbarTagEditor({ value = [], onChange, disabled = false, error 
           );
         })}
       </View>
-      <FieldError text={error} />
+      <Form.ErrorLine text={error} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   optional: { color: HOME_COLORS.secondary, fontSize: 12, fontWeight: '400' },
-  input: { flex: 1, minWidth: 0 },
   chip: {
     maxWidth: '100%',
     minHeight: 34,
@@ -121,6 +124,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: '#F1F2F9',
   },
+  locked: { opacity: 0.5 },
   chosen: { backgroundColor: '#F1EAFF' },
   tag: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
   chosenTag: { color: HOME_COLORS.primary, fontWeight: '600' },

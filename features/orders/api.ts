@@ -110,7 +110,7 @@ export const updateAllPeipeiServicesPause = ({ type }: { type: 0 | 1 }) =>
 
 export const deletePeipeiService = ({ id }: { id: Id }) => post('delGoods', { id }, '服务删除失败');
 
-type ServiceEdit = Fields & { id: Id; images?: string; moneyList?: Fields[]; dec?: string };
+export type ServiceEdit = Fields & { id: Id; images?: string; moneyList?: Fields[]; dec?: string };
 
 export const updatePeipeiService = ({ images = '', moneyList = [], dec = '', ...service }: ServiceEdit) =>
   post('edit_goods', { ...service, images, money_list: moneyList, dec }, '服务修改失败');

@@ -1,5 +1,5 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { readSession } from '@/core/account/session';
 import { errorText } from '@/core/errors';
@@ -32,21 +32,26 @@ async function findObstacle(token: string): Promise<string> {
 }
 
 /**
- * What stands between "立即下单" and the settlement: a login, which comes back to `returnPath`, and a passed
- * real-name check. The screen draws `gateDialog`.
+ * What stands between "立即下单" and the settlement of what the screen offers: a login, which comes back to
+ * `returnPath`, and a passed real-name check. The screen draws `gateDialog`.
  */
-export function useOrderGate(returnPath: '/home/order' | '/home/user-profile') {
+export function useOrderGate(returnPath: '/home/order' | '/home/user-profile', target: OrderTarget) {
   const router = useRouter();
   const navigation = useNavigation();
-  const [, run] = useAction();
+  const [running, run] = useAction();
   const [prompt, setPrompt] = useState({ visible: false, message: '' });
+  const offered = useRef(target.gameId);
+  useEffect(() => {
+    offered.current = target.gameId;
+  });
 
-  const startOrder = (target: OrderTarget) =>
-    run('order', async (isHere) => {
+  const startOrder = () =>
+    run('order', async () => {
       const params = toOrderParams(target);
       const token = (await readSession().catch(() => null))?.loginToken;
       const obstacle = token ? await findObstacle(token) : '';
-      if (!isHere() || !navigation.isFocused()) return;
+      // Whoever has left or chosen another service meanwhile no longer means this one.
+      if (!navigation.isFocused() || offered.current !== target.gameId) return;
       if (!token) await pushProtectedRoute(router, { pathname: returnPath, params });
       else if (obstacle) setPrompt({ visible: true, message: obstacle });
       else openRoute({ pathname: '/home/settlement', params });
@@ -67,5 +72,5 @@ export function useOrderGate(returnPath: '/home/order' | '/home/user-profile') {
       onRequestClose={close}
     />
   );
-  return { startOrder, gateDialog };
+  return { isStarting: running !== null, startOrder, gateDialog };
 }

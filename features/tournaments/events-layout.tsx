@@ -29,15 +29,25 @@ const screens = {
   'personal-signup': '个人赛报名',
 };
 
-/** The event centre: one stack with a bottom bar of its own, light or dark by the page on show. */
+const groundOf = (path: string) => (isLightTournamentPath(path) ? '#F4F7FD' : '#050A18');
+
+/**
+ * The event centre: one stack with a bottom bar of its own. Each page brings its light or dark ground, which reaches
+ * behind the status bar, since two of them show while one slides over the other.
+ */
 export function EventsLayout() {
   const path = usePathname();
-  const { top } = useSafeAreaInsets();
-  const backgroundColor = isLightTournamentPath(path) ? '#F4F7FD' : '#050A18';
+  const { top: paddingTop } = useSafeAreaInsets();
 
   return (
-    <View style={[styles.area, { paddingTop: top, backgroundColor }]}>
-      <Stack screenOptions={{ headerShown: false, gestureEnabled: true, contentStyle: { backgroundColor } }}>
+    <View style={styles.area}>
+      <Stack
+        screenOptions={({ route }) => ({
+          headerShown: false,
+          gestureEnabled: true,
+          contentStyle: { paddingTop, backgroundColor: groundOf(`/events/${route.name}`) },
+        })}
+      >
         {Object.entries(screens).map(([name, title]) => (
           <Stack.Screen key={name} name={name} options={{ title }} />
         ))}

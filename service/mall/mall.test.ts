@@ -68,6 +68,11 @@ test('a paid order is shipped, received, sent back and refunded', async () => {
   }
 });
 
+test('an order names the district as the checkout does, by its name of today', async () => {
+  const { data } = await send('orders/create', { ...threeMugs, address_id: 3, request_id: randomUUID() });
+  assert.equal((await read(`orders/${data.order_no}`)).address.district_name, '上城区');
+});
+
 test('an order that is cancelled after its payment is refunded, and never shipped', async () => {
   const no = await order();
   world.wechat.pay(await openPayment(no));

@@ -2,7 +2,7 @@ import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import type { Person } from '../people/people.ts';
 import type { Wechat } from '../wechat/state.ts';
-import type { Address } from './address-books.ts';
+import { type Address, regionOf } from './address-books.ts';
 import { type Parcel, handedOver, signFor } from './parcels.ts';
 import type { AfterSale } from './returns.ts';
 import { type Line, amountOf } from './shelves.ts';
@@ -98,7 +98,7 @@ export function createMallOrders({ clock, wechat }: OrderGround) {
         buyer,
         status: UNPAID,
         lines,
-        address: { ...address },
+        address: { ...address, ...regionOf(address) },
         createdAt: now,
         expiresAt: now + TIME_TO_PAY,
       };

@@ -20,6 +20,9 @@ function readMeeting({ yutime, address }: Asked) {
   return { time: text(yutime), address: text(address) };
 }
 
+/** Whether a sum that the buyer was shown is no longer the own one. A client need not send it. */
+const hasChanged = (shown: unknown, own: number) => shown !== undefined && Number(text(shown)) !== own;
+
 export function bookingCalls(calls: Calls, { bindings, companions, orders, venues }: World) {
   function find(id: unknown): Companion {
     const found = companions.onShow().find((companion) => companion.id === whole(id));
@@ -67,7 +70,7 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
 
   calls.open.post('/api/games/good_show_price', ({ game_id }) => ({ money_list: shownPrices(find(game_id)) }));
 
-  /** Price, kind and travel fee are the service's own, whatever was sent. */
+  /** Price, kind and travel fee are the service's own; nobody pays more or less than they were shown. */
   function readBooking(asked: Asked, buyer: Person): Booking {
     const companion = find(asked.id);
     const price = companion.prices.find(({ unit, amount }) => unit === text(asked.danwei) && amount > 0);
@@ -77,6 +80,9 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
     if (companion.isPaused) throw new Refusal('该服务已暂停接单');
     if (!price) throw new Refusal('该服务不提供此单位，请重新选择');
     if (count < 1) throw new Refusal('购买数量不正确');
+    if (hasChanged(asked.price, price.amount) || hasChanged(asked.lufei, companion.travelFee)) {
+      throw new Refusal('价格已变化，请确认后重新下单');
+    }
     const meeting = companion.isInPerson ? readMeeting(asked) : undefined;
     return { companion, buyer, price, count, meeting, remark: text(asked.remark) };
   }

@@ -18,7 +18,8 @@ test('the hall lists 34 guilds, ten a page, and finds one by its id', async () =
   assert.equal((await call(player, 'gonghuilist', { keys: String(OWN) })).data.data[0].user_id, founder.id);
 });
 
-test('a person joins one guild, and only its founder sees and decides', async () => {
+test('a person joins one guild of somebody else, and only its founder sees and decides', async () => {
+  assert.equal((await call(founder, 'regteam', { id: OWN })).code, 0);
   await call(player, 'regteam', { id: OWN });
   world.clock.advance(20);
   for (const [name, body] of [

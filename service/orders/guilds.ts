@@ -50,6 +50,7 @@ export function createGuilds({ clock, people }: Ground) {
     },
 
     apply(guild: Guild, person: Person) {
+      if (guild.founder === person) throw new Refusal('不能加入自己的公会');
       if (memberships.has(person)) throw new Refusal('你已加入或申请了公会');
       const membership = enrol(guild, person);
       if (!isReadyAccount(guild.founder)) clock.after(REVIEW_SECONDS, () => (membership.isApproved = true));

@@ -14,11 +14,11 @@ const twoGames = { id: 101, danwei: '局', num: 2 };
 const buy = async (order = twoGames): Promise<number> => (await call(buyer, 'paygoods', order)).data.id;
 const statusOf = (id: number) => world.orders.find(id, buyer.person).status;
 
-test('an order costs the own price, pays the seller once, and is reviewed once', async () => {
+test('an order costs the own price less a coupon, pays the seller once, and is reviewed once', async () => {
   const [money, income] = [buyer.person.money, world.giftBox(seller.person).income];
   const socket = await seller.listen();
-  const { id } = (await call(buyer, 'paygoods', { ...twoGames, price: 1, lufei: -50 })).data;
-  assert.equal(buyer.person.money, money - 60);
+  const { id } = (await call(buyer, 'paygoods', { ...twoGames, price: 30, lufei: 0 })).data;
+  assert.equal(buyer.person.money, money - 60 + 8);
   assert.equal((await socket.next('system.notification.created')).data.legacy_type, 'order');
 
   const review = { id, body: '很耐心', dafen: 4 };
@@ -39,7 +39,7 @@ test('an order costs the own price, pays the seller once, and is reviewed once',
   for (const [index, [who, name, body, code]] of steps.entries()) {
     assert.equal((await call(who, name, body)).code, code, `step ${index}`);
   }
-  assert.equal(buyer.person.money, money - 60);
+  assert.equal(buyer.person.money, money - 60 + 8);
   assert.equal((await call(seller, 'userIndex')).data.info.money_total, income + 48);
   assert.equal((await post('/api/games/good_show', { game_id: 101 })).data.order[0].p_content, '很耐心');
 });
@@ -51,6 +51,8 @@ test('a refused order costs nothing', async () => {
     [{ num: -1 }, '购买数量不正确'],
     [{ id: 103, danwei: '小时' }, '该服务已暂停接单'],
     [{ id: 104, danwei: '小时' }, '该服务不提供此单位，请重新选择'],
+    [{ price: 1 }, '价格已变化，请确认后重新下单'],
+    [{ price: 30, lufei: -50 }, '价格已变化，请确认后重新下单'],
     [{ id: 105 }, '余额不足'],
   ] as const) {
     assert.equal((await call(buyer, 'paygoods', { ...twoGames, ...odd })).msg, message);
@@ -66,13 +68,17 @@ test('a refused order costs nothing', async () => {
   assert.equal(buyer.person.money, money);
 });
 
-test('a seller whom the service plays accepts an order, and refunds a cancelled one', async () => {
+test('a seller whom the service plays accepts an order, and refunds a cancelled one with its coupon', async () => {
   const kept = await buy({ ...twoGames, id: 104 });
   const money = buyer.person.money;
+  const couponsUsed = () => world.coupons.of(buyer.person).filter(({ state }) => state === 'used').length;
+  const usedBefore = couponsUsed();
   const cancelled = await buy({ ...twoGames, id: 104 });
+  assert.equal(couponsUsed(), usedBefore + 1);
   await call(buyer, 'tuipass', { id: cancelled, type: 1 });
   world.clock.advance(20);
   assert.deepEqual([statusOf(kept), statusOf(cancelled), buyer.person.money], [1, 3, money]);
+  assert.equal(couponsUsed(), usedBefore);
 });
 
 test('an order from a venue counts for it once it is completed; the travel fee is paid but not shared', async () => {

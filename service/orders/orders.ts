@@ -8,6 +8,7 @@ import type { Notices } from '../messaging/notices.ts';
 import type { VenueOrders } from '../netbar-owner/orders.ts';
 import { type Person, isReadyAccount } from '../people/people.ts';
 import { toCents } from '../people/wallet.ts';
+import type { Coupon, Coupons } from '../registration/coupons.ts';
 
 export const WAITING = 0;
 export const SERVED = 1;
@@ -29,8 +30,9 @@ export type Booking = {
 
 export type Order = Booking & {
   id: number;
-  /** In diamonds. */
+  /** In diamonds, of which the service pays what the coupon takes off. */
   total: number;
+  coupon: Coupon | null;
   at: number;
   status: typeof WAITING | typeof SERVED | typeof COMPLETED | typeof REFUNDED;
   /** The buyer has asked for the money back. */
@@ -43,6 +45,7 @@ export type OrderGround = Ground & {
   giftBox: (person: Person) => GiftBox;
   notices: Notices;
   venueOrders: VenueOrders;
+  coupons: Coupons;
 };
 
 const FIRST_ID = 880_001;
@@ -51,6 +54,9 @@ const SELLERS_PERCENT = 80;
 const ANSWERS_AFTER = 20;
 
 export const sellerOf = ({ companion }: Booking) => companion.person;
+type Cost = Pick<Order, 'total' | 'coupon'>;
+export const discountOf = ({ coupon, total }: Cost) => Math.min(coupon?.amount ?? 0, total);
+export const chargeOf = (cost: Cost) => toCents(cost.total - discountOf(cost));
 export const incomeOf = ({ total }: Order) => toCents((total * SELLERS_PERCENT) / 100);
 
 const totalOf = ({ price, count, companion }: Booking) => toCents(price.amount * count + companion.travelFee);
@@ -62,7 +68,7 @@ function allowIf(isAllowed: boolean) {
 
 export type Orders = ReturnType<typeof createOrders>;
 
-export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: OrderGround) {
+export function createOrders({ clock, wallet, giftBox, notices, venueOrders, coupons }: OrderGround) {
   /** The newest first. */
   const all: Order[] = [];
 
@@ -71,6 +77,7 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
     const order: Order = {
       id: FIRST_ID + all.length,
       total: totalOf(booking),
+      coupon: null,
       at: clock.now(),
       status: WAITING,
       isCancelled: false,
@@ -90,7 +97,8 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
 
   function payBack(order: Order) {
     order.status = REFUNDED;
-    wallet.earn(order.buyer, order.total, `陪玩退款：${titleOf(order)}`);
+    if (order.coupon) order.coupon.state = 'available';
+    wallet.earn(order.buyer, chargeOf(order), `陪玩退款：${titleOf(order)}`);
   }
 
   function paySeller(order: Order, at: number) {
@@ -117,8 +125,11 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders }: O
     },
 
     place: (booking: Booking) => {
-      wallet.spend(booking.buyer, totalOf(booking), `预约陪玩：${titleOf(booking)}`);
-      const order = add(booking);
+      const { buyer } = booking;
+      const coupon = coupons.bestFor(buyer, totalOf(booking), 'general');
+      wallet.spend(buyer, chargeOf({ total: totalOf(booking), coupon }), `预约陪玩：${titleOf(booking)}`);
+      if (coupon) coupon.state = 'used';
+      const order = add({ ...booking, coupon });
       notices.tellOfOrder(sellerOf(order));
       answerForSeller(order, () => {
         if (!order.isCancelled) order.status = SERVED;

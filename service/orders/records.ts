@@ -1,7 +1,7 @@
 import { type Companion, gameOf, priceRecords } from '../companions/companions.ts';
 import { timeText } from '../frame/times.ts';
 import type { Party, Person } from '../people/people.ts';
-import { type Order, SERVED, incomeOf, sellerOf } from './orders.ts';
+import { type Order, SERVED, chargeOf, discountOf, incomeOf, sellerOf } from './orders.ts';
 
 /** What the workspace lists, and what every fuller record of a service begins with. */
 export const serviceRecord = (companion: Companion) => ({
@@ -42,9 +42,9 @@ export const orderRecord = (order: Order) => ({
   price: order.price.amount,
   danwei: order.price.unit,
   num: order.count,
-  totalprice: order.total,
+  totalprice: chargeOf(order),
   shouprice: incomeOf(order),
-  hongbao_money: 0,
+  hongbao_money: discountOf(order),
   remark: order.remark,
   yutime: order.meeting?.time ?? '',
   address: order.meeting?.address ?? '',

@@ -42,7 +42,7 @@ export const ready: (Sketch & { role: string })[] = [
     weight: '70',
     job: '职业电竞师',
     tags: ['国服', '耐心', '声音好听', '教学'],
-    cover: '/pictures/cover/8.svg',
+    cover: '/pictures/cover/7.svg',
     badges: ['金牌大神'],
     likes: 2047,
     wealth: 960,

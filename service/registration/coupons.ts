@@ -38,12 +38,12 @@ export function createCoupons(clock: Clock) {
       return given;
     },
 
-    /** The one that takes most off a registration's fee; of two that cover it, the smaller. */
-    bestFor(holder: Party, fee: number): Coupon | null {
+    /** The one that takes most off a price; of two that cover it, the smaller. */
+    bestFor(holder: Party, fee: number, scene: Coupon['scene'] = 'tournament_registration'): Coupon | null {
       if (!fee) return null;
       const saving = ({ amount }: Coupon) => Math.min(amount, fee);
       const [best] = of(holder)
-        .filter((coupon) => coupon.scene === 'tournament_registration' && isUsable(coupon) && coupon.leastFee <= fee)
+        .filter((coupon) => coupon.scene === scene && isUsable(coupon) && coupon.leastFee <= fee)
         .toSorted((one, other) => saving(other) - saving(one) || one.amount - other.amount);
       return best ?? null;
     },

@@ -15,7 +15,7 @@ const STATE_TEXTS = {
 };
 
 const SCENE_TEXTS = {
-  general: { scene_text: '通用券', usage_text: '每单限用一张，不找零，不可兑换钻石。' },
+  general: { scene_text: '通用券', usage_text: '预约陪玩时自动抵扣，每单限用一张，不找零；退款后退回。' },
   tournament_registration: {
     scene_text: '赛事报名券',
     usage_text: '报名收费赛事时自动抵扣本人的报名费，每次限用一张；报名退款后退回。',

@@ -26,7 +26,7 @@ const notUsable = [
   ['invalid', 25],
 ] as const;
 
-/** More than a page of usable ones and some of every other state. No registration takes a general coupon. */
+/** More than a page of usable ones and some of every other state. */
 export function giveGeneralCoupons(holder: Party, coupons: Coupons) {
   const usable = Array.from({ length: 23 }, (_, index) => ['available', 1.5 + index] as [Coupon['state'], number]);
   for (const [index, [state, daysAgo]] of [...usable, ...notUsable].entries()) {

@@ -3,16 +3,16 @@ import type { Href } from 'expo-router';
 import { TEEN_MODE_KEY, clearStaleTeenMode, hasValidAccountSession, isTeenModeEnabled } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { getPlatformStorageItem } from '@/core/platform/storage';
-import { TAB_PATHS, normalizePathname } from '@/core/route-path';
+import { normalizePathname } from '@/core/route-path';
 
-const GuestPaths = ['/', '/login', '/policy-detail', ...TAB_PATHS];
+const GuestPaths = ['/', '/login', '/policy-detail', '/home', '/voice', '/square', '/messages', '/me'];
 /** These lead on by themselves: home, and to the real login where there is no other. */
 const forwardingPaths = ['/+not-found', '/login/test-account'];
 
 const isGuestPath = (path: string) => GuestPaths.includes(path) || forwardingPaths.includes(path);
 
-/** "/" leads on to the events area, once it has shown its ad. */
-const TeenModeAllowedPath = /^\/($|events($|\/))/;
+/** "/" leads on to the events area, once it has shown its ad; a signup there asks to read the policies. */
+const TeenModeAllowedPath = /^\/($|policy-detail$|events($|\/))/;
 
 export type Visitor = { signedIn: boolean; teenMode: boolean };
 

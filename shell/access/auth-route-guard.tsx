@@ -2,18 +2,21 @@ import { type Href, useGlobalSearchParams, useRouter, useSegments } from 'expo-r
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { clearAccountSession } from '@/core/account/lifecycle';
 import { buildLoginReturnUrl, buildLoginRoute } from '@/core/account/login-return';
-import { useStore } from '@/core/store';
+import { usePart, useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT, policyHref } from '../policies/policies';
 import { fetchScreen } from '../screen-code';
 import { isConsentAnswered, privacyConsent } from '../start/privacy-consent';
-import { judgeRoute, readVisitor } from './access';
-import { accountOnShow, admittedAccount } from './account-on-show';
+import { type Visitor, judgeRoute, readVisitor } from './access';
 import { loginPrompt, showGlobalLoginPrompt } from './login-prompt';
+import { TABS_ROUTE, getRootRoutes, popRootRoute, setRootRoutes } from './root-stack';
+import { admit, stage } from './stage';
 
 /** Checks every route change, and draws the one login prompt of the app. */
 export function AuthRouteGuard() {
@@ -25,7 +28,7 @@ export function AuthRouteGuard() {
 
 function useRouteCheck(pattern: string, address: string) {
   const router = useRouter();
-  const account = useStore(accountOnShow);
+  const account = usePart(stage, (now) => now.account);
   const answered = isConsentAnswered(useStore(privacyConsent));
 
   useEffect(() => {
@@ -35,10 +38,11 @@ function useRouteCheck(pattern: string, address: string) {
       const [visitor] = await Promise.all([readVisitor(), fetchScreen(pattern)]);
       if (!current) return;
       const verdict = judgeRoute(visitor, pattern);
-      // Beneath the form that brought an account nothing loads: the form still has to say where that account goes.
-      const isStillSigningIn = pattern.startsWith('/login') && admittedAccount.get() !== null;
-      if (verdict === 'open' && !isStillSigningIn) admittedAccount.set(account);
-      if (verdict === 'events only') router.replace('/events');
+      if (verdict === 'open') {
+        if (visitor.teenMode) dropTabsBeneath();
+        admit(account, pattern.startsWith('/login'));
+      }
+      if (verdict === 'events only' && !stepBack(visitor)) router.replace('/events');
       if (verdict === 'login needed') {
         showGlobalLoginPrompt(address as Href);
         router.dismissTo('/(tabs)/home');
@@ -51,6 +55,22 @@ function useRouteCheck(pattern: string, address: string) {
   }, [account, address, answered, pattern, router]);
 }
 
+/** A teenager's way back would lead there, and be refused. */
+function dropTabsBeneath() {
+  const routes = getRootRoutes();
+  const others = routes.filter(({ name }) => name !== TABS_ROUTE);
+  if (others.length > 0 && others.length < routes.length) setRootRoutes(others);
+}
+
+/** Who was refused a new screen stays where it was opened from, if that is open to them. */
+function stepBack(visitor: Visitor): boolean {
+  const from = getRootRoutes().at(-2);
+  if (!from || from.name === TABS_ROUTE || judgeRoute(visitor, `/${from.name}`) !== 'open') return false;
+  popRootRoute();
+  showAppToast({ type: 'error', message: '青少年模式下仅开放赛事中心' });
+  return true;
+}
+
 function LoginPrompt({ address }: { address: string }) {
   const router = useRouter();
   const prompt = useStore(loginPrompt);
@@ -61,8 +81,10 @@ function LoginPrompt({ address }: { address: string }) {
     router.dismissTo('/(tabs)/home');
   }
 
-  function signIn() {
+  async function signIn() {
     hide();
+    // Teen mode would bar the way there, and goes with the account that the service no longer knows.
+    if ((await readVisitor()).teenMode) await clearAccountSession().catch(() => {});
     openRoute(buildLoginRoute(prompt?.returnUrl ?? address));
   }
 

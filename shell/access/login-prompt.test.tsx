@@ -3,7 +3,10 @@ import { type Href, Stack, router } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
 
+import { openRoute } from '@/ui/page/open-route';
+
 import { readVisitor } from './access';
+import { leaveLogin } from './account-on-show';
 import { loginPrompt, pushProtectedRoute } from './login-prompt';
 
 jest.mock('./access', () => ({ ...jest.requireActual('./access'), readVisitor: jest.fn() }));
@@ -14,24 +17,29 @@ const visitors = {
   teenager: { signedIn: true, teenMode: true },
 };
 
-async function start(as: keyof typeof visitors) {
+const TabLayout = () => (
+  <Tabs backBehavior="history">
+    {['home', 'me', 'publish'].map((name) => (
+      <Tabs.Screen key={name} name={name} />
+    ))}
+  </Tabs>
+);
+
+async function start(as: keyof typeof visitors, initialUrl = '/home') {
   jest.mocked(readVisitor).mockResolvedValue(visitors[as]);
   loginPrompt.set(null);
   const routes = {
-    _layout: () => <Stack />,
-    '(tabs)/_layout': () => (
-      <Tabs>
-        <Tabs.Screen name="home" />
-        <Tabs.Screen name="me" />
-      </Tabs>
-    ),
+    _layout: { default: () => <Stack />, unstable_settings: { anchor: '(tabs)' } },
+    '(tabs)/_layout': { default: TabLayout, unstable_settings: { anchor: 'home' } },
     '(tabs)/home': () => null,
     '(tabs)/me': () => null,
+    '(tabs)/publish': () => null,
+    'login/index': () => null,
     'teams/_layout': () => <Stack />,
     'teams/index': () => null,
     events: () => null,
   };
-  await renderRouter(routes, { initialUrl: '/home' });
+  await renderRouter(routes, { initialUrl });
 }
 
 const open = (...hrefs: Href[]) => act(() => Promise.all(hrefs.map((href) => pushProtectedRoute(router, href))));
@@ -75,4 +83,26 @@ it.each<Href>(['/me', '/(tabs)/me', '/me?from=ad'])('goes back to the tabs that 
   await open(tab);
   expect(screen).toHavePathname('/me');
   expect(router.canDismiss()).toBe(false);
+});
+
+it.each([
+  ['/me', '/me'],
+  ['/teams', '/home'],
+])('leads back from publishing to the tab beneath, after a visit that began at %s', async (initialUrl, tab) => {
+  await start('player', initialUrl);
+  await open(team(1));
+  await act(async () => openRoute('/publish'));
+  expect(screen).toHavePathname('/publish');
+  expect(router.canDismiss()).toBe(false);
+  await back();
+  expect(screen).toHavePathname(tab);
+});
+
+it('leads back from publishing after the login that it asked for', async () => {
+  await start('guest', '/login');
+  await act(async () => leaveLogin('/publish'));
+  expect(screen).toHavePathname('/publish');
+  expect(router.canDismiss()).toBe(false);
+  await back();
+  expect(screen).toHavePathname('/home');
 });

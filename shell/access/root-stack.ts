@@ -1,6 +1,6 @@
 // What `useNavigationContainerRef` hands out; an account changes outside components.
 import { navigationRef } from 'expo-router/build/global-state/navigationRef';
-import { CommonActions, type NavigationState } from 'expo-router/react-navigation';
+import { CommonActions, type NavigationState, StackActions } from 'expo-router/react-navigation';
 import { useEffect } from 'react';
 
 export const TABS_ROUTE = '(tabs)';
@@ -17,6 +17,12 @@ export function setRootRoutes(routes: Route[]): void {
   if (!stack) return;
   const next = { ...stack, index: routes.length - 1, routes } as NavigationState;
   navigationRef.dispatchSync({ ...CommonActions.reset(next), target: stack.key });
+}
+
+/** Leaves the screen on show, whatever was opened inside it. */
+export function popRootRoute(): void {
+  const stack = rootStack();
+  if (stack) navigationRef.dispatchSync({ ...StackActions.pop(), target: stack.key });
 }
 
 /** Returns the end of the subscription. */

@@ -1,8 +1,9 @@
 import type { Href } from 'expo-router';
-import { useEffect, useEffectEvent, useLayoutEffect, useReducer } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { AccountChanged, LoginRequired, errorText } from '@/core/errors';
+import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 
 import { showGlobalLoginPrompt } from './login-prompt';
@@ -22,13 +23,14 @@ type Options = {
  */
 export function useAccountQuery<T>(ask: () => Promise<T>, { key, failed, loginReturn }: Options) {
   const [load, loader] = useLoader<T>(accountSessionGuard);
-  const [refreshes, refresh] = useReducer((count) => count + 1, 0);
+  const refresh = () => loader.load('first', ask, { drop: 'now' });
 
-  const start = useEffectEvent(() => void loader.load('first', ask, { drop: 'now' }));
+  const start = useEffectEvent(() => void refresh());
   // Before anything is painted, or the rows of one key would flash by under the next.
-  useLayoutEffect(() => start(), [key, refreshes]);
+  useLayoutEffect(() => start(), [key]);
 
-  const failure = load.is === 'failed' && !(load.error instanceof AccountChanged) ? load : undefined;
+  const last = lastFailure(load);
+  const failure = last?.error instanceof AccountChanged ? undefined : last;
   const needsLogin = failure?.error instanceof LoginRequired;
   useEffect(() => {
     if (needsLogin) showGlobalLoginPrompt(loginReturn);
@@ -38,6 +40,8 @@ export function useAccountQuery<T>(ask: () => Promise<T>, { key, failed, loginRe
     data: load.is === 'ready' ? load.data : undefined,
     error: failure && !needsLogin ? errorText(failure.error, failed) : '',
     loading: load.is !== 'ready' && !failure,
-    refresh,
+    refresh: () => void refresh(),
+    /** For deeds: what is on show stays there while it is read again. */
+    onShow: { get: loader.get, readAgain: () => loader.load('quiet', ask) },
   };
 }

@@ -89,6 +89,7 @@ export function LoginScreen() {
       }
       leaveLogin(next as never);
     } catch (failure) {
+      sms.allowAnother();
       setError(errorText(failure, '注册失败，请重试'));
     }
   }

@@ -34,5 +34,7 @@ export function useSmsCode(onError: (text: string) => void) {
   }
 
   const label = secondsLeft > 0 ? `${secondsLeft}s` : sending ? '发送中...' : '获取验证码';
-  return { send, label, disabled: sending || secondsLeft > 0 };
+  /** A login that failed may have used up the code. */
+  const allowAnother = () => setSecondsLeft(0);
+  return { send, allowAnother, label, disabled: sending || secondsLeft > 0 };
 }

@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useGlobalSearchParams, usePathname, useRouter } from 'expo-router';
 
 import { onAccountChange } from '@/core/account/account-change';
 import { createStore, useStore } from '@/core/store';
@@ -8,16 +8,21 @@ import { AppDialog } from '@/ui/overlay/dialog';
 export const newOrderNotice = createStore(false);
 onAccountChange(() => newOrderNotice.set(false));
 
+const LIST = { pathname: '/home/my-order', params: { type: '2' } } as const;
+
 export function NewOrderDialog() {
   const router = useRouter();
+  const path = usePathname();
+  const { type } = useGlobalSearchParams();
   const hide = () => newOrderNotice.set(false);
 
   function open() {
     // The dialog still takes taps while it fades.
     if (!newOrderNotice.get()) return;
     hide();
-    // Not `openRoute`: a list that the last notice opened may still be on show, without this order.
-    router.push({ pathname: '/home/my-order', params: { type: 2 } });
+    // The list that the last notice opened may still be on show, without this order: a new one takes its place.
+    if (path === LIST.pathname && type === LIST.params.type) router.replace(LIST);
+    else router.push(LIST);
   }
 
   return (

@@ -11,9 +11,11 @@ import {
 } from '@/core/commerce/store-purchases';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { refreshMessageUnreadCount } from '@/core/realtime/unread';
-import { useStore } from '@/core/store';
+import { usePart, useStore } from '@/core/store';
 
-import { accountOnShow } from '../access/account-on-show';
+import { judgeRoute } from '../access/access';
+import { promptLoginFor } from '../access/failures';
+import { stage } from '../access/stage';
 import { listenForMessages } from '../tabs/unread-badge';
 import { warn } from '../warn';
 import { createPaymentToasts } from './payment-toasts';
@@ -42,9 +44,14 @@ export function useStartUpWork(): void {
   }, [agreed]);
 }
 
-/** A new account is connected at once; every route change is a chance to bring a lost connection back. */
+const GUEST = { signedIn: false, teenMode: false };
+
+/**
+ * A new account is connected at once; every route change is a chance to bring a lost connection back, and to find
+ * out that the service no longer knows the session: not every screen has a way to the login for that.
+ */
 export function useAccountConnection(path: string): void {
-  const account = useStore(accountOnShow);
+  const account = usePart(stage, (now) => now.account);
   const agreed = useStore(privacyConsent) === 'accepted';
 
   useEffect(() => {
@@ -53,7 +60,9 @@ export function useAccountConnection(path: string): void {
     const connectMessageSocket = async () => {
       const session = await readSession();
       if (!current || !session?.loginToken) return;
-      await Promise.allSettled([messageSocket.connect(), refreshMessageUnreadCount()]);
+      const [, count] = await Promise.allSettled([messageSocket.connect(), refreshMessageUnreadCount()]);
+      const isOpenToGuests = judgeRoute(GUEST, path) === 'open';
+      if (current && count.status === 'rejected' && !isOpenToGuests) promptLoginFor(count.reason);
     };
     connectMessageSocket().catch(() => {});
     return () => {

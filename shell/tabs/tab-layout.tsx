@@ -152,7 +152,9 @@ const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
     height: HOME_LAYOUT.tabHeight,
-    paddingVertical: 4,
+    // The router would add a phone's bottom inset, above which the bar floats already.
+    paddingTop: 4,
+    paddingBottom: 4,
     paddingHorizontal: 8,
     borderWidth: 1.5,
     borderTopWidth: 1.5,

@@ -38,7 +38,7 @@ for (const [width, height] of [
   });
 }
 
-test('the last label wins, a repeated card comes once, and a failed page ends the list', async ({ visit }) => {
+test('the last label wins, a repeated card comes once, and a failed page waits for its "重试"', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
   await page.setViewportSize({ width: 1024, height: 1366 });
   const further = await holdReply(page, LIST, { when: asks({ sextitle: '不限性别', page: 2 }) });
@@ -56,7 +56,7 @@ test('the last label wins, a repeated card comes once, and a failed page ends th
   await choose(page, '不限性别', '男神');
   await expect(button(page, '查看云川的主页')).toBeVisible();
   await choose(page, '男神', '女神');
-  await expect(page.getByText('没有更多数据了')).toBeVisible();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
   further.release();
   men.release();
   await choose(page, '女神', '女神');
@@ -64,6 +64,8 @@ test('the last label wins, a repeated card comes once, and a failed page ends th
   await expect(cards(page)).toHaveCount(3);
   await expect(button(page, '查看乙的主页')).toHaveCount(2);
   expect(lost).toHaveLength(1);
+  await button(page, '重试').click();
+  await expect.poll(() => lost.length).toBe(2);
   expect(men.requests[0]!.postDataJSON()).toMatchObject({
     paixutitle: '综合排序',
     tesetitle: '全部特色',
@@ -118,3 +120,20 @@ test('a search is remembered, and only the newer of two shows', async ({ visit }
   await button(page, '查看云川的主页').click();
   await expect(page).toHaveURL('/home/user-profile?id=10002');
 });
+
+for (const [path, call, content] of [
+  [FIRST_GAME, LIST, '查看云川的主页'],
+  ['/home/training', LIST, '查看云川的主页'],
+  ['/home/categories', '**/api/games/cate', '王者荣耀游戏详情'],
+] as const) {
+  test(`without a network ${path} claims nothing, and tries again`, async ({ visit }) => {
+    const page = await visit({ as: PLAYER, path: 'about:blank' });
+    await loseRequest(page, call);
+    await page.goto(path);
+    await expect(page.getByText('网络请求失败')).toBeVisible();
+    await expect(page.getByText(/^暂无/)).toBeHidden();
+    await page.unroute(call);
+    await button(page, '重试').click();
+    await expect(button(page, content).first()).toBeVisible();
+  });
+}

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, signIn } from '../page.ts';
+import { button, leaveUnder, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, STAR_PROFILE, cards, choose } from './companions.ts';
 
@@ -98,7 +98,7 @@ test('late answers open no screen, but a paid gift gets its message', async ({ v
   await button(page, '立即下单').click();
   await sendGift(page);
   await expect.poll(() => payment.requests.length).toBe(1);
-  await page.goBack();
+  await leaveUnder(page, '送礼物');
   await expect(cards(page).first()).toBeVisible();
 
   const message = page.waitForResponse('**/chat/messages');
@@ -117,7 +117,7 @@ test('a paid gift whose message fails after the profile was left says so', async
   await button(page, '查看云川的主页').click();
   await sendGift(page);
   await expect.poll(() => payment.requests.length).toBe(1);
-  await page.goBack();
+  await leaveUnder(page, '送礼物');
   await expect(cards(page).first()).toBeVisible();
   payment.release();
   await page.getByText('消息发送太频繁').waitFor();

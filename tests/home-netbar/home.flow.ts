@@ -110,3 +110,10 @@ test('the entries of the home side lead on, and the tournaments outlive a failed
     await page.goBack();
   }
 });
+
+test('a guest who asks for the cafés is left with what may be seen', async ({ visit }) => {
+  const page = await visit({ path: '/home' });
+  await switchTo(page, '网吧');
+  await press(page, '先逛首页');
+  await expect(button(page, '打开玩家搜索')).toBeVisible();
+});

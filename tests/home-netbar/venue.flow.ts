@@ -1,5 +1,5 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { changeReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { changeReply, loseReply, loseRequest, pressTwice, queryOf, watchRequests } from '../mishaps.ts';
 import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { VENUE } from './home.ts';
@@ -29,7 +29,7 @@ test('a companion applies, is accepted, and the venue lists them', async ({ visi
   await loseReply(page, '**/player/apply');
   await button(page, '申请绑定').click();
   await button(page, '确认申请').click();
-  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(page.getByText('操作已完成，正在更新绑定状态。')).toBeVisible();
   await expect(button(page, '撤销申请')).toBeEnabled();
 });
 
@@ -52,6 +52,31 @@ test('a venue shows its companions, activities and tournaments', async ({ visit 
   await button(page, /^立即报名/).click();
   await expect(page).toHaveURL('/events/detail?tournamentId=308&tab=projects');
   await page.goBack();
+  await button(page, '返回网吧列表').click();
+  await expect(page).toHaveURL('/home');
+});
+
+test('a turned page of companions begins at its head', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: VENUE });
+  await changeReply(page, '**/netbar/players?*', ({ data }, request) => {
+    const first = 20 * Number(queryOf(request).page);
+    data.items = Array.from({ length: 20 }, (_, place) => ({
+      ...data.items[0],
+      id: first + place,
+      player_user_id: first + place,
+    }));
+    data.total = 60;
+  });
+  await segment(page, '电竞师').click();
+  await button(page, '电竞师下一页').click();
+  await expect(page.getByText('2 / 3')).toBeAttached();
+  await expect(page.getByText('本网吧电竞师')).toBeInViewport();
+});
+
+test('the records of a venue lead back to it, also where they were the first page', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: `${VENUE}?recordsMode=winnings` });
+  await button(page, '‹ 返回网吧详情').click();
+  await expect(page).toHaveURL(VENUE);
   await button(page, '返回网吧列表').click();
   await expect(page).toHaveURL('/home');
 });

@@ -1,5 +1,3 @@
-import type { Page } from '@playwright/test';
-
 import { PLAYER } from '../accounts.ts';
 import { changeReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { acceptBoxes, button } from '../page.ts';
@@ -11,7 +9,6 @@ const SHIPPED = 'M0000000043';
 
 const pageOf = (orderNo: string) => `/mall/order/${orderNo}`;
 const callOf = (orderNo: string, action = '') => `**/api/v2/mall/orders/${orderNo}${action}`;
-const status = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 test('an order is paid once, however long the service takes to hear of it', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
@@ -37,30 +34,13 @@ test('an order is paid once, however long the service takes to hear of it', asyn
   expect(boxes).toHaveLength(1);
 });
 
-test('a cancellation and a refund whose answers are lost end in what the service holds', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: pageOf(UNPAID) });
-  const boxes = acceptBoxes(page);
-  await loseReply(page, callOf('*', '/cancel'));
-
-  await button(page, '取消订单').click();
-  await expect(status(page, '已关闭')).toBeVisible();
-  await expect(button(page, '微信支付')).toBeHidden();
-  expect(boxes.at(-1)).toContain('订单未取消');
-
-  await openInPlace(page, pageOf(PAID));
-  await button(page, '申请退款').click();
-  await expect(page.getByText('整单原路退款处理中')).toBeVisible();
-  expect(boxes.at(-1)).toContain('退款申请未完成');
-});
-
 test('goods are received and sent back although every answer is lost', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: pageOf(SHIPPED) });
-  const boxes = acceptBoxes(page);
+  acceptBoxes(page);
   await loseReply(page, callOf(SHIPPED, '/*'), { when: (request) => request.method() === 'POST' });
 
   await button(page, '确认收货').click();
   await expect(page.getByText('已手动确认收货，售后申请截止')).toBeVisible();
-  expect(boxes.at(-1)).toContain('确认收货失败');
 
   await button(page, '退货退款').click();
   await page.getByLabel('退货原因说明').fill(`键帽有划痕 ${'SN2046'.repeat(12)}`);

@@ -19,7 +19,7 @@ test('the orders come page by page, and each tab shows only its own', async ({ v
   await scrollTo(page.getByText('加载更多订单'), 5000);
   await button(page, '加载更多订单').click();
   await expect(page.getByRole('alert')).toHaveText('网络请求失败');
-  await pressTwice(button(page, '重试'));
+  await pressTwice(button(page, '加载更多订单'));
   await scrollTo(page.getByText('M0000000006'), 5000);
   await button(page, '加载更多订单').click();
   await scrollTo(page.getByText('已显示全部订单'), 5000);

@@ -16,11 +16,12 @@ test('the catalogue pages on past a failure, and shows only what was asked for l
   const scroll = (pixels: number) => page.mouse.wheel(0, pixels);
 
   await page.mouse.move(195, 500);
-  await scroll(5000);
-  await expect(page.getByText('网络请求失败')).toBeAttached();
-  await scroll(-5000);
-  await expect(button(page, '重试')).toBeInViewport();
+  await expect(async () => {
+    await scroll(5000);
+    await expect(page.getByText('网络请求失败')).toBeInViewport({ timeout: 300 });
+  }).toPass();
   expect([lost.length, asked.length]).toEqual([1, 1]);
+  await button(page, '重试').click();
   await expect(async () => {
     await scroll(5000);
     expect(asked.map((request) => queryOf(request).page)).toEqual(['2', '2', '3']);

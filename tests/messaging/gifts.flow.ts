@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, leaveUnder } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { chatWith, rowsOf, strangers } from './chat.ts';
 
@@ -81,7 +81,7 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
   await button(page, '赠送礼物').click();
   await send();
   await expect.poll(() => paid.requests.length).toBe(1);
-  await page.goBack();
+  await leaveUnder(page, '送礼物');
   await page.getByRole('button', { name: /^蓝鲸电竞馆.*你好/ }).click();
   await button(page, '赠送礼物').click();
   await expect(choice(page, /Let's Go/)).toBeVisible();
@@ -89,7 +89,7 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
   paid.release();
   await expect(button(page, '赠送')).toBeEnabled();
   await expect(rowsOf(page).getByText("1个Let's Go")).toHaveCount(1);
-  await page.goBack();
+  await leaveUnder(page, '送礼物');
   await expect(page.getByRole('button', { name: /^蓝鲸电竞馆.*礼物/ })).toBeVisible();
   expect(me.money).toBe(before - 3 * 66);
 });

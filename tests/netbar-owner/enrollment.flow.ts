@@ -1,6 +1,6 @@
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { COMPANION } from '../accounts.ts';
-import { loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { fillApplication, toast } from './forms.ts';
@@ -12,6 +12,7 @@ test('a verified user applies, is approved and finds the hub', async ({ visit, s
   await button(page, '网吧入驻').click();
   await button(page, '提交入驻申请').click();
   await expect(page.getByText('请按官方目录选择完整的所在地区')).toBeVisible();
+  await expect(page.getByText('请填写营业执照上的主体名称')).toBeInViewport();
 
   await fillApplication(page);
   await expect(page.getByText('请选择营业执照')).toBeHidden();
@@ -19,6 +20,7 @@ test('a verified user applies, is approved and finds the hub', async ({ visit, s
   await loseRequest(page, APPLY, { times: 1 });
   await button(page, '提交入驻申请').click();
   await expect(toast(page, '网络请求失败')).toBeVisible();
+  await loseReply(page, APPLY, { times: 1 });
   const sent = await watchRequests(page, APPLY);
   await pressTwice(button(page, '提交入驻申请'));
   await expect(page.getByText('申请审核中')).toBeVisible();
@@ -49,7 +51,10 @@ test('a rejected application is corrected; its papers stay nowhere in the browse
   });
   await chooseFiles(button(page, '重新上传负责人授权书'));
   await expect(toast(page, '负责人授权书已上传')).toBeVisible();
+  const regions = await holdReply(page, '**/regions*', { times: 1 });
   await button(page, '重新提交申请').click();
+  await expect(page.getByText('正在处理，请稍候…')).toBeVisible();
+  regions.release();
   await expect(page.getByText('申请审核中')).toBeVisible();
 
   const fetched = page.waitForResponse('**/netbar/material?*');

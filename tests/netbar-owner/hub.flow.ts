@@ -49,6 +49,17 @@ test('the page keeps its place while another day is read', async ({ visit }) => 
   expect(await earlier.boundingBox()).toEqual(place);
 });
 
+test('the page keeps its place while an activity is taken down', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '网吧活动').click();
+  const third = button(page, '下架').nth(2);
+  await third.evaluate((shown) => shown.scrollIntoView({ block: 'center' }));
+  const place = (await third.boundingBox())!.y;
+  await third.click();
+  await expect(toast(page, '活动已下架')).toBeVisible();
+  expect((await button(page, '重新发布').first().boundingBox())!.y).toBe(place);
+});
+
 test('the gear reads a failed identity again, once; a lapsed login gets the prompt', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
   await expect(page.getByText('营收趋势')).toBeVisible();
@@ -103,7 +114,7 @@ test('a rejected profile comes back with its reason, to be corrected', async ({ 
   await expect(button(page, '提交资料审核')).toBeEnabled();
 });
 
-test('a save that ends after its view was left says nothing', async ({ visit }) => {
+test('a save that ends after its view was left says so, and reads nothing', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
   await button(page, '编辑资料').click();
   const { release } = await holdReply(page, PROFILE);
@@ -112,11 +123,7 @@ test('a save that ends after its view was left says nothing', async ({ visit }) 
   await button(page, '返回网吧管理').click();
 
   const asked = await watchRequests(page, STATUS);
-  const ended = page.waitForEvent('requestfinished', (request) => request.url().endsWith('/owner/profile'));
   release();
-  await ended;
-  await button(page, '前一天').click();
-  await expect(page.getByText('7 单')).toBeVisible();
-  expect(await page.getByText('资料已提交审核').count()).toBe(0);
+  await expect(toast(page, '资料已提交审核，通过后公开')).toBeVisible();
   expect(asked).toEqual([]);
 });

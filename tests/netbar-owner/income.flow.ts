@@ -1,7 +1,7 @@
 import { OWNER } from '../accounts.ts';
+import { loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { pressOverBrokenLine } from './broken-line.ts';
 import { toast } from './forms.ts';
 
 test('a withdrawal over a broken line is made once; an edit makes it another', async ({ visit, service }) => {
@@ -13,12 +13,19 @@ test('a withdrawal over a broken line is made once; an edit makes it another', a
 
   const amount = page.getByLabel('提现金额');
   await amount.fill('100');
-  const sent = await pressOverBrokenLine('**/owner/withdrawal', button(page, '提交提现'));
-  await button(page, '提交提现').click();
+  const WITHDRAWAL = '**/owner/withdrawal';
+  await loseReply(page, WITHDRAWAL, { times: 1 });
+  await loseRequest(page, WITHDRAWAL, { times: 1 });
+  const sent = await watchRequests(page, WITHDRAWAL);
+  await pressTwice(button(page, '提交提现'));
+  await expect(toast(page, '网络请求失败')).toBeVisible();
+  await pressTwice(button(page, '提交提现'));
+  await expect(toast(page, '提现申请已提交，请等待审核')).toBeVisible();
   await expect(page.getByLabel(`当前账面余额 ${(before - 100).toFixed(2)} Talvo币`)).toBeVisible();
   await expect(page.getByText('1 / 2')).toBeVisible();
   await expect(amount).toHaveValue('');
-  expect(sent()).toEqual(Array(3).fill(sent()[0]));
+  const bodies = () => sent.map((request) => request.postDataJSON());
+  expect(bodies()).toEqual(Array(2).fill(bodies()[0]));
 
   for (const typed of ['0', '0']) {
     await amount.fill('1');
@@ -27,7 +34,16 @@ test('a withdrawal over a broken line is made once; an edit makes it another', a
     await expect(toast(page, '提现金额须大于0，最多两位小数')).toBeVisible();
     await expect(button(page, '提交提现')).toBeEnabled();
   }
-  expect(new Set(sent().map(({ request_key }) => request_key)).size).toBe(3);
+  expect(new Set(bodies().map(({ request_key }) => request_key)).size).toBe(3);
+});
+
+test('a turned page of orders begins at its head', async ({ visit }) => {
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '查看明细 ›').click();
+  await button(page, '下一页').click();
+  await expect(page.getByText('2 / 3')).toBeAttached();
+  await expect(page.getByText('订单明细')).toBeInViewport();
+  expect((await page.getByText('订单明细').boundingBox())!.y).toBeLessThan(100);
 });
 
 test('where refunds have emptied the last page of orders, the one before it shows', async ({ visit, service }) => {

@@ -1,9 +1,8 @@
 import { CLOSED_OWNER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { OWNER } from '../accounts.ts';
-import { holdReply, loseRequest, pressTwice } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { pressOverBrokenLine } from './broken-line.ts';
 import { toast } from './forms.ts';
 
 test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
@@ -36,20 +35,30 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   const page = await visit({ as: OWNER, path: '/me/netbar' });
   await button(page, '抽奖管理').click();
 
-  const pauses = await pressOverBrokenLine('**/owner/lottery-pause', button(page, '暂停抽奖'));
+  await loseReply(page, '**/owner/lottery-pause', { times: 1 });
   await button(page, '暂停抽奖').click();
+  await expect(toast(page, '抽奖状态已更新')).toBeVisible();
   await expect(button(page, '恢复抽奖')).toBeEnabled();
-  expect(pauses()).toEqual(Array(3).fill({ paused: true }));
 
   await page.getByLabel('补充网费 1 小时的数量').fill('12');
   await button(page, '补库存').first().click();
   const retry = button(page, '重试原补库存请求');
-  const restocks = await pressOverBrokenLine('**/owner/restock', button(page, '确认补库存'), retry);
+  const RESTOCK = '**/owner/restock';
+  await loseReply(page, RESTOCK, { times: 1 });
+  await loseRequest(page, RESTOCK, { times: 1 });
+  const restocks = await watchRequests(page, RESTOCK);
+  for (const target of [button(page, '确认补库存'), retry]) {
+    const broken = page.waitForEvent('requestfailed', (request) => restocks.includes(request));
+    await pressTwice(target);
+    await broken;
+    await expect(retry).toBeEnabled();
+  }
+  await expect(page.getByText('上次补库存结果待确认', { exact: true })).toBeVisible();
   // A success that comes after the owner has left settles nothing.
-  const late = await holdReply(page, '**/owner/restock', { times: 1 });
+  const late = await holdReply(page, RESTOCK, { times: 1 });
   await retry.click();
   await button(page, '返回网吧管理').click();
-  const answered = page.waitForResponse('**/owner/restock');
+  const answered = page.waitForResponse(RESTOCK);
   late.release();
   await (await answered).finished();
   await button(page, '抽奖管理').click();
@@ -58,16 +67,23 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await button(page, '抽奖管理').click();
   await retry.click();
   await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
-  expect(restocks()).toEqual(Array(3).fill(restocks()[0]));
+  const bodies = restocks.map((request) => request.postDataJSON());
+  expect(bodies).toEqual(Array(3).fill(bodies[0]));
   expect(pool.prizes[0]!.stock).toBe(512);
 
   for (const name of ['返回网吧管理', '核销奖品']) await button(page, name).click();
   await page.getByLabel('兑奖码').fill(lottery.draws[0]!.redemptionCode);
   await button(page, '查验').click();
-  const redemptions = await pressOverBrokenLine('**/owner/redeem', button(page, '确认核销'));
+  const REDEEM = '**/owner/redeem';
+  await loseRequest(page, REDEEM, { times: 1 });
   await button(page, '确认核销').click();
-  await expect(toast(page, '该奖品已核销，未重复操作')).toBeVisible();
-  expect(redemptions()).toHaveLength(3);
+  await expect(toast(page, '网络请求失败')).toBeVisible();
+  await loseReply(page, REDEEM, { times: 1 });
+  const redemptions = await watchRequests(page, REDEEM);
+  await pressTwice(button(page, '确认核销'));
+  await expect(toast(page, '核销成功，请交付奖品')).toBeVisible();
+  await expect(button(page, '确认核销')).toBeHidden();
+  expect(redemptions).toHaveLength(1);
 });
 
 test('a stopped venue keeps its records, and nothing to configure', async ({ visit }) => {
@@ -77,4 +93,33 @@ test('a stopped venue keeps its records, and nothing to configure', async ({ vis
   await expect(page.getByRole('button', { name: /编辑奖池|补库存/ })).toHaveCount(0);
   await page.getByRole('tab', { name: '中奖记录' }).click();
   await expect(page.getByText('暂无中奖记录')).toBeVisible();
+});
+
+test('a restock and a draft that went through say so, also where the pool then fails to load', async ({
+  visit,
+  service,
+}) => {
+  const pool = service.world.lottery.poolOf(service.world.venues.find(7));
+  const page = await visit({ as: OWNER, path: '/me/netbar' });
+  await button(page, '抽奖管理').click();
+  await page.getByLabel('补充网费 1 小时的数量').fill('12');
+  await button(page, '补库存').first().click();
+  const POOL = '**/owner/prizes';
+  await loseRequest(page, POOL, { times: 1 });
+  await button(page, '确认补库存').click();
+  await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
+  await expect(page.getByText('512', { exact: true })).toBeVisible();
+  await expect(page.getByRole('alert').filter({ hasText: '网络请求失败' })).toBeVisible();
+  expect(pool.prizes[0]!.stock).toBe(512);
+
+  await button(page, '重试读取奖池配置').click();
+  await button(page, '编辑奖池').click();
+  await loseRequest(page, POOL, { times: 1 });
+  await button(page, '保存草稿').click();
+  await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
+  // The round button's reading fails as well, and offers another.
+  await loseRequest(page, POOL, { times: 1 });
+  await button(page, '刷新奖品配置').click();
+  await button(page, '重试读取奖池配置').click();
+  await expect(page.getByText('版本 6', { exact: true })).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply } from '../mishaps.ts';
-import { signIn } from '../page.ts';
+import { button, segment, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 test('a chosen unit outlasts a recharge, and a venue order without an answer is found', async ({ visit, service }) => {
@@ -26,8 +26,8 @@ test('a chosen unit outlasts a recharge, and a venue order without an answer is 
   const orders = await loseReply(page, '**/netbar/order/online');
   await pay.click();
   await page.getByRole('button', { name: '查看订单' }).click();
-  await expect(page.getByRole('article').filter({ hasText: '30000' })).toHaveCount(1);
-  expect([orders.length, buyer.money]).toEqual([1, before]);
+  await expect(page.getByRole('article').filter({ hasText: '29900' })).toContainText('优惠券：-100');
+  expect([orders.length, buyer.money]).toEqual([1, before + 100]);
 });
 
 test('the next account sees nothing of a payment that was under way', async ({ visit, service }) => {
@@ -47,4 +47,51 @@ test('the next account sees nothing of a payment that was under way', async ({ v
   await expect(page.getByRole('textbox', { name: '备注' })).toHaveValue('');
   await expect(page.getByText('订单支付成功')).toHaveCount(0);
   expect(payment.requests).toHaveLength(1);
+});
+
+test('who leaves a running payment finds it running again, and pays once', async ({ visit, service }) => {
+  const buyer = service.world.people.byMobile(PLAYER)!;
+  const before = buyer.money;
+  const page = await visit({ as: PLAYER, path: '/home/order?id=10002&gameId=101' });
+  const payment = await holdReply(page, '**/api/games/paygoods');
+  const pay = button(page, /立即支付/);
+  await button(page, '立即下单').click();
+  await pay.click();
+  await page.goBack();
+  await button(page, '立即下单').click();
+  await expect(pay).toBeDisabled();
+  payment.release();
+  await expect(page.getByText('订单支付成功')).toBeVisible();
+  await button(page, '关闭弹框').click();
+  await expect(page.getByText(`当前余额：${before - 90} 钻石`)).toBeVisible();
+  expect([payment.requests.length, buyer.money]).toEqual([1, before - 90]);
+});
+
+test('nobody pays another sum than the one on the button', async ({ visit, service }) => {
+  const buyer = service.world.people.byMobile(PLAYER)!;
+  const before = buyer.money;
+  const page = await visit({ as: PLAYER, path: '/home/settlement?gameId=101' });
+  const pay = button(page, /立即支付/);
+  await page.getByRole('radio', { name: /^局/ }).click();
+  await expect(pay).toHaveText(/^30 钻石/);
+  service.world.companions.all.find(({ id }) => id === 101)!.prices[0]!.amount = 300;
+  await pay.click();
+  await expect(page.getByText('价格已变化，请确认后重新下单')).toBeVisible();
+  await expect(pay).toHaveText(/^300 钻石/);
+  expect(buyer.money).toBe(before);
+  await pay.click();
+  await expect(page.getByText('订单支付成功')).toBeVisible();
+  expect(buyer.money).toBe(before - 300);
+});
+
+test('the check of the real name shows, and opens no game that was left meanwhile', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home/order?id=10002&gameId=101' });
+  const check = await holdReply(page, '**/renzheng_info', { times: 1 });
+  await button(page, '立即下单').click();
+  await expect(button(page, '立即下单')).toBeDisabled();
+  await segment(page, '英雄联盟').click();
+  await expect(segment(page, '英雄联盟')).toHaveAttribute('aria-selected', 'true');
+  check.release();
+  await button(page, '立即下单').click();
+  await expect(page).toHaveURL('/home/settlement?id=10002&gameId=102');
 });

@@ -1,6 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
-import { changeReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -66,4 +66,21 @@ test('a refused application opens filled in, and leaving it ends a recording', a
   expect(await isMicrophoneOn()).toBe(true);
   await page.goBack();
   await expect.poll(isMicrophoneOn).toBe(false);
+});
+
+test('an application is sent although its page was left during the upload', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me/game-certification' });
+  await button(page, '王者荣耀').click();
+  await button(page, '重新提交资料').click();
+  await button(page, '选择图片').click();
+  await chooseFiles(button(page, '从相册选择'));
+  const upload = await holdReply(page, '**/api/user/up_*');
+  await button(page, '提交审核').click();
+  await expect.poll(() => upload.requests.length).toBe(1);
+  await page.goBack();
+  await expect(button(page, '英雄联盟')).toBeVisible();
+  upload.release();
+  await expect(page.getByText('申请成功等待审核')).toBeVisible();
+  await button(page, '王者荣耀').click();
+  await expect(page.getByText('游戏认证审核中')).toBeVisible();
 });

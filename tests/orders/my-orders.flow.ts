@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -9,7 +9,7 @@ const REMARK = '今晚十点，先打两局';
 
 const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
 
-/** Three games with the star, from the page of his service; gives the sum that stood on the button. */
+/** Three games with the star, from the page of his service; gives the sum that stood on the button, less the coupon. */
 async function buy(buyer: Page) {
   await buyer.goto('/home/order?id=10002&gameId=101');
   await button(buyer, '立即下单').click();
@@ -21,7 +21,8 @@ async function buy(buyer: Page) {
   await pressTwice(pay);
   await button(buyer, '查看订单').click();
   await expect(theOrder(buyer)).toContainText('等待接单');
-  return sum;
+  await expect(theOrder(buyer)).toContainText('优惠券：-15');
+  return sum - 15;
 }
 
 async function confirm(page: Page, action: string, result: string) {
@@ -56,9 +57,10 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   await button(theOrder(buyer), '去点评').click();
   await button(buyer, '确定发布').click();
   await expect(buyer.getByText('请输入点评')).toBeVisible();
-  await button(buyer, '3星').click();
+  await buyer.getByRole('radio', { name: '3星' }).click();
   await buyer.getByPlaceholder('录入你的点评').fill(' 讲得很细 ');
-  const reviews = await watchRequests(buyer, '**/dianping');
+  // The answer is lost, but the order tells that it has been reviewed.
+  const reviews = await loseReply(buyer, '**/dianping');
   await pressTwice(button(buyer, '确定发布'));
   await pressTwice(button(buyer, '知道了'));
   await expect(button(theOrder(buyer), '再来一单')).toBeVisible();
@@ -83,4 +85,18 @@ test('a refund brings the whole sum back, and a refused one changes nothing', as
   expect(person.money).toBe(before);
   await segment(buyer, '已退款').click();
   await expect(theOrder(buyer)).toBeVisible();
+});
+
+test('the list that a second notice opens takes the place of the first', async ({ visit, service }) => {
+  const { companions, live, orders, people } = service.world;
+  const companion = companions.all.find(({ id }) => id === 101)!;
+  const seller = await visit({ as: COMPANION, path: '/home/categories' });
+  await expect.poll(() => live.isConnected(companion.person.id)).toBe(true);
+  for (const remark of ['第一单', '第二单']) {
+    orders.place({ companion, buyer: people.byMobile(PLAYER)!, price: companion.prices[0]!, count: 1, remark });
+    await button(seller, '去查看').click();
+    await expect(seller.getByText(remark)).toBeVisible();
+  }
+  await seller.goBack();
+  await expect(seller).toHaveURL('/home/categories');
 });

@@ -61,3 +61,16 @@ test('an edit keeps what was entered after a refusal, and then goes for review',
   const { images, money_list } = edits.requests[0]!.postDataJSON();
   expect([images, money_list[0].zhi]).toEqual([expect.stringContaining('/uploads/'), '18']);
 });
+
+test('the editor opens only for somebody who still waits for it', async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path });
+  const card = page.getByRole('group', { name: '王者荣耀' });
+  const details = await holdReply(page, '**/game_auth', { times: 1 });
+  await button(page, '修改').first().click();
+  await card.getByRole('button', { name: '暂停' }).click();
+  details.release();
+  await expect(button(page, '修改').first()).toBeEnabled();
+  await button(page, '取消').click();
+  await expect(page.getByText('确认继续吗？')).toBeHidden();
+  await expect(page.getByPlaceholder('请输入介绍')).toHaveCount(0);
+});

@@ -28,13 +28,15 @@ test('a teenager leaves teen mode with its password, and only with it', async ({
   expect(service.world.people.named('阿洛').settings.is_qsn).toBe(0);
 });
 
-test('each section fails alone, and the teams are read again on the way back', async ({ visit }) => {
+test('each section fails alone, and looks for news on the way back behind what it shows', async ({
+  visit,
+  service,
+}) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await refuse(page, '**/registeredComps?*', '服务繁忙', { times: 1 });
   await changeReply(page, '**/games/cate', ({ data }) => {
     data.push(...[1, 2, 3, 4].map((more) => ({ ...data[0], id: 90 + more })), { ...data[0], id: 99, title: ' ' });
   });
-  const teams = await watchRequests(page, '**/myTeams?*');
   await page.goto('/events/my');
 
   await expect(page.getByText('服务繁忙')).toBeVisible();
@@ -48,8 +50,14 @@ test('each section fails alone, and the teams are read again on the way back', a
     .first()
     .click();
   await expect(page).toHaveURL(/\/events\/my\/team-edit\?teamId=\d+$/);
+  const signup = service.world.registrations.signups().find(({ project }) => project.id === 3151)!;
+  signup.status = 'withdrawn';
+  const news = await holdReply(page, '**/registeredComps?*');
   await page.goBack();
-  await expect.poll(() => teams.length).toBe(2);
+  await expect.poll(() => news.requests.length).toBe(1);
+  await expect(button(page, /^查看新手不慌/)).toBeVisible();
+  news.release();
+  await expect(button(page, /^查看新手不慌/)).toHaveCount(0);
 });
 
 test('a failed further page replaces the tournaments, but stands above the participations', async ({ visit }) => {

@@ -88,7 +88,7 @@ test('a new number proves its name, recharges, books and reviews; log, income an
 
   await segment(buyer, '已完成').click();
   await button(theOrder(buyer), '去点评').click();
-  await press(buyer, '4星');
+  await buyer.getByRole('radio', { name: '4星' }).click();
   await buyer.getByPlaceholder('录入你的点评').fill(REVIEW);
   await press(buyer, '确定发布', '知道了');
   await expect(button(theOrder(buyer), '再来一单')).toBeVisible();

@@ -53,6 +53,15 @@ test('a browser that does not agree may look around', async ({ visit }) => {
   await expect(page.getByRole('button', { name: '同意并使用' })).toBeVisible();
 });
 
+test('a login is the consent that the start was refused', async ({ visit, service }) => {
+  const { people, live, smsCodes } = service.world;
+  const page = await visit({ consent: false });
+  await page.getByRole('button', { name: '不同意并退出' }).click();
+  await openInPlace(page, '/login');
+  await signIn(page, smsCodes, PLAYER);
+  await expect.poll(() => live.isConnected(people.byMobile(PLAYER)!.id)).toBe(true);
+});
+
 for (const service of ['slow', 'dead'] as const) {
   test(`a signed-in start needs no quick service (${service})`, async ({ visit }) => {
     const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });

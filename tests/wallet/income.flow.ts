@@ -40,7 +40,7 @@ test('a player hands out her invitation and pages through the friends who came',
   await button(page, '重新加载下一页').click();
   await scrollTo(page.getByText('暂无更多数据'), 1500);
   expect(asked.map((request) => request.postDataJSON().page)).toEqual([1, 2, 2, 3]);
-  await expect(page.getByText(/^奖励：钻石20个 注册时间：\d{4}/).last()).toBeVisible();
+  await expect(page.getByText(/^奖励：钻石20个\s注册时间：\d{4}/).last()).toBeVisible();
 });
 
 test('a companion looks at his income, its withdrawals and its log', async ({ visit }) => {

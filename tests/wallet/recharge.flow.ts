@@ -1,5 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { button } from '../page.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -35,6 +36,64 @@ test('a player says no once and yes once, and finds the diamonds in balance and 
     await page.mouse.wheel(0, 2000);
     expect(pages.map((asked) => asked.postDataJSON().page)).toEqual([1, 2, 3]);
   }).toPass({ intervals: [100] });
+});
+
+test('one payment runs at a time, and WeChat opens over no other page', async ({ visit, service }) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const { money } = player;
+  const page = await visit({ as: PLAYER, path: '/home/recharge' });
+  const boxes: string[] = [];
+  page.on('dialog', async (box) => {
+    boxes.push(new URL(page.url()).pathname);
+    await box.accept();
+  });
+  const pay = button(page, '支付 ¥6');
+  const leave = button(page, '返回');
+  const order = await holdReply(page, ORDER, { times: 1 });
+  await pay.click();
+  await leave.click();
+  await openInPlace(page, '/home/recharge');
+  await expect(button(page, '正在打开支付')).toBeDisabled();
+  order.release();
+  await expect(page.getByText('充值成功')).toBeVisible();
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 60));
+  expect([boxes, order.requests.length]).toEqual([['/home/recharge'], 1]);
+
+  await page.unroute(ORDER);
+  const later = await holdReply(page, ORDER, { times: 1 });
+  await pay.click();
+  await button(page, '钻石明细').click();
+  await expect(page.getByText('使用明细')).toBeVisible();
+  later.release();
+  await (await later.requests[0]!.response())?.finished();
+  await leave.click();
+  await expect(pay).toBeEnabled();
+  expect([boxes.length, player.money]).toEqual([1, money + 60]);
+});
+
+test('whoever comes back from WeChat without its answer learns from the balance that it was paid', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await page.route(`**${WECHAT_SCRIPT}`, async (route) => {
+    const script = await (await route.fetch()).text();
+    await route.fulfill({
+      contentType: 'text/javascript',
+      body: script.replace('return { errCode: 0 }', 'return new Promise(() => {})'),
+    });
+  });
+  await page.goto('/home/recharge');
+  const paid = page.waitForResponse('**/local-wechat/pay');
+  await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥6').click()]);
+  await paid;
+  await page.evaluate(() => {
+    for (const visibilityState of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(page.getByText('充值成功')).toBeVisible();
+  await expect(button(page, '支付 ¥6')).toBeEnabled();
 });
 
 test('the chosen tier keeps its price when the tiers move, and what is not paid is no success', async ({ visit }) => {

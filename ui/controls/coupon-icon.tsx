@@ -20,6 +20,7 @@ export function CouponIcon({ scene = 'general', size = 32 }: CouponIconProps) {
       style={[styles.icon, { width: size, height: size }]}
     >
       <Image
+        accessibilityLabel=""
         accessible={false}
         source={
           forTournament ? require('@/assets/images/coupon-tournament.png') : require('@/assets/images/coupon.png')

@@ -68,6 +68,7 @@ export function EventCenterFloatingButton() {
           onPress={press}
         >
           <Image
+            accessibilityLabel=""
             accessible={false}
             draggable={false}
             source={require('@/assets/images/event-centre.png')}

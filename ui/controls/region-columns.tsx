@@ -89,7 +89,9 @@ function Column({ entries, chosen, catchAll, hint, color, onPick }: ColumnProps)
       <Pressable
         key={entry.code}
         accessibilityRole="button"
-        aria-selected={isChosen}
+        accessibilityState={{ selected: isChosen }}
+        // A browser's word for it, which a phone doesn't know.
+        {...{ 'aria-pressed': isChosen }}
         style={({ pressed }) => [styles.entry, isChosen && styles.chosenEntry, pressed && styles.pressed]}
         onPress={() => onPick(entry)}
       >

@@ -1,7 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { ActivityIndicator, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import { type Kit, Dark } from '../kits';
+import { Spinner } from '../spinner';
 import { AppTextInput } from './text-input';
 
 type SearchBarProps = {
@@ -37,7 +38,7 @@ export function SearchBar({ kit = Dark, ...props }: SearchBarProps) {
     <View style={styles.bar}>
       <View style={[styles.field, { borderColor: skin.line, backgroundColor: skin.card }]}>
         {isSearching ? (
-          <ActivityIndicator size={18} color={skin.onSoft} />
+          <Spinner size={18} color={skin.onSoft} />
         ) : (
           <Ionicons name="search" size={18} color={skin.muted} />
         )}

@@ -1,5 +1,6 @@
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import { TournamentColors, type Variant } from '../tokens';
 
@@ -38,7 +39,7 @@ export function SoftButton(props: SoftButtonProps) {
       ]}
       onPress={onPress}
     >
-      {isLoading && <ActivityIndicator size="small" color={colors.label} />}
+      {isLoading && <Spinner size="small" color={colors.label} />}
       {!!text && <Text style={[styles.label, { color: colors.label }]}>{text}</Text>}
     </Pressable>
   );

@@ -21,8 +21,8 @@ export function FailureNotice({ text, retryLabel = '重试', retryName, disabled
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={retryName}
-          hitSlop={10}
           disabled={disabled}
+          style={styles.button}
           onPress={onRetry}
         >
           <Text style={styles.retry}>{retryLabel}</Text>
@@ -44,5 +44,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFF1F0',
   },
   text: { flex: 1, color: '#C4383A', fontSize: 13, lineHeight: 18 },
+  // As high as a finger, without moving the text.
+  button: { margin: -12, padding: 12 },
   retry: { color: TournamentColors.accentStrong, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

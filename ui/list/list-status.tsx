@@ -1,6 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import { REFRESH_COLOR } from './refresh';
 
@@ -18,11 +19,11 @@ type ListStatusProps = {
 export function ListStatus({ is, text, retryLabel, onRetry }: ListStatusProps) {
   return (
     <View accessibilityRole={is === 'failed' ? 'alert' : undefined} style={styles.status}>
-      {is === 'loading' && <ActivityIndicator size="small" color={REFRESH_COLOR} />}
+      {is === 'loading' && <Spinner size="small" color={REFRESH_COLOR} />}
       {is === 'failed' && <MaterialCommunityIcons name="alert-circle-outline" size={18} color="#F0647F" />}
       <Text style={styles.text}>{text}</Text>
       {retryLabel && (
-        <Pressable accessibilityRole="button" hitSlop={12} onPress={onRetry}>
+        <Pressable accessibilityRole="button" style={styles.button} onPress={onRetry}>
           <Text style={styles.retry}>{retryLabel}</Text>
         </Pressable>
       )}
@@ -41,5 +42,7 @@ const styles = StyleSheet.create({
   },
   // Both can be read on light pages and on dark ones.
   text: { flexShrink: 1, color: '#7C86A5', fontSize: 13, lineHeight: 18 },
+  // As high as a finger, without moving the text.
+  button: { margin: -12, padding: 12 },
   retry: { color: '#8B5CF6', fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

@@ -3,12 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
 
+import type { MaterialIconName } from '../icon-names';
 import { type Kit, Light } from '../kits';
 
 type LoadMoreProps = {
   load: Load<unknown>;
   kit?: Kit;
   label: string;
+  icon?: MaterialIconName;
   /** On the button while the page is on its way, and after it has failed. */
   busyLabel?: string;
   retryLabel?: string;
@@ -29,6 +31,7 @@ export function LoadMore({ load, kit = Light, label, retryLabel = label, busyLab
       <kit.Button
         look="soft"
         label={hasFailed ? retryLabel : label}
+        icon={props.icon}
         accessibilityLabel={props.accessibilityLabel}
         busy={running === 'more' && (busyLabel ?? true)}
         disabled={running !== undefined}

@@ -4,5 +4,5 @@ type RowPictureProps = Omit<ImageProps, 'source' | 'recyclingKey'> & { source?: 
 
 /** A picture in the row of a list, which reuses its rows: while it loads, the one before must not show. */
 export const RowPicture = ({ source, ...rest }: RowPictureProps) => (
-  <Image source={source} recyclingKey={source} contentFit="cover" transition={120} {...rest} />
+  <Image accessibilityLabel="" source={source} recyclingKey={source} contentFit="cover" transition={120} {...rest} />
 );

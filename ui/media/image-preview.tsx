@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, type ImageContentFit } from 'expo-image';
 import { Suspense, useState } from 'react';
-import { ActivityIndicator, Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { lazyView } from '../lazy-view';
 import { AppBackdrop, AppModal } from '../overlay/modal';
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 
 type ImagePreviewModalProps = {
@@ -30,7 +31,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   const images = imageUrls ?? (imageUrl ? [imageUrl] : []);
   const visible = initialIndex >= 0 && images.length > 0;
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={onClose}>
+    <AppModal animationType="fade" label="大图" visible={visible} onRequestClose={onClose}>
       <PreviewWindow
         key={`${initialIndex}/${images.length}`}
         images={images}
@@ -46,7 +47,7 @@ function PreviewWindow({ images, startIndex, onClose }: PreviewWindowProps) {
   return (
     <View style={styles.backdrop}>
       <AppBackdrop accessibilityLabel="关闭大图" disabled={isZoomed} onPress={onClose} />
-      <Suspense fallback={<ActivityIndicator color="#FFFFFF" style={styles.loading} />}>
+      <Suspense fallback={<Spinner color="#FFFFFF" style={styles.loading} />}>
         <ImageViewer
           images={images}
           startIndex={startIndex}
@@ -89,7 +90,7 @@ export function PreviewableImage(props: PreviewableImageProps) {
         style={[style, styles.thumbnail]}
         onPress={() => setIsOpen(true)}
       >
-        <Image source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
+        <Image accessibilityLabel="" source={uri} recyclingKey={uri} contentFit={resizeMode} style={styles.picture} />
       </Pressable>
       {isOpen !== undefined && <ImagePreviewModal imageUrl={isOpen ? uri : ''} onClose={() => setIsOpen(false)} />}
     </>

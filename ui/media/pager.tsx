@@ -69,6 +69,9 @@ export function Pager<T>(props: PagerProps<T>) {
       <ScrollView
         ref={strip}
         testID="pager"
+        role="group"
+        accessibilityLabel="轮播图"
+        tabIndex={0}
         horizontal
         pagingEnabled
         disableIntervalMomentum

@@ -18,6 +18,7 @@ export function Picture({ source, standIn, style, ...image }: PictureProps) {
     <View style={[styles.frame, style]}>
       {source && source !== broken ? (
         <Image
+          accessibilityLabel=""
           source={source}
           recyclingKey={String(source)}
           contentFit="cover"

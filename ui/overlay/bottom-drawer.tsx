@@ -14,7 +14,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Text } from '../text';
-import { TournamentColors, type Variant } from '../tokens';
+import { HOME_LAYOUT, TournamentColors, type Variant } from '../tokens';
 import { AppBackdrop, AppModal } from './modal';
 
 type AppBottomDrawerProps = {
@@ -75,7 +75,7 @@ export function AppBottomDrawer({
   const look = looks[variant];
   const insets = useSafeAreaInsets();
   return (
-    <AppModal animationType="slide" visible={visible} onRequestClose={onClose} onShow={onShow}>
+    <AppModal animationType="slide" label={title} visible={visible} onRequestClose={onClose} onShow={onShow}>
       {dismissOnBackdropPress ? (
         <AppBackdrop accessibilityLabel={backdropAccessibilityLabel} style={styles.backdrop} onPress={onClose} />
       ) : (
@@ -122,6 +122,9 @@ const styles = StyleSheet.create({
   backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.45)' },
   window: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   panel: {
+    width: '100%',
+    maxWidth: HOME_LAYOUT.maxWidth + 2 * HOME_LAYOUT.inset,
+    alignSelf: 'center',
     gap: 10,
     paddingTop: 10,
     paddingHorizontal: 16,

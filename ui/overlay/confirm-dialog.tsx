@@ -17,7 +17,7 @@ export function AppConfirmDialog(props: AppConfirmDialogProps) {
   const { confirmLabel, isRunning, mayConfirm = true, mayCancel = true, onCancel, onConfirm, ...dialog } = props;
   return (
     <AppDialog
-      onRequestClose={() => mayCancel && onCancel()}
+      onRequestClose={mayCancel ? onCancel : undefined}
       {...dialog}
       actions={[
         { label: '取消', disabled: !mayCancel, onPress: onCancel },

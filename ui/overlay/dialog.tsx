@@ -1,10 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactElement, ReactNode } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '../icon-names';
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import { AppBackdrop, AppModal } from './modal';
+import { Shield } from './shield';
 
 export type AppDialogAction = {
   /** Distinct within one dialog. */
@@ -44,9 +46,21 @@ type AppDialogProps = DialogCardProps & {
 
 /** Shows what its caller tells it to, for as long as the caller says: it never hides itself. */
 export function AppDialog({ visible, inline, ...card }: AppDialogProps) {
-  if (inline) return visible && <DialogLayer {...card} />;
+  if (inline) {
+    return (
+      <>
+        {visible && <DialogLayer {...card} />}
+        <Shield key={String(visible)} />
+      </>
+    );
+  }
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={card.onRequestClose}>
+    <AppModal
+      animationType="fade"
+      label={card.title || card.message}
+      visible={visible}
+      onRequestClose={card.onRequestClose}
+    >
       <DialogLayer {...card} />
     </AppModal>
   );
@@ -74,13 +88,14 @@ function DialogLayer({ dismissOnBackdropPress, backdropLabel = '关闭弹框', .
         >
           <DialogContent {...card} />
         </ScrollView>
+        <DialogActions {...card} />
       </View>
     </KeyboardAvoidingView>
   );
 }
 
 function DialogContent(props: DialogCardProps) {
-  const { title, message, icon, children, actions = [], variant } = props;
+  const { title, message, icon, children, variant } = props;
   const colors = colorsOf(variant);
   return (
     <>
@@ -108,19 +123,24 @@ function DialogContent(props: DialogCardProps) {
       ) : null}
       {message ? <Text style={[styles.message, colors.message]}>{message}</Text> : null}
       {children}
-      {actions.length > 0 && (
-        <View style={styles.actions}>
-          {actions.map((action) => (
-            <ActionButton
-              key={action.label}
-              {...action}
-              grow={actions.length > 1 ? action.grow : 1}
-              dialogVariant={variant}
-            />
-          ))}
-        </View>
-      )}
     </>
+  );
+}
+
+/** Beneath the text, which scrolls where it is long: an answer is always in sight. */
+function DialogActions({ actions = [], variant }: DialogCardProps) {
+  if (actions.length === 0) return null;
+  return (
+    <View style={styles.actions}>
+      {actions.map((action) => (
+        <ActionButton
+          key={action.label}
+          {...action}
+          grow={actions.length > 1 ? action.grow : 1}
+          dialogVariant={variant}
+        />
+      ))}
+    </View>
   );
 }
 
@@ -144,7 +164,7 @@ function ActionButton({ label, icon, loading, grow = 1, dialogVariant, ...action
       ]}
       onPress={action.onPress}
     >
-      {loading && <ActivityIndicator size="small" color={colors.icon} />}
+      {loading && <Spinner size="small" color={colors.icon} />}
       {icon && !loading && <MaterialCommunityIcons name={icon} size={18} color={colors.icon} />}
       <Text style={[styles.actionLabel, { color: colors.label }]}>{label}</Text>
     </Pressable>
@@ -203,11 +223,12 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 340,
     maxHeight: '82%',
+    paddingBottom: 24,
     borderWidth: 1,
     borderRadius: 20,
     overflow: 'hidden',
   },
-  content: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 24 },
+  content: { alignItems: 'center', paddingHorizontal: 20, paddingTop: 24 },
   close: {
     position: 'absolute',
     top: 10,
@@ -230,7 +251,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 18, lineHeight: 24, fontWeight: '900', textAlign: 'center' },
   besideClose: { paddingHorizontal: 28 },
   message: { marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '700', textAlign: 'center' },
-  actions: { width: '100%', marginTop: 20, flexDirection: 'row', gap: 10 },
+  actions: { flexDirection: 'row', gap: 10, marginTop: 20, marginHorizontal: 20 },
   action: {
     minHeight: 46,
     flexDirection: 'row',

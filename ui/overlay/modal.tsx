@@ -11,9 +11,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { Shield, UNREAD_MS } from './shield';
 import { AppToast } from './toast';
-
-const EXIT_MS = 300;
+import { useWayBack } from './way-back';
 
 const AppWideContext = createContext(false);
 
@@ -22,8 +22,12 @@ export function AppWideOverlays({ children }: { children: ReactNode }) {
   return <AppWideContext value>{children}</AppWideContext>;
 }
 
-type AppModalProps = Pick<ModalProps, 'animationType' | 'onRequestClose' | 'onShow'> & {
+type AppModalProps = Pick<ModalProps, 'animationType' | 'onShow'> & {
   visible: boolean;
+  /** Its name for a screen reader. */
+  label?: string;
+  /** Asked for by the way back, or the Escape key. */
+  onRequestClose?: () => void;
   children: ReactNode;
 };
 
@@ -37,16 +41,18 @@ export function AppModal(props: AppModalProps) {
 }
 
 function ScreenModal(props: AppModalProps) {
-  return useIsFocused() ? <ModalWindow {...props} /> : null;
+  const isFocused = useIsFocused();
+  useWayBack(isFocused && props.visible, props.onRequestClose);
+  return isFocused ? <ModalWindow {...props} /> : null;
 }
 
-function ModalWindow({ visible, children, ...rest }: AppModalProps) {
+function ModalWindow({ visible, label, children, ...rest }: AppModalProps) {
   if (!useStaysMounted(visible)) return null;
   return (
-    <Modal transparent statusBarTranslucent visible={visible} {...rest}>
+    <Modal transparent statusBarTranslucent accessibilityLabel={label} visible={visible} {...rest}>
       <View tabIndex={-1} style={styles.window} onClick={stopHere} onFocus={stopHere}>
         <Content visible={visible}>{children}</Content>
-        {!visible && <View style={styles.shield} />}
+        <Shield key={String(visible)} />
       </View>
       <AppToast />
     </Modal>
@@ -86,7 +92,7 @@ function useStaysMounted(visible: boolean): boolean {
   if (visible && !mounted) setMounted(true);
   useEffect(() => {
     if (visible) return;
-    const timer = setTimeout(() => setMounted(false), EXIT_MS);
+    const timer = setTimeout(() => setMounted(false), UNREAD_MS);
     return () => clearTimeout(timer);
   }, [visible]);
   return visible || mounted;
@@ -96,7 +102,4 @@ const styles = StyleSheet.create({
   // A browser moves the focus into a new window: here it rests without a ring around some first link.
   // A ring in the browser's own style would show at any width.
   window: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
-  // A browser lets touches through a window that leaves, but takes the focus back to its opener only afterwards: the
-  // page would jump back there, and a field lose the keyboard. Twice as high, for a window that slides down.
-  shield: { ...StyleSheet.absoluteFill, top: '-100%', pointerEvents: 'auto' },
 });

@@ -1,8 +1,13 @@
 import { type Href, router } from 'expo-router';
 // What `useNavigationContainerRef` hands out; this is called outside components too.
 import { navigationRef } from 'expo-router/build/global-state/navigationRef';
+import { type NavigationState, StackActions } from 'expo-router/react-navigation';
 
-import { TAB_PATHS, normalizePathname } from '@/core/route-path';
+import { normalizePathname } from '@/core/route-path';
+
+const TABS = ['/home', '/voice', '/square', '/messages', '/me'];
+/** Lies among the tabs, but is opened like a screen of its own, with a way back. */
+const PUBLISH = '/publish';
 
 /** The route that was opened last, for as long as it is on its way or on show. */
 let latest: { address: string; navigation: unknown; forget: () => void } | undefined;
@@ -27,13 +32,22 @@ function remember(address: string) {
   latest = { address, navigation, forget };
 }
 
+/** First back to the tab beneath, then on from there: else the new screen takes the place of that tab. */
+function openAmongTabs(href: Href) {
+  const stack = navigationRef.current?.getRootState().routes[0]?.state as NavigationState | undefined;
+  if (stack) navigationRef.dispatchSync({ ...StackActions.popTo('(tabs)'), target: stack.key });
+  router.dismissTo(href, { withAnchor: true });
+}
+
 /**
  * The one way to open a route: as a new screen, and only once, although a page still takes taps while
  * the next slides over it. A tab is gone back to. The router's `push` would open twice and lay tabs on
  * tabs; its `navigate` would hand other parameters to the screen on show.
  */
 export function openRoute(href: Href): void {
-  if (TAB_PATHS.includes(normalizePathname(href))) return router.dismissTo(href);
+  const path = normalizePathname(href);
+  if (TABS.includes(path)) return router.dismissTo(href);
+  if (path === PUBLISH) return openAmongTabs(href);
   const address = JSON.stringify(href);
   // Android may mount the app anew without starting its scripts anew.
   if (address === latest?.address && latest.navigation === navigationRef.current) return;

@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactElement } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '../icon-names';
 import { type Kit, Light } from '../kits';
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 
 type PageStateProps = {
@@ -27,7 +28,7 @@ export function PageState(props: PageStateProps) {
   const glyph = icon ?? (hasFailed ? 'alert-circle-outline' : undefined);
   return (
     <View style={styles.state}>
-      {is === 'loading' && <ActivityIndicator color={skin.onSoft} />}
+      {is === 'loading' && <Spinner color={skin.onSoft} />}
       {typeof glyph === 'string' ? (
         <Ionicons name={glyph} size={38} color={hasFailed ? skin.danger : skin.muted} />
       ) : (

@@ -27,6 +27,8 @@ import {
 
 type ResponsiveScreenProps = Pick<ScrollViewProps, 'onScroll' | 'keyboardShouldPersistTaps' | 'keyboardDismissMode'> & {
   children?: ReactNode;
+  /** For a page of text alone: where nothing else takes the focus, it is the page that a keyboard scrolls. */
+  tabIndex?: 0;
   /** Of the frame that fills the parent. */
   style?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;

@@ -69,7 +69,13 @@ export function UserAvatar({
           />
         )}
         {uri !== '' && !previewable && (
-          <Image alt="" source={uri} recyclingKey={uri} contentFit="cover" style={[styles.fill, imageStyle]} />
+          <Image
+            accessibilityLabel=""
+            source={uri}
+            recyclingKey={uri}
+            contentFit="cover"
+            style={[styles.fill, imageStyle]}
+          />
         )}
       </View>
       {frameUri !== '' && <Decoration uri={frameUri} style={[frameBox(side), frameStyle]} />}
@@ -83,7 +89,7 @@ export function UserAvatar({
 function Decoration({ uri, style }: { uri: string; style: StyleProp<ViewStyle> }) {
   return (
     <View style={[styles.decoration, style]}>
-      <Image alt="" source={uri} recyclingKey={uri} contentFit="contain" style={styles.fill} />
+      <Image accessibilityLabel="" source={uri} recyclingKey={uri} contentFit="contain" style={styles.fill} />
     </View>
   );
 }

@@ -56,6 +56,7 @@ function Badge({
     >
       {showsPicture && (
         <Image
+          accessibilityLabel=""
           accessible={false}
           source={uri}
           contentFit={contentFit}

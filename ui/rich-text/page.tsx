@@ -10,6 +10,7 @@ import { openWebPage } from '../open-web-page';
 import { parseRichTextMessage } from './bridge-messages';
 import { RichTextError } from './error-text';
 import { buildRichTextDocument } from './page-document';
+import { WAITING_HEIGHT, Waiting } from './waiting';
 import { RichTextWebView } from './web-view';
 
 type RichTextPageProps = { html: string; isDark: boolean; width: DimensionValue };
@@ -26,7 +27,7 @@ export function RichTextPage({ html, isDark, width }: RichTextPageProps) {
 type LoadedPageProps = { documentId: string; page: string; baseUrl: string; width: DimensionValue };
 
 function LoadedPage({ documentId, page, baseUrl, width }: LoadedPageProps) {
-  const [height, setHeight] = useState(320);
+  const [height, setHeight] = useState<number>();
   const [error, setError] = useState('');
   const [previewedImage, setPreviewedImage] = useState('');
 
@@ -40,8 +41,9 @@ function LoadedPage({ documentId, page, baseUrl, width }: LoadedPageProps) {
 
   if (error) return <RichTextError text={error} />;
   return (
-    <View style={{ width, height }}>
+    <View style={{ width, height: height ?? WAITING_HEIGHT }}>
       <RichTextWebView page={page} onMessage={receive} onError={() => setError('富文本加载失败')} />
+      {height === undefined && <Waiting />}
       <ImagePreviewModal imageUrl={previewedImage} onClose={() => setPreviewedImage('')} />
     </View>
   );

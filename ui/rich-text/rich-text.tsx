@@ -7,6 +7,7 @@ import { TournamentColors } from '../tokens';
 import { RichTextError } from './error-text';
 import { useFrameWidth } from './frame-width';
 import { normalizeRichTextHtml } from './html-text';
+import { WAITING_HEIGHT, Waiting } from './waiting';
 
 type AppRichTextProps = {
   /** HTML or plain text, as the service sent it. */
@@ -29,7 +30,11 @@ export function AppRichText(props: AppRichTextProps) {
   const text = normalizeRichTextHtml(html);
   if (!text) return <Text style={[styles.empty, isDark && styles.darkEmpty, style]}>{emptyText}</Text>;
 
-  const loading = <View style={styles.loading} />;
+  const loading = (
+    <View style={styles.loading}>
+      <Waiting />
+    </View>
+  );
   const key = `${frameWidth}/${contentWidth}`;
   return (
     <View style={[styles.frame, isDark && styles.darkFrame, style]} onLayout={measure}>
@@ -51,7 +56,7 @@ const darkBox: ViewStyle = {
 const styles = StyleSheet.create({
   frame: { width: '100%', overflow: 'hidden', borderRadius: 8, backgroundColor: '#FFFFFF' },
   darkFrame: darkBox,
-  loading: { height: 320 },
+  loading: { height: WAITING_HEIGHT },
   empty: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 22 },
   darkEmpty: { ...darkBox, color: '#F5F3FA' },
 });

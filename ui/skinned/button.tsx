@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactElement } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { FittedText } from '../fitted-text';
 import type { MaterialIconName } from '../icon-names';
+import { Spinner } from '../spinner';
 import { Press } from './press';
 import type { Skin } from './skins';
 
@@ -36,13 +37,17 @@ export function createButton(skin: Skin) {
 
   return function Button(props: ButtonProps) {
     const { label, icon, look = 'main', isSmall = look === 'word', busy = false, disabled, style, onPress } = props;
-    const { ground, color } = looks[look];
+    const { ground, color: ownColor } = looks[look];
+    const isDisabled = disabled || !!busy;
+    const states = look === 'word' ? undefined : skin.states;
+    const color = (isDisabled && states?.disabledLabel) || ownColor;
     const text = typeof busy === 'string' ? busy : label;
     return (
       <Press
         accessibilityLabel={props.accessibilityLabel ?? text}
         aria-busy={!!busy}
-        disabled={disabled || !!busy}
+        disabled={isDisabled}
+        states={states}
         style={[
           styles.button,
           isSmall && styles.small,
@@ -56,7 +61,7 @@ export function createButton(skin: Skin) {
           <LinearGradient colors={ground} start={[0, 0]} end={[1, 0]} style={StyleSheet.absoluteFill} />
         )}
         {busy ? (
-          <ActivityIndicator size="small" color={color} />
+          <Spinner size="small" color={color} />
         ) : typeof icon === 'string' ? (
           <MaterialCommunityIcons name={icon} size={isSmall ? 16 : 18} color={color} />
         ) : (

@@ -12,6 +12,8 @@ type CardProps = {
   /** Makes the whole card one button, which reads all that it holds aloud unless it has a label. */
   onPress?: () => void;
   accessibilityLabel?: string;
+  /** What a screen reader adds to the label. */
+  description?: string;
   /** Its place, and how its content is laid out. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -21,7 +23,7 @@ export function createCard(skin: Skin) {
   const Heading = createHeading(skin);
   const look = { borderColor: skin.line, backgroundColor: skin.card, boxShadow: skin.boxShadow };
 
-  return function Card({ title, note, onPress, accessibilityLabel, style, children }: CardProps) {
+  return function Card({ title, note, onPress, accessibilityLabel, description, style, children }: CardProps) {
     const content = (
       <>
         {!!title && <Heading text={title} note={note} />}
@@ -30,7 +32,7 @@ export function createCard(skin: Skin) {
     );
     const own = [styles.card, look, style];
     return onPress ? (
-      <Press accessibilityLabel={accessibilityLabel} style={own} onPress={onPress}>
+      <Press accessibilityLabel={accessibilityLabel} description={description} style={own} onPress={onPress}>
         {content}
       </Press>
     ) : (

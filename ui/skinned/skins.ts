@@ -1,3 +1,5 @@
+import type { ViewStyle } from 'react-native';
+
 import { HOME_COLORS, TournamentColors, TournamentShadow } from '../tokens';
 
 /** What a ground asks of everything that stands on it. An area with a palette of its own adds a skin, not a kit. */
@@ -18,7 +20,11 @@ export type Skin = {
   danger: string;
   /** Of a card. */
   boxShadow?: string;
+  /** Of a button on a ground of its own, where more is fixed than that it pales. */
+  states?: ButtonStates;
 };
+
+export type ButtonStates = { pressed: ViewStyle; disabled: ViewStyle; disabledLabel: string };
 
 /** Tournaments, teams, registration, chats: most light pages. */
 export const LIGHT: Skin = {

@@ -9,7 +9,15 @@ export function createTabLooks(skin: Skin) {
     /** Two to four views of one thing, in a trough. */
     pill: StyleSheet.create({
       row: { padding: 4, borderRadius: 22, backgroundColor: skin.soft },
-      tab: { flex: 1, minHeight: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
+      tab: {
+        flex: 1,
+        minHeight: 36,
+        flexDirection: 'row',
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: 6,
+        borderRadius: 18,
+      },
       selectedTab: { backgroundColor: accent },
       pressedTab: { opacity: 0.75 },
       label: { color: skin.muted, fontSize: 14, lineHeight: 20, fontWeight: '700' },

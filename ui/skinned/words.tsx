@@ -1,5 +1,6 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Spinner } from '../spinner';
 import { Text } from '../text';
 import type { Skin } from './skins';
 
@@ -34,10 +35,12 @@ export function createTag(skin: Skin) {
   /** A word on a small plate: a state, a kind. */
   return function Tag({ text, tone = 'soft' }: { text: string; tone?: keyof typeof colors }) {
     return (
-      <View style={[styles.tag, { backgroundColor: skin.soft }]}>
-        <Text numberOfLines={1} style={[styles.tagText, { color: colors[tone] }]}>
-          {text}
-        </Text>
+      <View style={styles.tagPlace}>
+        <View style={[styles.tag, { backgroundColor: skin.soft }]}>
+          <Text numberOfLines={1} style={[styles.tagText, { color: colors[tone] }]}>
+            {text}
+          </Text>
+        </View>
       </View>
     );
   };
@@ -48,7 +51,7 @@ export function createWait(skin: Skin) {
   return function Wait({ text }: { text?: string }) {
     return (
       <View style={styles.wait}>
-        <ActivityIndicator size="small" color={skin.onSoft} />
+        <Spinner size="small" color={skin.onSoft} />
         {!!text && <Text style={[styles.note, { color: skin.muted }]}>{text}</Text>}
       </View>
     );
@@ -60,7 +63,9 @@ const styles = StyleSheet.create({
   title: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   note: { fontSize: 13, lineHeight: 19 },
   error: { fontSize: 13, lineHeight: 19 },
-  tag: { alignSelf: 'flex-start', paddingVertical: 2, paddingHorizontal: 8, borderRadius: 10 },
+  // The plate is no wider than its word in a column, and stands where its row has it.
+  tagPlace: { flexDirection: 'row' },
+  tag: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: 10 },
   tagText: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
   wait: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

@@ -1,1 +1,1 @@
-export { TrainingLayout as default } from '@/features/companions/training-layout';
+export { TrainingLayout as default } from '@/features/companions/layouts/training-layout';

@@ -1,32 +1,32 @@
 import { router, useLocalSearchParams } from 'expo-router';
-import { useEffect } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { getGameCategories } from '@/core/commerce/home';
-import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
 import { type GameCategoryItem, normalizeGameCategories } from '../games';
-import { gameGrid } from '../grid';
-import { buildGameDetailHref } from '../open';
-import { WrappedGrid } from '../wrapped-grid';
-import { EmptyBox } from './empty-box';
+import { gameGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
 import { GameIcon } from './game-icon';
+import { buildGameDetailHref } from './open';
 
 export function HomeGameCategoriesScreen() {
   const type = getParamText(useLocalSearchParams<{ type?: string }>().type) || '0';
   const { width } = useWindowDimensions();
   const [load, loader] = useLoader<GameCategoryItem[]>();
-  useEffect(() => {
+  const loadGames = useCallback(() => {
     const ask = async () => normalizeGameCategories(await getGameCategories({ type }));
     void loader.load('first', ask, { drop: 'if it fails' });
   }, [loader, type]);
+  useEffect(() => loadGames(), [loadGames]);
   const games = load.is === 'ready' ? load.data : [];
 
   return (
@@ -41,7 +41,14 @@ export function HomeGameCategoriesScreen() {
             ))}
           </WrappedGrid>
         ) : (
-          <EmptyBox icon="gamepad-variant-outline" text={runningStep(load) ? '游戏加载中' : '暂无游戏'} />
+          <GridState
+            load={load}
+            icon="gamepad-variant-outline"
+            loading="游戏加载中"
+            empty="暂无游戏"
+            failed="游戏分类加载失败"
+            onRetry={loadGames}
+          />
         )}
       </ResponsiveScreen>
     </DarkPage>
@@ -49,24 +56,22 @@ export function HomeGameCategoriesScreen() {
 }
 
 const GameCategoryCard = ({ item, type }: { item: GameCategoryItem; type: string }) => (
-  <Pressable
-    accessibilityRole="button"
+  <Dark.Card
     accessibilityLabel={`${item.title}游戏详情`}
-    style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+    style={styles.tile}
     onPress={() => pushProtectedRoute(router, buildGameDetailHref(item, type))}
   >
     <GameIcon image={item.image} />
     <Text numberOfLines={2} style={styles.title}>
       {item.title}
     </Text>
-  </Pressable>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
-  heading: { marginTop: 6, color: COMPANION_COLORS.text, fontSize: 24, lineHeight: 32, fontWeight: '900' },
-  subheading: { marginTop: 2, marginBottom: 18, color: COMPANION_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  heading: { marginTop: 6, color: Dark.skin.text, fontSize: 24, lineHeight: 32, fontWeight: '900' },
+  subheading: { marginTop: 2, marginBottom: 18, color: Dark.skin.muted, fontSize: 13, lineHeight: 18 },
   tile: {
-    ...DARK_CARD,
     flexGrow: 1,
     minHeight: 110,
     alignItems: 'center',
@@ -74,6 +79,5 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 4,
   },
-  pressed: { opacity: 0.84, transform: [{ scale: 0.97 }] },
-  title: { color: COMPANION_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  title: { color: Dark.skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
 });

@@ -1,18 +1,18 @@
 import { useMemo } from 'react';
 
 import { type CompanionCardModel, normalizeCompanionUsers } from '../card-model';
-import { CompanionCard } from '../companion-card';
-import { companionGrid } from '../grid';
-import { openCompanionProfile } from '../open';
-import { PagedGrid, type PagedGridProps } from '../paged-grid';
-import type { PortraitArtProps } from '../portrait-art';
-import { EmptyBox } from './empty-box';
+import { companionGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
+import { PagedGrid, type PagedGridProps } from '../grid/paged-grid';
+import { CompanionCard } from './companion-card';
+import { openCompanionProfile } from './open';
+import type { PortraitArtProps } from './portrait-art';
 
 type CompanionGridProps = Omit<PagedGridProps<CompanionCardModel>, 'items' | 'gridOf' | 'renderCell' | 'empty'> &
   Pick<PortraitArtProps, 'placeholderVariant'>;
 
 export function CompanionGrid({ placeholderVariant, ...grid }: CompanionGridProps) {
-  const { records, isLoading } = grid.pages;
+  const { load, records, reload } = grid.pages;
   const cards = useMemo(() => normalizeCompanionUsers(records), [records]);
   return (
     <PagedGrid
@@ -27,7 +27,16 @@ export function CompanionGrid({ placeholderVariant, ...grid }: CompanionGridProp
           onPress={openCompanionProfile}
         />
       )}
-      empty={<EmptyBox icon="account-search-outline" text={isLoading ? '陪玩加载中' : '暂无陪玩'} />}
+      empty={
+        <GridState
+          load={load}
+          icon="account-search-outline"
+          loading="陪玩加载中"
+          empty="暂无陪玩"
+          failed="陪玩列表加载失败"
+          onRetry={reload}
+        />
+      }
     />
   );
 }

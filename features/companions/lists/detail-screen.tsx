@@ -2,18 +2,18 @@ import { useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { asRecords } from '@/core/api/readers';
-import { getGameCategoryTags, getGameUserList } from '@/core/commerce/home';
+import { asRecords, getText } from '@/core/api/readers';
+import { getGameUserList } from '@/core/commerce/home';
 import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS } from '../colors';
-import { usePages } from '../use-pages';
-import { getText } from '../values';
+import { getGameCategoryTags } from '../api';
+import { usePages } from '../grid/use-pages';
 import { CompanionGrid } from './companion-grid';
 import { ALL_FEATURES, FIRST_CHOICE, Filters } from './filters';
 import { GameIcon } from './game-icon';
@@ -67,5 +67,5 @@ function useFeatures(gameId: string): string[] {
 
 const styles = StyleSheet.create({
   game: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  title: { flex: 1, color: COMPANION_COLORS.text, fontSize: 22, lineHeight: 30, fontWeight: '900' },
+  title: { flex: 1, color: Dark.skin.text, fontSize: 22, lineHeight: 30, fontWeight: '900' },
 });

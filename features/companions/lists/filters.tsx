@@ -1,10 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
 
 export const COMPANION_SORT_OPTIONS = ['综合排序', '下单排行', '在线排序', '价格排序', '距离排序'];
 export const COMPANION_SEX_OPTIONS = ['不限性别', '男神', '女神'];
@@ -52,59 +52,58 @@ export function Filters({ choice, features, onChange }: FiltersProps) {
   );
 }
 
-function FilterButton({ label, active, onPress }: { label: string; active: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      aria-expanded={active}
-      style={({ pressed }) => [styles.button, active && styles.chosen, pressed && styles.pressed]}
-      onPress={onPress}
-    >
-      <Text numberOfLines={1} style={styles.label}>
-        {label}
-      </Text>
-      <Ionicons name={active ? 'chevron-up' : 'chevron-down'} size={14} color={COMPANION_COLORS.secondary} />
-    </Pressable>
-  );
-}
+type FilterButtonProps = { label: string; active: boolean; onPress: () => void };
+
+const FilterButton = ({ label, active, onPress }: FilterButtonProps) => (
+  <Press
+    accessibilityLabel={label}
+    aria-expanded={active}
+    style={[styles.chip, styles.button, active && styles.chosen]}
+    onPress={onPress}
+  >
+    <Text numberOfLines={1} style={styles.label}>
+      {label}
+    </Text>
+    <Ionicons name={active ? 'chevron-up' : 'chevron-down'} size={14} color={Dark.skin.muted} />
+  </Press>
+);
 
 type OptionPanelProps = { options: string[]; value: string; onSelect: (label: string) => void };
 
-function OptionPanel({ options, value, onSelect }: OptionPanelProps) {
-  return (
-    <View accessibilityRole="radiogroup" style={styles.panel}>
+const OptionPanel = ({ options, value, onSelect }: OptionPanelProps) => (
+  <Dark.Card>
+    <View accessibilityRole="radiogroup" style={styles.options}>
       {options.map((label, index) => (
-        <Pressable
+        <Press
           key={index}
           accessibilityRole="radio"
           aria-checked={label === value}
-          style={({ pressed }) => [styles.chip, label === value && styles.chosen, pressed && styles.pressed]}
+          style={[styles.chip, label === value && styles.chosen]}
           onPress={() => onSelect(label)}
         >
           <Text style={styles.label}>{label}</Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
-  );
-}
+  </Dark.Card>
+);
+
+const { text, card, line, soft, onSoft } = Dark.skin;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  button: {
-    ...DARK_CARD,
-    flex: 1,
+  options: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  chip: {
+    maxWidth: '100%',
     minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
     justifyContent: 'center',
-    gap: 4,
-    paddingHorizontal: 6,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderColor: line,
     borderRadius: 20,
+    backgroundColor: card,
   },
-  panel: { ...DARK_CARD, flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 12 },
-  chip: { ...DARK_CARD, maxWidth: '100%', paddingVertical: 8, paddingHorizontal: 14 },
-  chosen: { borderColor: COMPANION_COLORS.accent, backgroundColor: COMPANION_COLORS.accentWash },
-  pressed: { opacity: 0.8 },
-  label: { flexShrink: 1, color: COMPANION_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  button: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 6 },
+  chosen: { borderColor: onSoft, backgroundColor: soft },
+  label: { flexShrink: 1, color: text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

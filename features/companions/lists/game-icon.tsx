@@ -2,18 +2,19 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 
-import { COMPANION_COLORS } from '../colors';
+import { VIOLET } from '../colors';
 
 const PLAIN = ['#43258F', '#141838'] as const;
 
 export const GameIcon = ({ image, active = false }: { image: string; active?: boolean }) => (
-  <LinearGradient colors={active ? COMPANION_COLORS.violet : PLAIN} style={[styles.square, active && styles.active]}>
+  <LinearGradient colors={active ? VIOLET : PLAIN} style={[styles.square, active && styles.active]}>
     <Picture
       source={image}
       contentFit="contain"
-      standIn={<Ionicons name="game-controller" size={28} color={COMPANION_COLORS.text} />}
+      standIn={<Ionicons name="game-controller" size={28} color={Dark.skin.text} />}
       style={styles.image}
     />
   </LinearGradient>
@@ -26,7 +27,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: COMPANION_COLORS.border,
+    borderColor: Dark.skin.line,
     borderRadius: 17,
   },
   active: { borderColor: '#D5BBFF' },

@@ -1,52 +1,49 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { keysOf } from '@/core/loading/rows';
+import { TabStrip } from '@/ui/controls/tab-row';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS } from '../colors';
 import type { GameTabItem } from '../games';
 import { GameIcon } from './game-icon';
 
-export function GameRail({ tabs, onSelect }: { tabs: GameTabItem[]; onSelect: (tab: GameTabItem) => void }) {
-  const keys = keysOf(tabs, ({ id }) => id);
-  return (
-    <View style={styles.rail}>
-      {tabs.length > 0 ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.tabs}>
-          {tabs.map((tab, index) => (
-            <GameTab key={keys[index]} tab={tab} onPress={() => onSelect(tab)} />
-          ))}
-        </ScrollView>
-      ) : (
-        <Text style={styles.label}>暂无分类</Text>
-      )}
-    </View>
-  );
-}
+type GameRailProps = {
+  /** Null until they are known. */
+  tabs: GameTabItem[] | null;
+  onSelect: (tab: GameTabItem) => void;
+};
 
-const GameTab = ({ tab, onPress }: { tab: GameTabItem; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="tab"
-    accessibilityLabel={`${tab.label}陪玩列表`}
-    aria-selected={tab.active}
-    style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
-    onPress={onPress}
-  >
-    <GameIcon image={tab.image} active={tab.active} />
-    <Text numberOfLines={1} style={[styles.label, tab.active && styles.activeLabel]}>
-      {tab.label}
-    </Text>
-    {tab.active && <View style={styles.bar} />}
-  </Pressable>
+export const GameRail = ({ tabs, onSelect }: GameRailProps) => (
+  <View style={styles.rail}>
+    {tabs?.length ? (
+      <TabStrip
+        tabs={tabs.map(({ id, label, image, active }) => ({
+          key: id,
+          label,
+          accessibilityLabel: `${label}陪玩列表`,
+          icon: <GameIcon image={image} active={active} />,
+        }))}
+        selected={tabs.find(({ active }) => active)!.id}
+        look={look}
+        onSelect={(id) => onSelect(tabs.find((tab) => tab.id === id)!)}
+      />
+    ) : (
+      tabs && <Text style={look.label}>暂无分类</Text>
+    )}
+  </View>
 );
+
+const look = StyleSheet.create({
+  row: { gap: 10 },
+  tab: { width: 66, alignItems: 'center', gap: 6 },
+  pressedTab: { opacity: 0.75 },
+  label: { color: Dark.skin.muted, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+  selectedLabel: { color: '#FFFFFF', fontWeight: '800', textShadowColor: Dark.skin.onSoft, textShadowRadius: 8 },
+  mark: { width: 20, height: 3, borderRadius: 2 },
+  selectedMark: { backgroundColor: Dark.skin.onSoft },
+});
 
 const styles = StyleSheet.create({
   // As high without tabs as with them: the cards below stay put when they arrive.
-  rail: { minHeight: 90, justifyContent: 'center' },
-  tabs: { gap: 10 },
-  tab: { width: 66, alignItems: 'center', gap: 6 },
-  pressed: { opacity: 0.8 },
-  label: { color: COMPANION_COLORS.secondary, fontSize: 12, lineHeight: 17, textAlign: 'center' },
-  activeLabel: { color: '#FFFFFF', fontWeight: '800', textShadowColor: COMPANION_COLORS.accent, textShadowRadius: 8 },
-  bar: { width: 20, height: 3, borderRadius: 2, backgroundColor: COMPANION_COLORS.accent },
+  rail: { minHeight: 94, justifyContent: 'center' },
 });

@@ -1,25 +1,27 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/commerce/home';
 import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
+import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { useAction } from '@/core/use-action';
 import { HomeHeroCarousel } from '@/features/home-netbar/hero-carousel';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
+import { Dark } from '@/ui/kits';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { type AppListRef, scrollToTop } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
 import type { CompanionCardModel } from '../card-model';
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
 import { type GameTabItem, getSelectedGameId, normalizeIconNewGameTabs } from '../games';
-import { usePages } from '../use-pages';
+import { usePages } from '../grid/use-pages';
 import { CompanionGrid } from './companion-grid';
 import { GameRail } from './game-rail';
 
@@ -40,10 +42,14 @@ export function TrainingScreen() {
 
   const pages = usePages(useCallback((page: number) => fetchTrainingCompanionPage(gameId, page), [gameId]));
   const [home, homeLoader] = useLoader<HomeIndexData | undefined>();
-  useEffect(() => {
-    void homeLoader.load('first', fetchTrainingHomeData);
-  }, [homeLoader]);
+  const loadHome = useCallback(() => void homeLoader.load('first', fetchTrainingHomeData), [homeLoader]);
+  useEffect(() => loadHome(), [loadHome]);
   const homeData = home.is === 'ready' ? home.data : null;
+
+  function reload() {
+    if (home.is === 'failed') loadHome();
+    return pages.reload();
+  }
 
   function handleGameTabPress(tab: GameTabItem) {
     latestGameId.current = getSelectedGameId(tab);
@@ -68,15 +74,32 @@ export function TrainingScreen() {
   const header = (
     <>
       <SearchEntry />
-      <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
-      <GameRail tabs={normalizeIconNewGameTabs(homeData?.iconnew, gameId)} onSelect={handleGameTabPress} />
+      {home.is !== 'failed' ? (
+        <>
+          <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
+          <GameRail
+            tabs={home.is === 'ready' ? normalizeIconNewGameTabs(homeData?.iconnew, gameId) : null}
+            onSelect={handleGameTabPress}
+          />
+        </>
+      ) : (
+        // Once is enough: the cells tell the same.
+        pages.load.is !== 'failed' && (
+          <ListStatus
+            is="failed"
+            text={errorText(home.error, '首页数据加载失败')}
+            retryLabel="重试"
+            onRetry={loadHome}
+          />
+        )
+      )}
     </>
   );
   return (
     <DarkPage>
       <CompanionGrid
         listRef={list}
-        pages={pages}
+        pages={{ ...pages, reload }}
         header={header}
         bottomSpace={112}
         refreshing={refreshing !== null}
@@ -88,27 +111,24 @@ export function TrainingScreen() {
 }
 
 const SearchEntry = () => (
-  <Pressable
-    accessibilityRole="button"
+  <Dark.Card
     accessibilityLabel="打开搜索"
-    style={({ pressed }) => [styles.search, pressed && styles.pressed]}
+    style={styles.search}
     onPress={() => pushProtectedRoute(router, '/home/training/search')}
   >
-    <Ionicons name="search" size={18} color={COMPANION_COLORS.secondary} />
+    <Ionicons name="search" size={18} color={Dark.skin.muted} />
     <Text style={styles.searchText}>搜一搜</Text>
-  </Pressable>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
   search: {
-    ...DARK_CARD,
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: 14,
+    paddingVertical: 0,
     borderRadius: 22,
   },
-  pressed: { opacity: 0.8 },
-  searchText: { color: COMPANION_COLORS.secondary, fontSize: 14, lineHeight: 20 },
+  searchText: { color: Dark.skin.muted, fontSize: 14, lineHeight: 20 },
 });

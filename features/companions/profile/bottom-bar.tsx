@@ -3,15 +3,19 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { texts } from '@/features/orders/texts';
 import type { IoniconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS } from '../colors';
-import { texts } from './text-styles';
+import { VIOLET } from '../colors';
+
+const PAUSED = ['#3A3F5C', '#3A3F5C'] as const;
 
 type BottomBarProps = {
   /** Where the profile was opened for one of its services. */
-  order?: { isPaused: boolean; onOrder: () => void; onProgress: () => void };
+  order?: { isPaused: boolean; isStarting: boolean; onOrder: () => void; onProgress: () => void };
   isGiftOnItsWay: boolean;
   onChat: () => void;
   onGift: () => void;
@@ -30,7 +34,7 @@ export function BottomBar({ order, isGiftOnItsWay, onChat, onGift }: BottomBarPr
           {order.isPaused ? (
             <WideAction disabled title="暂停接单" hint="暂不可下单" />
           ) : (
-            <WideAction title="立即下单" hint="选择游戏下单" onPress={order.onOrder} />
+            <WideAction title="立即下单" hint="选择游戏下单" isBusy={order.isStarting} onPress={order.onOrder} />
           )}
         </View>
       ) : (
@@ -46,32 +50,32 @@ export function BottomBar({ order, isGiftOnItsWay, onChat, onGift }: BottomBarPr
 type ActionProps = { title: string; disabled?: boolean; onPress?: () => void };
 
 const SmallAction = ({ icon, title, ...press }: ActionProps & { icon: IoniconName }) => (
-  <Pressable
-    {...press}
-    accessibilityRole="button"
-    accessibilityLabel={title}
-    style={({ pressed }) => [styles.small, (pressed || press.disabled) && styles.dimmed]}
-  >
-    <Ionicons name={icon} size={22} color={COMPANION_COLORS.text} />
+  <Press {...press} accessibilityLabel={title} style={styles.small}>
+    <Ionicons name={icon} size={22} color={Dark.skin.text} />
     <Text style={texts.caption}>{title}</Text>
-  </Pressable>
+  </Press>
 );
 
-const WideAction = ({ title, hint, ...press }: ActionProps & { hint: string }) => (
+type WideActionProps = ActionProps & { hint: string; isBusy?: boolean };
+
+/** The kit's button has one line, and pales where it can't be pressed: why it can't is to be read here. */
+const WideAction = ({ title, hint, isBusy, disabled, onPress }: WideActionProps) => (
   <Pressable
-    {...press}
     accessibilityRole="button"
     accessibilityLabel={title}
-    style={({ pressed }) => [styles.wide, pressed && styles.dimmed]}
+    aria-busy={isBusy}
+    disabled={disabled || isBusy}
+    style={({ pressed }) => [styles.wide, pressed && styles.pressed]}
+    onPress={onPress}
   >
     <LinearGradient
-      colors={press.disabled ? ['#3A3F5C', '#3A3F5C'] : COMPANION_COLORS.violet}
+      colors={disabled ? PAUSED : VIOLET}
       end={{ x: 1, y: 0.5 }}
       start={{ x: 0, y: 0.5 }}
       style={styles.wideFace}
     >
       <Text style={texts.button}>{title}</Text>
-      <Text style={[texts.caption, styles.hint]}>{hint}</Text>
+      {isBusy ? <Dark.Wait /> : <Text style={[texts.caption, styles.hint]}>{hint}</Text>}
     </LinearGradient>
   </Pressable>
 );
@@ -85,13 +89,13 @@ const styles = StyleSheet.create({
     paddingTop: 12,
     paddingHorizontal: 16,
     borderTopWidth: 1,
-    borderTopColor: COMPANION_COLORS.border,
+    borderTopColor: Dark.skin.line,
     backgroundColor: '#0A0F28',
   },
   actions: { width: '100%', maxWidth: 720, flexDirection: 'row', alignItems: 'center', alignSelf: 'center', gap: 4 },
   small: { minWidth: 54, minHeight: 48, alignItems: 'center', justifyContent: 'center', gap: 3 },
-  dimmed: { opacity: 0.6 },
   wide: { flex: 1, marginLeft: 8 },
+  pressed: { opacity: 0.75 },
   wideFace: { minHeight: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 25 },
   hint: { color: 'rgba(255, 255, 255, 0.78)' },
 });

@@ -3,21 +3,20 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { listOf } from '@/core/api/readers';
-import { getGiftUser } from '@/core/commerce/gifts';
 import { getParamText } from '@/core/route-param';
+import { texts } from '@/features/orders/texts';
 import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
-import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS } from '../colors';
-import { giftGrid } from '../grid';
-import { PagedGrid } from '../paged-grid';
-import { usePages } from '../use-pages';
+import { getGiftUser } from '../api';
+import { giftGrid } from '../grid/columns';
+import { GridState } from '../grid/grid-state';
+import { PagedGrid } from '../grid/paged-grid';
+import { usePages } from '../grid/use-pages';
 import { GiftCard } from './gift-card';
 import { readGiftOwner, readReceivedGift } from './records';
-import { texts } from './text-styles';
 
 export function GiftUserScreen() {
   const id = getParamText(useLocalSearchParams<{ id?: string }>().id);
@@ -58,11 +57,14 @@ function ReceivedGifts({ userId }: { userId: string }) {
       renderCell={(item) => <GiftCard item={item} />}
       header={header}
       empty={
-        pages.isLoading && userId ? (
-          <PageState kit={Dark} is="loading" text="正在加载礼物" />
-        ) : (
-          <PageState kit={Dark} is="empty" icon="gift-outline" text="暂无礼物" />
-        )
+        <GridState
+          load={pages.load}
+          icon="gift-outline"
+          loading="正在加载礼物"
+          empty="暂无礼物"
+          failed="礼物列表加载失败"
+          onRetry={pages.reload}
+        />
       }
     />
   );
@@ -70,6 +72,6 @@ function ReceivedGifts({ userId }: { userId: string }) {
 
 const styles = StyleSheet.create({
   owner: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  avatar: { width: 56, height: 56, borderRadius: 28, backgroundColor: COMPANION_COLORS.card },
+  avatar: { width: 56, height: 56, borderRadius: 28, backgroundColor: Dark.skin.card },
   names: { flex: 1, gap: 2 },
 });

@@ -1,20 +1,22 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { clampNumber } from '@/core/clamp';
+import { GOLD, texts } from '@/features/orders/texts';
+import { Dark } from '@/ui/kits';
 import { Marquee } from '@/ui/marquee';
 import { PreviewableImage } from '@/ui/media/image-preview';
 import { UserAppearancePendant } from '@/ui/people/appearance-badges';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
+import { GROUND } from '../colors';
 import { Counts, Tag } from './pieces';
 import type { HomeUserProfile } from './records';
-import { texts } from './text-styles';
 
 type HeroProps = { profile: HomeUserProfile; isFollowRunning: boolean; onFollow: () => void };
 
@@ -26,7 +28,7 @@ export const Cover = ({ uri, height }: { uri: string; height: number }) => (
     <PreviewableImage uri={uri} accessibilityLabel="查看主页背景大图" style={StyleSheet.absoluteFill} />
     <View style={styles.coverShade}>
       <LinearGradient
-        colors={['rgba(5, 10, 24, 0.12)', 'rgba(5, 10, 24, 0.6)', COMPANION_COLORS.ground]}
+        colors={['rgba(5, 10, 24, 0.12)', 'rgba(5, 10, 24, 0.6)', GROUND]}
         locations={[0, 0.55, 1]}
         style={StyleSheet.absoluteFill}
       />
@@ -37,31 +39,28 @@ export const Cover = ({ uri, height }: { uri: string; height: number }) => (
 /** Who this is: avatar, name, badges, number, tags and counts. */
 export function Hero({ profile, isFollowRunning, onFollow }: HeroProps) {
   const { width } = useWindowDimensions();
-  const followLabel = isFollowRunning ? '...' : profile.followed ? '已关注' : '关注';
   return (
     <>
       <View style={styles.identity}>
-        <View style={[styles.followCard, { width: clampNumber(Math.round(0.34 * width), 112, 132) }]}>
+        <Dark.Card style={[styles.followCard, { width: clampNumber(Math.round(0.34 * width), 112, 132) }]}>
           <UserAppearance
             previewable
             user={profile.user}
             avatar={profile.avatar}
             size={67}
             accessibilityLabel="查看用户头像大图"
-            fallback={<Ionicons name="person" size={34} color={COMPANION_COLORS.secondary} style={styles.noAvatar} />}
+            fallback={<Ionicons name="person" size={34} color={Dark.skin.muted} style={styles.noAvatar} />}
           />
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={followLabel}
-            disabled={isFollowRunning}
-            hitSlop={6}
-            style={({ pressed }) => [styles.follow, profile.followed && styles.followed, pressed && styles.pressed]}
+          <Dark.Button
+            isSmall
+            look={profile.followed ? 'soft' : 'main'}
+            icon={profile.followed ? 'check' : 'plus'}
+            label={profile.followed ? '已关注' : '关注'}
+            busy={isFollowRunning && '...'}
+            style={styles.follow}
             onPress={onFollow}
-          >
-            {!isFollowRunning && <Ionicons name={profile.followed ? 'checkmark' : 'add'} size={16} color="#FFFFFF" />}
-            <Text style={texts.button}>{followLabel}</Text>
-          </Pressable>
-        </View>
+          />
+        </Dark.Card>
         <View style={styles.names}>
           <Marquee text={profile.nickname} height={34} textStyle={texts.heroTitle} />
           <Badges {...profile} />
@@ -112,43 +111,28 @@ const Meta = ({ isOnline, talvoId }: HomeUserProfile) => (
     )}
     <Text style={texts.support}>{`Talvo号：${talvoId}`}</Text>
     {talvoId !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="复制Talvo号"
-        hitSlop={14}
-        style={({ pressed }) => pressed && styles.pressed}
-        onPress={() => copyTalvoId(talvoId)}
-      >
-        <Ionicons name="copy-outline" size={15} color={COMPANION_COLORS.secondary} />
-      </Pressable>
+      <Press accessibilityLabel="复制Talvo号" style={styles.copy} onPress={() => copyTalvoId(talvoId)}>
+        <Ionicons name="copy-outline" size={15} color={Dark.skin.muted} />
+      </Press>
     )}
   </View>
 );
 
-const presenceColor = (isOnline: boolean) => (isOnline ? '#4ADE80' : COMPANION_COLORS.muted);
+const presenceColor = (isOnline: boolean) => (isOnline ? '#4ADE80' : Dark.skin.muted);
 
 const styles = StyleSheet.create({
   cover: { position: 'absolute', top: 0, right: 0, left: 0 },
   coverShade: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  followCard: { ...DARK_CARD, alignItems: 'center', gap: 12, padding: 14 },
+  followCard: { alignItems: 'center' },
   noAvatar: { margin: 'auto' },
-  follow: {
-    minHeight: 32,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'stretch',
-    justifyContent: 'center',
-    gap: 2,
-    borderRadius: 16,
-    backgroundColor: COMPANION_COLORS.violet[0],
-  },
-  followed: { backgroundColor: COMPANION_COLORS.accentWash },
-  pressed: { opacity: 0.76 },
+  follow: { alignSelf: 'stretch' },
   names: { flex: 1, minWidth: 0, gap: 8 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   badge: { minHeight: 20, justifyContent: 'center', paddingHorizontal: 7, borderRadius: 10 },
-  vip: { backgroundColor: COMPANION_COLORS.price },
+  vip: { backgroundColor: GOLD },
   vipText: { color: '#4A2C00' },
+  // As high as a finger, without moving what stands around it.
+  copy: { margin: -14, padding: 14 },
   dot: { width: 7, height: 7, borderRadius: 4 },
 });

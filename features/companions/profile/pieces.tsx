@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { texts } from '@/features/orders/texts';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
-
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
-import { texts } from './text-styles';
 
 export const Tag = ({ text, size = 'micro' }: { text: string; size?: 'micro' | 'caption' }) => (
   <Text numberOfLines={1} style={[texts[size], styles.tag]}>
@@ -16,7 +15,7 @@ type CountsProps = { counts: { label: string; value: string }[]; compact?: boole
 
 /** Numbers side by side, each above what it counts. */
 export const Counts = ({ counts, compact }: CountsProps) => (
-  <View style={[styles.counts, compact && styles.compact]}>
+  <Dark.Card style={[styles.counts, compact && styles.compact]}>
     {counts.map(({ label, value }) => (
       <View key={label} style={styles.count}>
         <FittedText minimumFontScale={0.72} style={texts.emphasis}>
@@ -25,7 +24,7 @@ export const Counts = ({ counts, compact }: CountsProps) => (
         <Text style={texts.support}>{label}</Text>
       </View>
     ))}
-  </View>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
@@ -34,10 +33,10 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 7,
     borderRadius: 9,
-    backgroundColor: COMPANION_COLORS.accentWash,
-    color: '#D5BBFF',
+    backgroundColor: Dark.skin.soft,
+    color: Dark.skin.onSoft,
   },
-  counts: { ...DARK_CARD, flexDirection: 'row', gap: 16, padding: 16 },
+  counts: { flexDirection: 'row', gap: 16 },
   compact: { gap: 6, padding: 10 },
   count: { flex: 1, alignItems: 'center' },
 });

@@ -1,35 +1,37 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { router, useLocalSearchParams } from 'expo-router';
-import { type ReactNode, useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listOf } from '@/core/api/readers';
-import { getHomeUserGoods, getHomeUserProfile } from '@/core/commerce/home';
-import { Refusal, errorText } from '@/core/errors';
+import { getHomeUserProfile } from '@/core/commerce/home';
+import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { ChatGiftPanel } from '@/features/messaging/gift-panel';
 import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';
+import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { openRoute } from '@/ui/page/open-route';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { StatusBar } from '@/ui/page/status-bar';
+import { Press } from '@/ui/skinned/press';
 
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
+import { getHomeUserGoods } from '../api';
+import { GROUND } from '../colors';
 import { BottomBar } from './bottom-bar';
 import { Cover, Hero } from './hero';
 import { PeiwanProgressDrawer } from './progress-drawer';
 import { type HomeUserGoodsItem, type HomeUserProfile, normalizeProfileData, readGoodsItem } from './records';
 import { IntroAndGifts, PersonalData, Services } from './sections';
-import { type Following, type ProfileActions, askToLogIn, useProfileActions } from './use-profile-actions';
+import { type Following, type ProfileActions, toProfile, useProfileActions } from './use-profile-actions';
 
 type UserProfileRouteParams = Partial<Record<'id' | 'gameId' | 'game_id' | 'netbar_id', string>>;
 type Visit = { id: string; gameId: string; netbarId: string };
@@ -64,13 +66,15 @@ async function loadProfile(userId: string): Promise<Loaded> {
 function ProfileBody(visit: Visit) {
   const { id } = visit;
   const [load, loader] = useLoader<Loaded>();
-  const needsLogin = load.is === 'failed' && isLoginRequiredError(load.error);
-  useEffect(() => {
-    void loader.load('first', () => loadProfile(id));
-  }, [loader, id]);
-  useEffect(() => {
-    if (needsLogin) askToLogIn(id);
-  }, [needsLogin, id]);
+  const loadAnew = useCallback(
+    () =>
+      void loader.load(
+        'first',
+        promptingLogin(() => loadProfile(id), toProfile(id)),
+      ),
+    [loader, id],
+  );
+  useEffect(() => loadAnew(), [loadAnew]);
 
   if (load.is === 'ready') {
     const following: Following = {
@@ -85,13 +89,19 @@ function ProfileBody(visit: Visit) {
   }
   return (
     <Page>
-      <View style={DARK_CARD}>
+      <Dark.Card>
         {load.is === 'loading' ? (
           <PageState kit={Dark} is="loading" text="正在加载用户主页" />
         ) : (
-          <PageState kit={Dark} is="failed" text={needsLogin ? LOAD_FAILED : errorText(load.error, LOAD_FAILED)} />
+          <PageState
+            kit={Dark}
+            is="failed"
+            text={failureTextUnlessLogin(load, LOAD_FAILED) || LOAD_FAILED}
+            actionLabel="重试"
+            onActionPress={loadAnew}
+          />
         )}
-      </View>
+      </Dark.Card>
     </Page>
   );
 }
@@ -101,7 +111,7 @@ type ProfileProps = Loaded & { visit: Visit; following: Following };
 function Profile({ profile, services, visit, following }: ProfileProps) {
   const { id, gameId, netbarId } = visit;
   const actions = useProfileActions(id, profile, following);
-  const { startOrder, gateDialog } = useOrderGate('/home/user-profile');
+  const { isStarting, startOrder, gateDialog } = useOrderGate('/home/user-profile', visit);
   const [isQueueOpen, setIsQueueOpen] = useState(false);
   const selected = services.find((service) => service.id === gameId);
 
@@ -111,10 +121,11 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
     openRoute({ pathname: '/home/order', params });
   }
 
-  const openSettlementPage = () => selected && startOrder(visit);
+  const openSettlementPage = () => selected && startOrder();
 
   const order = {
     isPaused: selected?.isPaused ?? false,
+    isStarting,
     onOrder: openSettlementPage,
     onProgress: () => setIsQueueOpen(true),
   };
@@ -165,15 +176,9 @@ function Page({ cover, action, children }: { cover?: string; action?: ReactNode;
 }
 
 const BlockButton = ({ isRunning, ask }: ProfileActions['block']) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel="拉黑用户"
-    disabled={isRunning}
-    style={({ pressed }) => [styles.block, pressed && styles.pressed]}
-    onPress={ask}
-  >
+  <Press accessibilityLabel="拉黑用户" disabled={isRunning} style={styles.block} onPress={ask}>
     <MaterialCommunityIcons name="account-cancel-outline" size={22} color="#FFFFFF" />
-  </Pressable>
+  </Press>
 );
 
 const Dialogs = ({ block, feedback }: ProfileActions) => (
@@ -189,28 +194,24 @@ const Dialogs = ({ block, feedback }: ProfileActions) => (
       onCancel={block.cancel}
       onConfirm={block.confirm}
     />
-    <AppDialog
-      visible={feedback.visible}
-      message={feedback.message}
-      actions={[{ label: '知道了', variant: 'primary', onPress: feedback.close }]}
-      onRequestClose={feedback.close}
-    />
+    <AppNotice visible={feedback.visible} message={feedback.message} onClose={feedback.close} />
   </>
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: COMPANION_COLORS.ground },
+  screen: { flex: 1, backgroundColor: GROUND },
   // Touches between the buttons reach the cover.
   content: { alignSelf: 'center', gap: 14, pointerEvents: 'box-none' },
   topRow: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
   aboveCover: { marginBottom: 90 },
   block: {
-    ...DARK_CARD,
     width: APP_BACK_BUTTON_SIZE,
     height: APP_BACK_BUTTON_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Dark.skin.line,
     borderRadius: APP_BACK_BUTTON_SIZE / 2,
+    backgroundColor: Dark.skin.card,
   },
-  pressed: { opacity: 0.78 },
 });

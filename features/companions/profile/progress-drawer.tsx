@@ -4,16 +4,15 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { isObject } from '@/core/api/envelope';
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
+import { texts } from '@/features/orders/texts';
 import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { PROGRESS_FAILED, getPeiwanProgress } from '../api';
-import { COMPANION_COLORS, DARK_CARD } from '../colors';
 import { Counts, Tag } from './pieces';
 import { type PeiwanProgressData, type QueuedOrder, readProgress } from './records';
-import { texts } from './text-styles';
 
 type PeiwanProgressDrawerProps = { sellId: number; visible: boolean; onClose: () => void };
 
@@ -67,7 +66,7 @@ const Queue = ({ serving_count, waiting_count, list }: PeiwanProgressData) => (
 );
 
 const QueueRow = ({ order, position }: { order: QueuedOrder; position: number }) => (
-  <View style={styles.row}>
+  <Dark.Card style={styles.row}>
     <View style={styles.position}>
       <Text style={texts.button}>{position}</Text>
     </View>
@@ -81,23 +80,23 @@ const QueueRow = ({ order, position }: { order: QueuedOrder; position: number })
       <Text style={texts.support}>{`${order.num}${order.danwei} · 下单时间 ${order.create_time_text}`}</Text>
     </View>
     <Text style={[texts.support, styles.status]}>{order.status_text}</Text>
-  </View>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
   sheet: { width: '100%', maxWidth: 720, minHeight: 380, alignSelf: 'center' },
   queue: { gap: 8 },
-  row: { ...DARK_CARD, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 14 },
+  row: { flexDirection: 'row', alignItems: 'center' },
   position: {
     width: 30,
     height: 30,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 15,
-    backgroundColor: COMPANION_COLORS.accentWash,
+    backgroundColor: Dark.skin.soft,
   },
   order: { flex: 1, gap: 2 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { flexShrink: 1 },
-  status: { color: COMPANION_COLORS.accent },
+  status: { color: Dark.skin.onSoft },
 });

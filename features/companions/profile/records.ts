@@ -1,7 +1,5 @@
-import { type Fields, asNumber, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
-
-import { getDefaultServicePrice } from '../service-prices';
-import { getText, hasValue, isFollowed } from '../values';
+import { type Fields, asNumber, asRecord, asText, getText, hasValue, listOf, recordOf } from '@/core/api/readers';
+import { getDefaultServicePrice } from '@/features/orders/service-prices';
 
 const MOST_PERSONAL_FIELDS = 6;
 
@@ -27,6 +25,8 @@ export const readReceivedGift = (gift: Fields) => ({
   count: getText(gift.gift_num) || '1',
 });
 export type ReceivedGiftItem = ReturnType<typeof readReceivedGift>;
+
+const isFollowed = ({ is_follow }: Fields) => is_follow === true || getText(is_follow) === '1';
 
 export function normalizeProfileData(data: unknown) {
   const userinfo = asRecord(asRecord(data)?.userinfo);

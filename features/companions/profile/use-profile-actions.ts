@@ -1,25 +1,24 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { type SessionRecord, readSession, saveSession } from '@/core/account/session';
+import { type AccountWork, beginAccountWork } from '@/core/account/work';
+import { getText } from '@/core/api/readers';
 import { addHomeUserBlacklist, followHomeUser } from '@/core/commerce/home';
-import type { OnShow } from '@/core/deeds';
-import { errorText } from '@/core/errors';
-import { useAction } from '@/core/use-action';
+import type { End, OnShow } from '@/core/deeds';
 import { deliverPrivateGiftMessage, getGiftResultMoney } from '@/features/messaging/gift-message';
 import type { SentGift } from '@/features/messaging/gift-panel';
-import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { promptLoginFor } from '@/shell/access/failures';
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
-import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
-import { useDeeds } from '@/ui/page/use-deeds';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 
-import { getText } from '../values';
 import type { HomeUserProfile } from './records';
 
-export const askToLogIn = (id: string) => showGlobalLoginPrompt({ pathname: '/home/user-profile', params: { id } });
+/** Where a login leads back to. */
+export const toProfile = (id: string) => ({ pathname: '/home/user-profile', params: { id } }) as const;
 
 const readViewer = () => readSession().catch(() => null);
 
@@ -28,25 +27,29 @@ export type Following = { onFollowed: (followed: boolean) => void; onShow: OnSho
 
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
-/** What a viewer does to the owner of a profile. An answer that comes after it was left opens and closes no screen. */
+/** What a viewer does to the owner of a profile. */
 export function useProfileActions(id: string, profile: HomeUserProfile, { onFollowed, onShow, isFollowed }: Following) {
   const router = useRouter();
-  const navigation = useNavigation();
   const [viewer, setViewer] = useState<SessionRecord | null>(null);
   const [feedback, setFeedback] = useState({ visible: false, message: '' });
   const [isBlockAsked, setIsBlockAsked] = useState(false);
   const [isGiftPanelOpen, setIsGiftPanelOpen] = useState(false);
   const [following, runFollow] = useDeeds(onShow);
-  const [blocking, runBlock] = useAction();
-  const [delivering, runDelivery] = useAction();
+  const [blocking, runBlock] = useDeeds(null);
+  const [delivering, runDelivery] = useDeeds(null);
   useEffect(() => {
     void readViewer().then(setViewer);
   }, []);
 
   const chatHref = { pathname: '/messages/chat', params: { toid: id, toname: profile.nickname } } as const;
   const openChatPage = () => pushProtectedRoute(router, chatHref);
-  const showFeedbackDialog = (message: string) => setFeedback({ visible: true, message });
-  const isOnShow = (isHere: () => boolean) => isHere() && navigation.isFocused();
+
+  /** Of what failed under the viewer's eyes; gives whether a login was asked for. */
+  function tellFailure(end: Exclude<End, { is: 'done' }>) {
+    if (promptLoginFor(end.error, toProfile(id))) return true;
+    setFeedback({ visible: true, message: end.text });
+    return false;
+  }
 
   async function handleFollow() {
     const end = await runFollow('follow', {
@@ -55,29 +58,29 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
       isDone: () => isFollowed() !== profile.followed,
       failed: '关注失败',
     });
-    if (!end || end.is === 'done') return;
-    if (!isLoginRequiredError(end.error)) showFeedbackDialog(end.text);
-    else if (end.isSeen) askToLogIn(id);
+    if (end?.isSeen && end.is !== 'done') tellFailure(end);
   }
 
-  const handleConfirmBlacklist = () =>
-    runBlock('block', async (isHere) => {
-      const session = await readViewer();
-      if (!session?.loginToken) {
-        setIsBlockAsked(false);
-        return askToLogIn(id);
-      }
-      try {
-        const { msg } = await addHomeUserBlacklist({ userId: id, token: session.loginToken });
-        showAppToast({ type: 'success', message: getText(msg) || '已拉黑用户' });
-        // Before going back: the list beneath looks at the marker as it gains focus.
-        markProfileVisibilityRefresh({ accountId: session.userId });
-        setIsBlockAsked(false);
-        if (isOnShow(isHere)) goBack(router);
-      } catch (error) {
-        showFeedbackDialog(errorText(error, '拉黑用户失败'));
-      }
+  async function block({ token, userId }: AccountWork) {
+    const { msg } = await addHomeUserBlacklist({ userId: id, token });
+    // Before going back: the list beneath looks at the marker as it gains focus.
+    markProfileVisibilityRefresh({ accountId: userId });
+    return getText(msg) || '已拉黑用户';
+  }
+
+  async function handleConfirmBlacklist() {
+    const end = await runBlock('block', {
+      prepare: () => beginAccountWork(),
+      send: block,
+      done: (said) => said as string,
+      failed: '拉黑用户失败',
     });
+    if (!end?.isSeen) return;
+    if (end.is !== 'done') return void (tellFailure(end) && setIsBlockAsked(false));
+    toastEnd(end);
+    setIsBlockAsked(false);
+    goBack(router);
+  }
 
   async function handleGiftPanelOpen() {
     const session = viewer ?? (await readViewer());
@@ -93,22 +96,19 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
     await saveSession({ ...session, money }).catch(() => {});
   }
 
-  /** The gift is paid by now, so its message goes out even where the profile has been closed. */
-  const handleGiftSent = (sent: SentGift) =>
-    runDelivery('deliver', async (isHere) => {
-      if (!viewer?.userId) return askToLogIn(id);
-      await updateSessionMoneyAfterGift(viewer, sent);
-      try {
-        const { gift, sec } = sent;
-        await deliverPrivateGiftMessage({ gift, sec, fromid: viewer.userId, toid: id, token: viewer.loginToken });
-        if (isOnShow(isHere)) openRoute(chatHref);
-      } catch (error) {
-        const message = errorText(error, '礼物消息发送失败');
-        if (isHere()) showFeedbackDialog(message);
-        // The dialog went with the screen, but whoever paid must still hear of it.
-        else if ((await readViewer())?.userId === viewer.userId) showAppToast({ type: 'error', message });
-      }
-    });
+  /** The gift is paid by now, so its message goes out even where the profile has been closed, or the account changed. */
+  async function handleGiftSent(sent: SentGift) {
+    if (!viewer) return;
+    const { gift, sec } = sent;
+    const send = () =>
+      deliverPrivateGiftMessage({ gift, sec, fromid: viewer.userId, toid: id, token: viewer.loginToken });
+    await updateSessionMoneyAfterGift(viewer, sent);
+    if ((await readViewer())?.userId !== viewer.userId) return void send().catch(() => {});
+    const end = await runDelivery('deliver', { send, failed: '礼物消息发送失败' });
+    if (!end?.isSeen) return;
+    if (end.is === 'done') openRoute(chatHref);
+    else setFeedback({ visible: true, message: end.text });
+  }
 
   const viewerId = getText(viewer?.userId ?? (viewer as { user_id?: unknown } | null)?.user_id);
   return {
@@ -119,7 +119,7 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
       isAsked: isBlockAsked,
       isRunning: blocking !== null,
       ask: () => setIsBlockAsked(true),
-      cancel: () => blocking ?? setIsBlockAsked(false),
+      cancel: () => setIsBlockAsked(false),
       confirm: handleConfirmBlacklist,
     },
     openGiftPanel: handleGiftPanelOpen,

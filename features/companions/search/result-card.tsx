@@ -1,13 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { asId, recordOf } from '@/core/api/readers';
+import { asId, getText, recordOf } from '@/core/api/readers';
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
-
-import { getText } from '../values';
 
 export const readSearchUser = recordOf({
   id: asId,
@@ -23,10 +22,9 @@ function openUserProfile({ id }: HomeSearchUser) {
 }
 
 export const SearchResultCard = ({ user }: { user: HomeSearchUser }) => (
-  <Pressable
-    accessibilityRole="button"
+  <Home.Card
     accessibilityLabel={`查看${user.nickname}的主页`}
-    style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    style={styles.card}
     onPress={() => openUserProfile(user)}
   >
     <Picture
@@ -48,19 +46,11 @@ export const SearchResultCard = ({ user }: { user: HomeSearchUser }) => (
       )}
     </View>
     <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
-  </Pressable>
+  </Home.Card>
 );
 
 const styles = StyleSheet.create({
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: 14,
-    borderRadius: 18,
-    backgroundColor: HOME_COLORS.surface,
-  },
-  pressed: { opacity: 0.8 },
+  card: { flexDirection: 'row', alignItems: 'center' },
   avatar: { width: 54, height: 54, borderRadius: 27, backgroundColor: HOME_COLORS.muted },
   texts: { flex: 1, gap: 2 },
   nickname: { color: HOME_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '700' },

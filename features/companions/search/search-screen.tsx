@@ -1,23 +1,23 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { listOf } from '@/core/api/readers';
-import { searchHomeUsers } from '@/core/commerce/home';
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
 import { SearchBar } from '@/ui/controls/search-bar';
-import { Light } from '@/ui/kits';
+import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { searchHomeUsers } from '../api';
 import { openSearchHistory } from './history';
 import { type HomeSearchUser, SearchResultCard, readSearchUser } from './result-card';
 
@@ -45,7 +45,7 @@ export function HomeSearchScreen() {
     <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.page}>
       <ResponsiveScreen keyboardShouldPersistTaps="handled">
         <SearchBar
-          kit={Light}
+          kit={Home}
           placeholder="输入Talvo号或昵称"
           submitText="搜 索"
           submitLabel="搜索"
@@ -55,7 +55,11 @@ export function HomeSearchScreen() {
         />
         <History keywords={keywords} onPick={runSearch} onClear={history.clearSearchHistory} />
         <View style={styles.results}>
-          <Results load={lastKeyword ? load : null} wasBlank={blankAt === load} />
+          <Results
+            load={lastKeyword ? load : null}
+            wasBlank={blankAt === load}
+            onRetry={() => runSearch(lastKeyword)}
+          />
         </View>
       </ResponsiveScreen>
     </LinearGradient>
@@ -67,69 +71,56 @@ type HistoryProps = { keywords: string[]; onPick: (keyword: string) => void; onC
 const History = ({ keywords, onPick, onClear }: HistoryProps) => (
   <>
     <View style={styles.historyHead}>
-      <Text style={styles.historyTitle}>搜索记录</Text>
-      {keywords.length > 0 && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="删除"
-          hitSlop={12}
-          style={styles.clear}
-          onPress={onClear}
-        >
-          <Ionicons name="trash-outline" size={15} color={HOME_COLORS.secondary} />
-          <Text style={styles.smallText}>删除</Text>
-        </Pressable>
-      )}
+      <View style={styles.historyTitle}>
+        <Home.Heading text="搜索记录" />
+      </View>
+      {keywords.length > 0 && <Home.Button look="word" icon="trash-can-outline" label="删除" onPress={onClear} />}
     </View>
     <View style={styles.chips}>
       {keywords.map((keyword, index) => (
-        <Pressable
-          key={index}
-          accessibilityRole="button"
-          style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
-          onPress={() => onPick(keyword)}
-        >
-          <Text numberOfLines={1} style={styles.smallText}>
+        <Press key={index} style={styles.chip} onPress={() => onPick(keyword)}>
+          <Text numberOfLines={1} style={styles.keyword}>
             {keyword}
           </Text>
-        </Pressable>
+        </Press>
       ))}
     </View>
   </>
 );
 
-/** `load` is null before the first search. */
-function Results({ load, wasBlank }: { load: Load<HomeSearchUser[]> | null; wasBlank: boolean }) {
-  if (load?.is === 'loading') return <PageState is="loading" text="搜索中" />;
+type ResultsProps = {
+  /** Null before the first search. */
+  load: Load<HomeSearchUser[]> | null;
+  wasBlank: boolean;
+  onRetry: () => void;
+};
+
+function Results({ load, wasBlank, onRetry }: ResultsProps) {
+  if (load?.is === 'loading') return <PageState is="loading" kit={Home} text="搜索中" />;
   if (load?.is === 'ready' && load.data.length > 0) {
     const keys = keysOf(load.data, ({ id }) => id);
     return load.data.map((user, index) => <SearchResultCard key={keys[index]} user={user} />);
   }
-  if (wasBlank) return <PageState is="empty" icon="create-outline" text="写点啥呗" />;
-  if (load?.is === 'failed') return <PageState is="failed" text={errorText(load.error, '搜索失败')} />;
-  return load && <PageState is="empty" icon="search-outline" text="暂无搜索结果" />;
+  if (wasBlank) return <PageState is="empty" kit={Home} icon="create-outline" text="写点啥呗" />;
+  if (load?.is === 'failed') {
+    const text = errorText(load.error, '搜索失败');
+    return <PageState is="failed" kit={Home} text={text} actionLabel="重试" onActionPress={onRetry} />;
+  }
+  return load && <PageState is="empty" kit={Home} icon="search-outline" text="暂无搜索结果" />;
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  historyHead: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginTop: 20,
-    marginBottom: 10,
-  },
-  historyTitle: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  clear: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  historyHead: { flexDirection: 'row', alignItems: 'center', marginTop: 20, marginBottom: 10 },
+  historyTitle: { flex: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {
     maxWidth: '100%',
-    paddingVertical: 7,
+    paddingVertical: 9,
     paddingHorizontal: 14,
-    borderRadius: 16,
+    borderRadius: 18,
     backgroundColor: HOME_COLORS.surface,
   },
-  pressed: { opacity: 0.7 },
-  smallText: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  keyword: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
   results: { gap: 10, marginTop: 18 },
 });

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 
-import { panelStyles } from '../panel-styles';
+import { getNetbarActivities } from '../api';
+import { netbarLotteryStyles as look } from '../lottery-styles';
 import { VenueListPanel } from '../panels/venue-list-panel';
 import { ActivityCard, type ActivityCardProps } from './activity-card';
-import { getNetbarActivities } from './api';
 import type { NetbarActivity } from './records';
 
 export function NetbarActivitiesLive({ venueId }: { venueId: number }) {
@@ -27,7 +27,7 @@ type ActivityCardsProps = Omit<ActivityCardProps, 'item'> & { items: NetbarActiv
 export function ActivityCards({ items, ...card }: ActivityCardsProps) {
   const keys = keysOf(items, ({ id }) => id);
   return (
-    <View style={panelStyles.stack}>
+    <View style={look.section}>
       {items.map((item, index) => (
         <ActivityCard key={keys[index]} item={item} {...card} />
       ))}

@@ -3,20 +3,21 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarCoverImage } from '../cover-image';
-import { PanelButton } from '../panel-button';
-import { panelStyles } from '../panel-styles';
+import { netbarLotteryStyles as look } from '../lottery-styles';
 import { Pill } from '../pill';
 import { type NetbarActivity, PHASE_LABELS, STATUS_LABELS, formatTime } from './records';
 
 export type ActivityCardProps = {
   item: NetbarActivity;
   owner?: boolean;
+  /** The deed that runs; a change of status goes by the id of its activity. */
+  running?: string | null;
   onEdit?: (item: NetbarActivity) => void;
   onToggle?: (item: NetbarActivity, status: 'published' | 'hidden') => void;
 };
@@ -24,11 +25,11 @@ export type ActivityCardProps = {
 export function ActivityCard({ owner = false, ...card }: ActivityCardProps) {
   const { item } = card;
   return (
-    <LightCard style={panelStyles.stack}>
+    <Home.Card>
       <Headline item={item} badge={owner ? STATUS_LABELS.get(item.status) : PHASE_LABELS.get(item.phase)} />
       <TimeAndPlace item={item} />
       {owner ? <OwnerActions {...card} /> : <Details item={item} />}
-    </LightCard>
+    </Home.Card>
   );
 }
 
@@ -45,10 +46,12 @@ function Headline({ item, badge = '' }: { item: NetbarActivity; badge?: string }
     <>
       <ActivityPoster source={item.poster_image} />
       <View style={styles.line}>
-        <Text style={[panelStyles.title, panelStyles.grow]}>{item.title}</Text>
+        <View style={look.grow}>
+          <Home.Heading text={item.title} />
+        </View>
         <Pill tone={item.phase === 'ongoing' ? 'green' : 'grey'} text={badge} />
       </View>
-      {!!item.summary && <Text style={panelStyles.note}>{item.summary}</Text>}
+      {!!item.summary && <Text style={look.note}>{item.summary}</Text>}
     </>
   );
 }
@@ -70,31 +73,32 @@ function Fact({ icon, text }: { icon: MaterialIconName; text: string }) {
   return (
     <View style={styles.line}>
       <MaterialCommunityIcons name={icon} size={17} color={HOME_COLORS.secondary} />
-      <Text style={[panelStyles.note, panelStyles.grow]}>{text}</Text>
+      <Text style={[look.note, look.grow]}>{text}</Text>
     </View>
   );
 }
 
 function Description({ item }: { item: NetbarActivity }) {
   return item.description ? (
-    <Text selectable style={panelStyles.text}>
+    <Text selectable style={look.text}>
       {item.description}
     </Text>
   ) : null;
 }
 
-function OwnerActions({ item, onEdit, onToggle }: Omit<ActivityCardProps, 'owner'>) {
+function OwnerActions({ item, running, onEdit, onToggle }: Omit<ActivityCardProps, 'owner'>) {
   const isPublished = item.status === 'published';
   const publishLabel = item.status === 'draft' ? '发布' : '重新发布';
   return (
     <>
       <Description item={item} />
-      <View style={panelStyles.row}>
-        <PanelButton label="编辑" style={panelStyles.grow} onPress={() => onEdit?.(item)} />
-        <PanelButton
+      <View style={look.row}>
+        <Home.Button look="soft" label="编辑" style={look.grow} onPress={() => onEdit?.(item)} />
+        <Home.Button
           look={isPublished ? 'soft' : 'main'}
           label={isPublished ? '下架' : publishLabel}
-          style={panelStyles.grow}
+          busy={running === String(item.id)}
+          style={look.grow}
           onPress={() => onToggle?.(item, isPublished ? 'hidden' : 'published')}
         />
       </View>
@@ -107,7 +111,7 @@ function Details({ item }: { item: NetbarActivity }) {
   const close = () => setIsOpen(false);
   return (
     <>
-      <PanelButton look="link" label="查看活动详情" style={styles.more} onPress={() => setIsOpen(true)} />
+      <Home.Button look="word" label="查看活动详情" style={styles.more} onPress={() => setIsOpen(true)} />
       <AppBottomDrawer
         variant="light"
         visible={isOpen}
@@ -116,12 +120,12 @@ function Details({ item }: { item: NetbarActivity }) {
         contentStyle={styles.sheet}
         onClose={close}
       >
-        <ScrollView contentContainerStyle={panelStyles.stack}>
+        <ScrollView contentContainerStyle={look.section}>
           <Headline item={item} badge={PHASE_LABELS.get(item.phase)} />
           <Description item={item} />
           <TimeAndPlace item={item} />
         </ScrollView>
-        <PanelButton label="关闭" onPress={close} />
+        <Home.Button look="soft" label="关闭" onPress={close} />
       </AppBottomDrawer>
     </>
   );
@@ -131,7 +135,6 @@ const styles = StyleSheet.create({
   poster: { overflow: 'hidden', borderRadius: 8, backgroundColor: '#F1EAFF' },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
   facts: { gap: 4 },
-  /** The link is higher than its words, and reaches into the card's padding. */
-  more: { alignSelf: 'flex-start', marginVertical: -10 },
+  more: { alignSelf: 'flex-start' },
   sheet: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center' },
 });

@@ -4,15 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-import { LightCard } from '@/ui/page/light-card';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
-import { PanelButton } from '../panel-button';
-import { ErrorLine, IconButton } from '../panel-pieces';
-import { panelStyles } from '../panel-styles';
+import { applyNetbarPlayer, cancelNetbarPlayer, getNetbarPlayerStatus, leaveNetbarPlayer } from '../api';
+import { netbarLotteryStyles as look } from '../lottery-styles';
+import { IconButton } from '../panel-pieces';
 import { Pill } from '../pill';
-import { applyNetbarPlayer, cancelNetbarPlayer, getNetbarPlayerStatus, leaveNetbarPlayer } from './api';
 import { ConfirmBox } from './pieces';
 import { NETBAR_BINDING_LABELS, type NetbarPlayerRelation, judgeBinding, readNetbarPlayerStatus } from './rules';
 import { useConfirmation } from './use-confirmation';
@@ -35,7 +33,7 @@ type BindingProps = {
 export function NetbarPlayerBindingLive(props: BindingProps) {
   const { accountKey, venueId = null, venueNo = null, venueName = '', onBindingChanged } = props;
   const [showsRules, setShowsRules] = useState(false);
-  const { data, error, loading, refresh } = usePlayerQuery(
+  const { data, error, loading, refresh, onShow } = usePlayerQuery(
     () => getNetbarPlayerStatus().then(readNetbarPlayerStatus),
     `${accountKey}:${venueId}`,
     '/home',
@@ -44,19 +42,26 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
   const { mayApply, isElsewhere, note } = data ? judgeBinding(data, venueId) : {};
   const target = venueName || '当前网吧';
 
-  function perform(action: Action) {
-    if (action === 'apply' && mayApply && venueId !== null) return applyNetbarPlayer(venueId);
-    if (action === 'cancel' && status === 'pending') return cancelNetbarPlayer();
-    if (action === 'leave' && status === 'bound') return leaveNetbarPlayer();
-    throw new Refusal('绑定状态已变化，请刷新确认');
+  const statusNow = () => {
+    const now = onShow.get();
+    return now.is === 'ready' ? now.data.relation?.status : undefined;
+  };
+  const isLeft = () => statusNow() === 'unbound';
+
+  function deedOf(action: Action) {
+    if (action === 'apply' && mayApply && venueId !== null)
+      return { send: () => applyNetbarPlayer(venueId), isDone: () => statusNow() === 'pending' };
+    if (action === 'cancel' && status === 'pending') return { send: cancelNetbarPlayer, isDone: isLeft };
+    if (action === 'leave' && status === 'bound') return { send: leaveNetbarPlayer, isDone: isLeft };
+    return { send: () => Promise.reject(new Refusal('绑定状态已变化，请刷新确认')) };
   }
 
   const { awaiting, choose, confirm, isBusy } = useConfirmation({
-    perform,
+    onShow,
+    deedOf,
     doneText: '操作已完成，正在更新绑定状态。',
     loginReturn: '/home',
     onDone: onBindingChanged,
-    refresh,
   });
 
   function startOver() {
@@ -71,12 +76,12 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
   };
 
   return (
-    <LightCard style={panelStyles.stack}>
+    <Home.Card>
       <View style={styles.header}>
-        <MaterialCommunityIcons name="link-variant" size={20} color={HOME_COLORS.primary} />
-        <Text accessibilityRole="header" style={[panelStyles.title, styles.title]}>
-          我的网吧绑定
-        </Text>
+        <MaterialCommunityIcons name="link-variant" size={20} color={Home.skin.onSoft} />
+        <View style={look.grow}>
+          <Home.Heading text="我的网吧绑定" />
+        </View>
         <IconButton
           icon="information-outline"
           label="网吧绑定规则"
@@ -87,21 +92,25 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
       </View>
 
       {showsRules && (
-        <View style={panelStyles.box}>
-          <Text style={panelStyles.note}>
+        <View style={look.wash}>
+          <Text style={look.note}>
             陪玩同时最多申请或绑定一家网吧；待审核不会展示在门店陪玩列表。绑定申请由网吧负责人审核。
           </Text>
         </View>
       )}
-      {loading && <Text style={[panelStyles.note, styles.waiting]}>正在读取绑定状态…</Text>}
-      <ErrorLine text={error} />
+      {loading && <Text style={[look.note, styles.waiting]}>正在读取绑定状态…</Text>}
+      <Home.ErrorLine text={error} />
 
       {data && <BoundVenue relation={data.relation} venueName={venueName} venueNo={venueNo} />}
-      {!!note && <Text style={panelStyles.note}>{note}</Text>}
-      {status === 'pending' && <PanelButton label="撤销申请" disabled={isBusy} onPress={() => choose('cancel')} />}
-      {status === 'bound' && <PanelButton label="解除绑定" disabled={isBusy} onPress={() => choose('leave')} />}
-      {mayApply && isElsewhere && <Text style={panelStyles.text}>申请门店：{target}</Text>}
-      {mayApply && <PanelButton look="main" label="申请绑定" disabled={isBusy} onPress={() => choose('apply')} />}
+      {!!note && <Text style={look.note}>{note}</Text>}
+      {status === 'pending' && (
+        <Home.Button look="soft" label="撤销申请" disabled={isBusy} onPress={() => choose('cancel')} />
+      )}
+      {status === 'bound' && (
+        <Home.Button look="soft" label="解除绑定" disabled={isBusy} onPress={() => choose('leave')} />
+      )}
+      {mayApply && isElsewhere && <Text style={look.text}>申请门店：{target}</Text>}
+      {mayApply && <Home.Button label="申请绑定" disabled={isBusy} onPress={() => choose('apply')} />}
 
       {awaiting && (
         <ConfirmBox
@@ -114,7 +123,7 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
           onCancel={() => choose(null)}
         />
       )}
-    </LightCard>
+    </Home.Card>
   );
 }
 
@@ -126,8 +135,8 @@ function BoundVenue({ relation, venueName, venueNo }: BoundVenueProps) {
   const closed = relation && relation.venue_status !== 'active' ? ' · 当前非营业状态' : '';
   return (
     <View>
-      <View style={panelStyles.row}>
-        <Text numberOfLines={2} style={[panelStyles.name, panelStyles.grow]}>
+      <View style={look.row}>
+        <Text numberOfLines={2} style={[look.label, look.grow]}>
           {relation?.venue_name || venueName || '暂未绑定网吧'}
         </Text>
         {relation ? (
@@ -136,15 +145,14 @@ function BoundVenue({ relation, venueName, venueNo }: BoundVenueProps) {
           <Pill text="未绑定" />
         )}
       </View>
-      {!!number && <Text style={panelStyles.note}>{`网吧编号 ${number}${closed}`}</Text>}
+      {!!number && <Text style={look.note}>{`网吧编号 ${number}${closed}`}</Text>}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   /** The buttons are larger than their icons, and reach into the card's padding. */
-  header: { flexDirection: 'row', alignItems: 'center', marginVertical: -8, marginRight: -10 },
-  title: { flex: 1, marginLeft: 6 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 6, marginVertical: -8, marginRight: -10 },
   /** About as high as what comes, so that the list below stays in place. */
   waiting: { minHeight: 72 },
 });

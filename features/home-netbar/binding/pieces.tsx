@@ -1,25 +1,25 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { PanelButton } from '../panel-button';
-import { panelStyles } from '../panel-styles';
+import { netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarPlayer } from './rules';
 
 /** Picture, name and number; takes the room that its row leaves. */
 export function PlayerIdentity({ player }: { player: NetbarPlayer }) {
   return (
-    <View style={[panelStyles.row, panelStyles.grow]}>
+    <View style={[look.row, look.grow]}>
       <Picture
         source={player.avatar}
         standIn={<MaterialCommunityIcons name="account" size={26} color={HOME_COLORS.primaryEnd} />}
         style={styles.avatar}
       />
-      <View style={panelStyles.grow}>
-        <Text numberOfLines={1} style={panelStyles.name}>
+      <View style={look.grow}>
+        <Text numberOfLines={1} style={look.label}>
           {player.nickname || '电竞师'}
         </Text>
         <Text style={styles.number}>Talvo号 {player.talvo_id || '—'}</Text>
@@ -40,16 +40,16 @@ type ConfirmBoxProps = {
 
 export function ConfirmBox({ title, question, confirmLabel, isBusy, mayConfirm = true, ...on }: ConfirmBoxProps) {
   return (
-    <View accessibilityLiveRegion="polite" style={panelStyles.box}>
-      {!!title && <Text style={panelStyles.name}>{title}</Text>}
-      <Text style={panelStyles.text}>{question}</Text>
-      <View style={panelStyles.row}>
-        <PanelButton label="取消" disabled={isBusy} style={panelStyles.grow} onPress={on.onCancel} />
-        <PanelButton
-          look="main"
-          label={isBusy ? '处理中…' : confirmLabel}
-          disabled={isBusy || !mayConfirm}
-          style={panelStyles.grow}
+    <View accessibilityLiveRegion="polite" style={look.wash}>
+      {!!title && <Text style={look.label}>{title}</Text>}
+      <Text style={look.text}>{question}</Text>
+      <View style={look.row}>
+        <Home.Button look="soft" label="取消" disabled={isBusy} style={look.grow} onPress={on.onCancel} />
+        <Home.Button
+          label={confirmLabel}
+          busy={isBusy && '处理中…'}
+          disabled={!mayConfirm}
+          style={look.grow}
           onPress={on.onConfirm}
         />
       </View>

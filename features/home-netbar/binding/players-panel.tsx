@@ -1,18 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { Href } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Home } from '@/ui/kits';
 import { toastFailure } from '@/ui/overlay/failure-toast';
-import { lightCardStyles } from '@/ui/page/light-card';
 import { PageState } from '@/ui/page/page-state';
-import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
+import { getNetbarPlayers } from '../api';
+import { netbarLotteryStyles as look } from '../lottery-styles';
 import { PageTurner } from '../page-turner';
 import { IconButton } from '../panel-pieces';
-import { panelStyles } from '../panel-styles';
 import { Pill } from '../pill';
-import { getNetbarPlayers } from './api';
 import { PlayerIdentity } from './pieces';
 import {
   NETBAR_BINDING_LABELS,
@@ -49,32 +47,25 @@ export function NetbarPlayersLive({ venueId, accountKey, refreshVersion = 0, onO
 
   return (
     <View style={styles.panel}>
-      <View style={panelStyles.row}>
-        <Text accessibilityRole="header" style={panelStyles.title}>
-          本网吧电竞师
-        </Text>
+      <View style={look.row}>
+        <Home.Heading text="本网吧电竞师" />
         {data && <Pill tone="violet" text={String(data.total)} />}
-        <View style={panelStyles.grow} />
+        <View style={look.grow} />
         <IconButton icon="refresh" label="刷新电竞师列表" onPress={refresh} />
       </View>
 
-      {loading && <PageState is="loading" text="正在读取电竞师…" />}
-      {!!error && <PageState is="failed" text={error} />}
-      {data?.items.length === 0 && <PageState is="empty" icon="people-outline" text="暂无已绑定电竞师" />}
+      {loading && <PageState is="loading" kit={Home} text="正在读取电竞师…" />}
+      {!!error && <PageState is="failed" kit={Home} text={error} />}
+      {data?.items.length === 0 && <PageState is="empty" kit={Home} icon="people-outline" text="暂无已绑定电竞师" />}
       {data?.items.map((player) => (
-        <Pressable
-          key={player.player_user_id}
-          accessibilityRole="button"
-          style={({ pressed }) => [lightCardStyles.card, panelStyles.row, pressed && lightCardStyles.pressed]}
-          onPress={() => open(player)}
-        >
+        <Home.Card key={player.player_user_id} style={look.row} onPress={() => open(player)}>
           <PlayerIdentity player={player} />
           <Pill tone="green" text={NETBAR_BINDING_LABELS.bound} />
-          <MaterialCommunityIcons name="chevron-right" size={20} color={HOME_COLORS.secondary} />
-        </Pressable>
+          <MaterialCommunityIcons name="chevron-right" size={20} color={Home.skin.muted} />
+        </Home.Card>
       ))}
       {data && pageCount(data) > 1 && (
-        <PageTurner look="link" page={data.page} count={pageCount(data)} subject="电竞师" onTurn={setPage} />
+        <PageTurner page={data.page} count={pageCount(data)} subject="电竞师" onTurn={setPage} />
       )}
     </View>
   );

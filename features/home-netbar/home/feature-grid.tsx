@@ -2,8 +2,9 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { Href } from 'expo-router';
-import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -71,10 +72,9 @@ function FeatureTile({ entry, scale, style, small = false, onOpen }: FeatureTile
     borderRadius: 14 * scale,
   };
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={pending ? `${title}，筹备中` : title}
-      style={({ pressed }) => [styles.tile, style, { borderRadius: 17 * scale }, pressed && styles.pressed]}
+      style={[styles.tile, style, { borderRadius: 17 * scale }]}
       onPress={() => onOpen(entry)}
     >
       {image ? (
@@ -87,7 +87,7 @@ function FeatureTile({ entry, scale, style, small = false, onOpen }: FeatureTile
           <Text style={[styles.white, lettering(scale)]}>{badge}</Text>
         </View>
       )}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -116,7 +116,6 @@ function MallArt({ title, scale }: { title: string; scale: number }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   tile: { overflow: 'hidden', backgroundColor: HOME_COLORS.surface },
-  pressed: { opacity: 0.8 },
   badge: { position: 'absolute', alignItems: 'center' },
   white: { color: HOME_COLORS.surface, fontWeight: '700' },
   mall: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'space-between' },

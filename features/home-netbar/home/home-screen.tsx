@@ -2,17 +2,18 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
 import { openSignupIfOpen, openTournament } from '@/features/tournaments/open';
 import { TournamentRecommendationSection } from '@/features/tournaments/tournament-recommendation-section';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { openRoute } from '@/ui/page/open-route';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -95,6 +96,8 @@ export function HomeScreen() {
             </TopBar>
           }
           onRegionsChange={setRegionRows}
+          // Behind the prompt stands what a guest may see.
+          onLoginNeeded={() => setSide('home')}
         />
       )}
 
@@ -108,14 +111,13 @@ export function HomeScreen() {
           setIsPicking(false);
         }}
       />
-      <AppDialog
+      <AppNotice
         visible={pendingTitle !== ''}
         variant="light"
         icon="information-outline"
         title={pendingTitle}
         message={`${pendingTitle}功能正在筹备中，敬请期待`}
-        actions={[{ label: '知道了', variant: 'primary', onPress: closePendingFeature }]}
-        onRequestClose={closePendingFeature}
+        onClose={closePendingFeature}
       />
     </LinearGradient>
   );
@@ -140,10 +142,10 @@ function useHomeMetrics() {
 
 function ReloadNotice({ text, onPress }: { text: string; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" style={styles.notice} onPress={onPress}>
+    <Press style={styles.notice} onPress={onPress}>
       <Ionicons name="reload" size={14} color={HOME_COLORS.primary} />
       <Text style={styles.noticeText}>{text}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -4,15 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import type { AdministrativeRegion } from '@/core/api/regions';
 import { keysOf } from '@/core/loading/rows';
 import { fetchScreen } from '@/shell/screen-code';
+import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
+import { LoadMore } from '@/ui/list/load-more';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { HomeHeroCarousel } from '../hero-carousel';
-import { netbarLotteryStyles } from '../lottery-styles';
-import { PanelButton } from '../panel-button';
 import { IconButton } from '../panel-pieces';
 import type { NetbarVenue } from '../records';
 import { useNetbarList } from './use-netbar-list';
@@ -30,6 +30,7 @@ type HomeNetbarLiveProps = {
   frame: Partial<ComponentProps<typeof AppList<Row>>>;
   /** The regions that have venues, and none once the venues are dropped. */
   onRegionsChange?: (rows: AdministrativeRegion[]) => void;
+  onLoginNeeded?: () => void;
 };
 
 function toRows(venues: NetbarVenue[] = []): Row[] {
@@ -42,8 +43,9 @@ function toRows(venues: NetbarVenue[] = []): Row[] {
 }
 
 /** The service filters by region; the search text filters only what has been loaded. */
-export function HomeNetbarLive({ query, region, width, topBar, frame, onRegionsChange }: HomeNetbarLiveProps) {
-  const { page, ads, busy, canOpen, error, moreFailed, refresh, more } = useNetbarList(region);
+export function HomeNetbarLive({ query, region, width, topBar, frame, ...on }: HomeNetbarLiveProps) {
+  const { onRegionsChange, onLoginNeeded } = on;
+  const { load, page, ads, busy, canOpen, error, refresh, more } = useNetbarList(region, onLoginNeeded);
   const { items, regions } = page ?? {};
 
   // A venue's page is what comes next.
@@ -80,17 +82,15 @@ export function HomeNetbarLive({ query, region, width, topBar, frame, onRegionsC
           {ads && <HomeHeroCarousel homeData={ads} width={width} appearance="light" />}
           {!!error && <Failure text={error} isAlone={!page} />}
           <View style={styles.gap}>{busy && rows.length > 0 && <Text style={styles.reading}>{READING}</Text>}</View>
-          {rows.length === 0 && busy && <PageState is="loading" text={READING} />}
+          {rows.length === 0 && busy && <PageState is="loading" kit={Home} text={READING} />}
           {rows.length === 0 && !busy && page && <NoRows hasQuery={query !== ''} />}
         </>
       }
       footer={
         <>
           <Links canOpen={canOpen} busy={busy} onRefresh={refresh} />
-          {/* From down here the message above the rows is out of sight, and the button would seem dead. */}
-          {moreFailed && rows.length > 0 && <Text style={[netbarLotteryStyles.error, styles.moreError]}>{error}</Text>}
           {page && page.items.length < page.total && (
-            <PanelButton label="加载更多门店" disabled={busy} style={styles.more} onPress={more} />
+            <LoadMore kit={Home} load={load} label="加载更多门店" onMore={more} />
           )}
         </>
       }
@@ -104,27 +104,27 @@ const READING = '正在读取…';
 const keyOf = ({ key }: Row) => key;
 
 function Failure({ text, isAlone }: { text: string; isAlone: boolean }) {
-  if (isAlone) return <PageState is="failed" text={text} />;
+  if (isAlone) return <PageState is="failed" kit={Home} text={text} />;
   return (
-    <Text accessibilityRole="alert" style={[netbarLotteryStyles.error, styles.error]}>
-      {text}
-    </Text>
+    <View style={styles.error}>
+      <Home.ErrorLine text={text} />
+    </View>
   );
 }
 
 function NoRows({ hasQuery }: { hasQuery: boolean }) {
   return hasQuery ? (
-    <PageState is="empty" icon="search-outline" text="已加载门店中暂无匹配，可继续加载更多门店" />
+    <PageState is="empty" kit={Home} icon="search-outline" text="已加载门店中暂无匹配，可继续加载更多门店" />
   ) : (
-    <PageState is="empty" icon="storefront-outline" text="暂无营业中的入驻网吧" />
+    <PageState is="empty" kit={Home} icon="storefront-outline" text="暂无营业中的入驻网吧" />
   );
 }
 
 function Links({ canOpen, busy, onRefresh }: { canOpen: boolean; busy: boolean; onRefresh: () => void }) {
   return (
     <View style={styles.links}>
-      <PanelButton
-        look="link"
+      <Home.Button
+        look="word"
         label="我的抽奖记录 ›"
         disabled={!canOpen}
         onPress={() => openRoute('/netbar/records')}
@@ -135,11 +135,15 @@ function Links({ canOpen, busy, onRefresh }: { canOpen: boolean; busy: boolean; 
 }
 
 const styles = StyleSheet.create({
-  error: { marginTop: HOME_LAYOUT.gap, textAlign: 'center' },
+  error: { alignItems: 'center', marginTop: HOME_LAYOUT.gap },
   // The word of a running load fits into the gap above the rows, so that they stay where they are.
   gap: { minHeight: 16 },
   reading: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, textAlign: 'center' },
-  links: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: 4, paddingLeft: 8 },
-  moreError: { marginBottom: HOME_LAYOUT.gap, textAlign: 'center' },
-  more: { minWidth: 160, alignSelf: 'center' },
+  links: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: 4,
+    paddingLeft: 8,
+  },
 });

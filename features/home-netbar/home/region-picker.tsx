@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
+import { Home } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { PanelButton } from '../panel-button';
 import { EMPTY_NETBAR_REGION, NetbarRegionOptions, type NetbarRegionTree, formatNetbarRegion } from '../regions';
 
 type NetbarRegionPickerProps = {
@@ -47,7 +47,7 @@ export function NetbarRegionPicker(props: NetbarRegionPickerProps) {
         style={styles.options}
         onChange={(selection) => setPending({ ...pending, selection })}
       />
-      <PanelButton look="main" label="确认筛选" style={styles.confirm} onPress={() => onConfirm(pending.selection)} />
+      <Home.Button label="确认筛选" style={styles.confirm} onPress={() => onConfirm(pending.selection)} />
     </AppBottomDrawer>
   );
 }

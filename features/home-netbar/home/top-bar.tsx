@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -23,7 +24,7 @@ export function TopBar({ side, onSideChange, children }: TopBarProps) {
     <View style={styles.bar}>
       <View accessibilityRole="tablist" style={[styles.pill, styles.switch]}>
         {SIDES.map(({ key, label }) => (
-          <Pressable
+          <Press
             key={key}
             accessibilityRole="tab"
             aria-selected={key === side}
@@ -34,7 +35,7 @@ export function TopBar({ side, onSideChange, children }: TopBarProps) {
               <LinearGradient colors={[HOME_COLORS.primaryEnd, HOME_COLORS.primary]} style={styles.thumb} />
             )}
             <Text style={[styles.segmentLabel, key === side && styles.selectedLabel]}>{label}</Text>
-          </Pressable>
+          </Press>
         ))}
       </View>
       {children}
@@ -44,15 +45,10 @@ export function TopBar({ side, onSideChange, children }: TopBarProps) {
 
 export function PlayerSearchPill({ onPress }: { onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="打开玩家搜索"
-      style={({ pressed }) => [styles.pill, styles.search, pressed && styles.pressed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="打开玩家搜索" style={[styles.pill, styles.search]} onPress={onPress}>
       <Ionicons name="search" size={16} color={HINT_COLOR} />
       <Text style={styles.hint}>搜索玩家…</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -73,14 +69,9 @@ export function NetbarSearch({ query, onChange }: { query: string; onChange: (qu
         onChangeText={onChange}
       />
       {query !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="清除网吧搜索"
-          hitSlop={12}
-          onPress={() => onChange('')}
-        >
+        <Press accessibilityLabel="清除网吧搜索" hitSlop={12} onPress={() => onChange('')}>
           <Ionicons name="close-circle" size={18} color={HINT_COLOR} />
-        </Pressable>
+        </Press>
       )}
     </View>
   );
@@ -92,17 +83,12 @@ export function RegionButton({ region, width, onPress }: RegionButtonProps) {
   const name = region.district_name || region.city_name || region.province_name;
   const color = name ? HOME_COLORS.primary : HOME_COLORS.secondary;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="选择地区"
-      style={({ pressed }) => [styles.pill, styles.region, { width }, pressed && styles.pressed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="选择地区" style={[styles.pill, styles.region, { width }]} onPress={onPress}>
       <Ionicons name={name ? 'location' : 'location-outline'} size={15} color={color} />
       <Text numberOfLines={1} style={[styles.regionName, { color }]}>
         {name || '地区'}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -116,7 +102,6 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.surface,
     boxShadow: '0 2px 10px rgba(98, 117, 188, 0.1)',
   },
-  pressed: { opacity: 0.8 },
   switch: { width: 104, flexDirection: 'row', paddingHorizontal: 3 },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   thumb: { ...StyleSheet.absoluteFill, top: 3, bottom: 3, borderRadius: 19 },

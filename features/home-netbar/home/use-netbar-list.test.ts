@@ -51,7 +51,7 @@ it('keeps its rows through a lost page and a refresh, which leaves page 1 alone'
   const { result } = await open();
   calls.venues.mockRejectedValueOnce(new ApiError('请求超时'));
   await act(async () => result.current.more());
-  expect(result.current).toMatchObject({ page: pageOf(1), error: '请求超时' });
+  expect(result.current).toMatchObject({ page: pageOf(1), error: '', load: { failed: { step: 'more' } } });
   await act(async () => result.current.more());
   expect(result.current).toMatchObject({ page: { items: ['1', '2'], regions: [1] }, canOpen: true, error: '' });
 

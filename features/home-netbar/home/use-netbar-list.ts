@@ -1,13 +1,12 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import type { AdministrativeRegion } from '@/core/api/regions';
-import { errorText } from '@/core/errors';
+import { LoginRequired, errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import { getNetbarAds, getNetbarEnrollmentStatus, getNetbarVenues } from '../api';
 import type { NetbarVenuePage } from '../records';
@@ -32,7 +31,7 @@ async function loadNetbarList(region: AdministrativeRegion): Promise<NetbarList>
 }
 
 /** The venues of a region, for as long as the screen has focus: nothing is kept for the next time. */
-export function useNetbarList(region: AdministrativeRegion) {
+export function useNetbarList(region: AdministrativeRegion, onLoginNeeded?: () => void) {
   const [load, loader] = useLoader<NetbarList>(accountSessionGuard);
   const { page, ads, accountKey, failure: ofFirstPage } = load.is === 'ready' ? load.data : NOTHING;
   const running = runningStep(load);
@@ -56,19 +55,27 @@ export function useNetbarList(region: AdministrativeRegion) {
     void loader.more(ask, (next, held) => ({ ...held, ...next }));
   }
 
-  const failure = running === 'refresh' ? undefined : (lastFailure(load)?.error ?? ofFirstPage);
+  const last = lastFailure(load);
+  const lapsed = [last?.error, ofFirstPage].find((error) => error instanceof LoginRequired);
+  const askForLogin = useEffectEvent(() => {
+    showGlobalLoginPrompt('/home');
+    onLoginNeeded?.();
+  });
   useEffect(() => {
-    if (isLoginRequiredError(failure)) showGlobalLoginPrompt('/home');
-  }, [failure]);
+    if (lapsed) askForLogin();
+  }, [lapsed]);
+
+  // That of a further page stands at its button.
+  const failure = last && last.step !== 'more' ? last.error : ofFirstPage;
 
   return {
+    load,
     page,
     ads,
     busy: running !== undefined,
     /** Nothing of a venue opens before the account is known to its service. */
     canOpen: !!accountKey,
-    error: failure && !isLoginRequiredError(failure) ? errorText(failure, '网吧业务处理失败') : '',
-    moreFailed: lastFailure(load)?.step === 'more',
+    error: failure && !lapsed && running !== 'refresh' ? errorText(failure, '网吧业务处理失败') : '',
     refresh: () => void loader.load('refresh', () => loadNetbarList(region)),
     more,
   };

@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -39,11 +40,10 @@ export const VenueRow = memo(function VenueRow({ venue, scale, disabled }: Venue
   const description = venue.intro || venue.address;
   const sizes = sizesAt(scale);
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看网吧${venue_name}`}
       disabled={disabled}
-      style={({ pressed }) => [styles.row, sizes.row, (pressed || disabled) && styles.dimmed]}
+      style={[styles.row, sizes.row]}
       onPress={() => openRoute({ pathname: '/netbar/[venueNo]', params: { venueNo: venue_no } })}
     >
       <Picture
@@ -87,7 +87,7 @@ export const VenueRow = memo(function VenueRow({ venue, scale, disabled }: Venue
           </View>
         </View>
       </View>
-    </Pressable>
+    </Press>
   );
 });
 
@@ -97,7 +97,6 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.surface,
     boxShadow: '0 4px 14px rgba(98, 117, 188, 0.08)',
   },
-  dimmed: { opacity: 0.7 },
   picture: { backgroundColor: '#F1EAFF' },
   standIn: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 2 },
   facts: { flex: 1, minWidth: 0, justifyContent: 'space-between', paddingVertical: 1, paddingRight: 2 },

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarDrawCost, netbarTime } from '../lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
-import { PanelButton } from '../panel-button';
+import { netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
 import { NetbarCheckinDays } from './checkin-days';
 
@@ -29,10 +29,10 @@ export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn
     (todayAt !== 0 && '今日已在其他网吧签到');
 
   return (
-    <View style={look.confirm}>
+    <Home.Card>
       <NetbarCheckinDays rules={rules} checkedToday={checkedToday} rewardTier={points.reward_tier} />
-      <PanelButton look="main" label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
-      <View style={styles.points}>
+      <Home.Button label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
+      <View style={[look.wash, styles.points]}>
         {isDetail ? (
           <View style={look.heading}>
             <View>
@@ -56,12 +56,12 @@ export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn
           <Text key={index} style={look.note}>{`${remaining}积分将于${netbarTime(expires_at)}到期`}</Text>
         ))}
       </View>
-    </View>
+    </Home.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  points: { gap: 2, padding: 12, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
+  points: { gap: 2 },
   balance: { color: HOME_COLORS.primary, fontSize: 28, lineHeight: 36, fontWeight: '800' },
   terms: { flexShrink: 1, alignItems: 'flex-end' },
 });

@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -42,20 +43,19 @@ export const NetbarCheckinDays = memo(function NetbarCheckinDays({
               <Day key={index} day={index + 1} today={today} selected={selected} onSelect={setSelected} />
             ))}
           </View>
-          <Text style={[look.note, styles.centred]}>点击日期查看奖励</Text>
+          <Text style={[look.note, look.centred]}>点击日期查看奖励</Text>
         </View>
       ) : (
         <Text style={look.note}>签到奖励规则暂不可用，请稍后刷新</Text>
       )}
-      <AppDialog
+      <AppNotice
         visible={selected > 0 && rewards !== null}
         variant="light"
         icon="gift-outline"
         title={`第${selected}天签到奖励`}
         showCloseButton
         dismissOnBackdropPress
-        actions={[{ label: '知道了', variant: 'primary', onPress: close }]}
-        onRequestClose={close}
+        onClose={close}
       >
         <Text style={styles.reward}>{`+${rewards?.[selected - 1]} 积分`}</Text>
         {[
@@ -70,7 +70,7 @@ export const NetbarCheckinDays = memo(function NetbarCheckinDays({
             {term}
           </Text>
         ))}
-      </AppDialog>
+      </AppNotice>
     </View>
   );
 });
@@ -80,8 +80,7 @@ type DayProps = { day: number; today: number; selected: number; onSelect: (day: 
 function Day({ day, today, selected, onSelect }: DayProps) {
   const status = day === today ? '今天' : day < today ? '已签到' : '';
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看第${day}天签到奖励${status && `，${status}`}`}
       aria-selected={day === selected}
       style={styles.day}
@@ -91,12 +90,12 @@ function Day({ day, today, selected, onSelect }: DayProps) {
         {day <= today ? (
           <MaterialCommunityIcons name="check" size={16} color="#FFFFFF" />
         ) : (
-          <Text style={look.link}>{day}</Text>
+          <Text style={styles.number}>{day}</Text>
         )}
       </View>
       <Text style={look.note}>{`${day}天`}</Text>
       <Text style={styles.status}>{status}</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -126,8 +125,8 @@ const styles = StyleSheet.create({
   },
   done: { backgroundColor: HOME_COLORS.primary },
   today: { borderWidth: 3, borderColor: '#FFC94F' },
+  number: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   status: { minHeight: 16, color: HOME_COLORS.primary, fontSize: 10, lineHeight: 16 },
-  centred: { textAlign: 'center' },
   reward: {
     marginVertical: 10,
     color: HOME_COLORS.primary,

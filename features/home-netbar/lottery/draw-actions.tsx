@@ -2,12 +2,14 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { Home } from '@/ui/kits';
+import { AppNotice } from '@/ui/overlay/notice';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
 
 import { canOfferNetbarDraw, netbarDrawCost } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
-import { PanelButton } from '../panel-button';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
 import type { Lottery } from './lottery';
 
@@ -42,7 +44,7 @@ function MotionStatus({ frames }: { frames: Lottery['frame'] }) {
   const frame = useStore(frames);
   if (!frame) return null;
   return (
-    <Text testID="netbar-draw-motion" aria-live="polite" style={[look.link, styles.status]}>
+    <Text testID="netbar-draw-motion" aria-live="polite" style={styles.status}>
       {PHASES[frame.phase]}
     </Text>
   );
@@ -56,10 +58,10 @@ const PENDING = {
 
 function PendingDraw({ is, onRetry }: { is: keyof typeof PENDING; onRetry: () => void }) {
   return (
-    <View style={look.confirm}>
+    <Home.Card>
       <Text style={look.note}>{PENDING[is].note}</Text>
-      <PanelButton look="main" label={PENDING[is].label} disabled={is !== 'idle'} onPress={onRetry} />
-    </View>
+      <Home.Button label={PENDING[is].label} disabled={is !== 'idle'} onPress={onRetry} />
+    </Home.Card>
   );
 }
 
@@ -67,32 +69,29 @@ type ConfirmationProps = { pool: NetbarLotteryPool; isBusy: boolean; onConfirm: 
 
 function Confirmation({ pool, isBusy, onConfirm, onCancel }: ConfirmationProps) {
   return (
-    <View style={look.confirm}>
+    <Home.Card>
       <Text style={look.label}>{`确认消耗${netbarDrawCost(pool)}积分抽奖？`}</Text>
       <Text style={look.note}>
         {`谢谢参与${pool.thanks_bp / 100}%，也会正常扣积分；不保证中奖。奖池变化时本次请求会拒绝，请重新确认。`}
       </Text>
-      <View style={styles.row}>
-        <PanelButton look="main" label="确认抽奖" disabled={isBusy} style={styles.main} onPress={onConfirm} />
-        <PanelButton label="取消" disabled={isBusy} style={styles.side} onPress={onCancel} />
+      <View style={look.row}>
+        <Home.Button label="确认抽奖" disabled={isBusy} style={look.grow} onPress={onConfirm} />
+        <Home.Button look="soft" label="取消" disabled={isBusy} style={styles.side} onPress={onCancel} />
       </View>
-    </View>
+    </Home.Card>
   );
 }
 
 function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
   const { isBusy, isRestored } = useStore(lottery.state);
   const canDraw = !isBusy && isRestored && pool && points && canOfferNetbarDraw(pool, points);
+  const label = isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖';
   return (
-    <View style={styles.row}>
-      <PanelButton
-        look="main"
-        label={isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖'}
-        hint={isDetail && pool ? `每次消耗 ${netbarDrawCost(pool)} 积分` : undefined}
-        disabled={!canDraw}
-        style={styles.main}
-        onPress={lottery.askToDraw}
-      />
+    <View style={look.row}>
+      <Press disabled={!canDraw} style={[styles.draw, look.grow]} onPress={lottery.askToDraw}>
+        <Text style={[look.label, styles.onMain]}>{label}</Text>
+        {isDetail && pool && <Text style={styles.cost}>{`每次消耗 ${netbarDrawCost(pool)} 积分`}</Text>}
+      </Press>
       {isDetail && <Rules pool={pool} />}
     </View>
   );
@@ -103,8 +102,8 @@ function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
   const close = () => setOpen(false);
   return (
     <>
-      <PanelButton label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
-      <AppDialog
+      <Home.Button look="soft" label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
+      <AppNotice
         visible={isOpen}
         variant="light"
         title="抽奖规则"
@@ -113,8 +112,7 @@ function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
             ? `每次抽奖消耗${netbarDrawCost(pool)}积分，中奖后${pool.prize_validity_days}天内有效。谢谢参与概率${pool.thanks_bp / 100}%`
             : '抽奖规则暂未配置'
         }
-        actions={[{ label: '知道了', variant: 'primary', onPress: close }]}
-        onRequestClose={close}
+        onClose={close}
       />
     </>
   );
@@ -123,8 +121,25 @@ function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
 const styles = StyleSheet.create({
   // As high as the confirmation: at the end of a page its buttons would otherwise open out of sight.
   area: { minHeight: 154, gap: 10 },
-  status: { padding: 8, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash, textAlign: 'center' },
-  row: { flexDirection: 'row', gap: 10 },
-  main: { flex: 1 },
+  status: {
+    padding: 8,
+    borderRadius: 12,
+    backgroundColor: LOTTERY_COLORS.wash,
+    color: Home.skin.onSoft,
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  /** The area's one button of two lines. */
+  draw: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: HOME_COLORS.primary,
+  },
+  onMain: { color: Home.skin.onMain },
+  cost: { color: '#EADCFF', fontSize: 11, lineHeight: 15 },
   side: { minWidth: 92 },
 });

@@ -2,22 +2,24 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
+import { LoginRequired, errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
-import { SoftButton } from '@/ui/controls/soft-button';
+import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
+import { LoadMore } from '@/ui/list/load-more';
 import { showAppToast } from '@/ui/overlay/toast';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarLotteryStyles as look } from '../lottery-styles';
-import { PanelButton } from '../panel-button';
+import { PanelHeading } from '../panel-pieces';
 import type { NetbarRecordsMode } from '../records';
 import { CheckinCard } from './checkin-card';
 import { DrawActions } from './draw-actions';
-import { type Lottery, UNREADABLE } from './lottery';
+import { type Lottery, PARTLY_LOADED, UNREADABLE } from './lottery';
 import { PrizeGrid } from './prize-grid';
 import { RecordCard } from './record-card';
 import { ResultDialog } from './result-dialog';
@@ -43,21 +45,18 @@ type NetbarLotteryLiveProps = {
 export function NetbarLotteryLive(props: NetbarLotteryLiveProps) {
   const { venueId, accountKey, recordsOnly = false, recordsMode = 'all', presentation, onOpenRecords } = props;
   const lottery = useLottery({ venueId, accountKey, recordsOnly, recordsMode });
-  const { error, isBusy } = useStore(lottery.state);
+  const { isBusy } = useStore(lottery.state);
   const isDetail = presentation === 'detail' && !recordsOnly;
   const isWinnings = recordsMode === 'winnings';
 
   return (
     <View key={`${accountKey} ${venueId}`} style={look.section}>
       {!isDetail && (
-        <View style={look.heading}>
-          <Text accessibilityRole="header" style={look.title}>
-            {!recordsOnly ? '本网吧签到抽奖' : isWinnings ? '我的奖品' : '全部抽奖记录'}
-          </Text>
-          <PanelButton look="link" label="刷新" disabled={isBusy} onPress={lottery.retry} />
-        </View>
+        <PanelHeading title={!recordsOnly ? '本网吧签到抽奖' : isWinnings ? '我的奖品' : '全部抽奖记录'}>
+          <Home.Button look="word" label="刷新" disabled={isBusy} onPress={lottery.retry} />
+        </PanelHeading>
       )}
-      {!!error && <FailureNotice text={error} disabled={isBusy} onRetry={lottery.retry} />}
+      <Failure lottery={lottery} />
       {recordsOnly ? (
         <Records lottery={lottery} isWinnings={isWinnings} />
       ) : (
@@ -67,12 +66,22 @@ export function NetbarLotteryLive(props: NetbarLotteryLiveProps) {
   );
 }
 
+/** Of the stored draw, or of the last load. Each stays until that has been read again. */
+function Failure({ lottery }: { lottery: Lottery }) {
+  const load = useStore(lottery.loader);
+  const { unreadable, isBusy } = useStore(lottery.state);
+  const failure = load.is === 'ready' && !load.running ? load.data.failure : undefined;
+  const isTold = !failure || failure instanceof LoginRequired;
+  const text = unreadable || (isTold ? '' : errorText(failure, PARTLY_LOADED));
+  return text ? <FailureNotice text={text} disabled={isBusy} onRetry={lottery.retry} /> : null;
+}
+
 function Records({ lottery, isWinnings }: { lottery: Lottery; isWinnings: boolean }) {
   const load = useStore(lottery.loader);
   if (load.is !== 'ready' || !load.data.records) return null;
   const { items, total } = load.data.records;
   if (items.length === 0) {
-    return <PageState is="empty" icon="gift-outline" text={`暂无${isWinnings ? '中奖奖品' : '抽奖'}记录`} />;
+    return <PageState is="empty" kit={Home} icon="gift-outline" text={`暂无${isWinnings ? '中奖奖品' : '抽奖'}记录`} />;
   }
   const keys = keysOf(items, ({ draw_id }) => draw_id);
   return (
@@ -81,12 +90,7 @@ function Records({ lottery, isWinnings }: { lottery: Lottery; isWinnings: boolea
         <RecordCard key={keys[index]} record={record} />
       ))}
       {items.length < total && (
-        <SoftButton
-          label="加载更多记录"
-          isLoading={load.running === 'more'}
-          disabled={load.running !== undefined}
-          onPress={lottery.loadMoreRecords}
-        />
+        <LoadMore kit={Home} load={load} label="加载更多记录" failed={PARTLY_LOADED} onMore={lottery.loadMoreRecords} />
       )}
     </>
   );
@@ -109,9 +113,11 @@ function CheckinAndDraw({ lottery, venueId, isDetail, onOpenRecords }: CheckinAn
           {isLoading && <Text style={[look.note, styles.reloading]}>{LOADING}</Text>}
         </View>
       ) : isLoading ? (
-        <PageState is="loading" text={LOADING} />
+        <View style={styles.loading}>
+          <PageState is="loading" kit={Home} text={LOADING} />
+        </View>
       ) : (
-        <PageState is="failed" text={UNREADABLE} actionLabel="重新读取" onActionPress={lottery.retry} />
+        <PageState is="failed" kit={Home} text={UNREADABLE} actionLabel="重新读取" onActionPress={lottery.retry} />
       )}
       {isDetail && <LotteryHeading isBusy={isBusy} onOpenRecords={onOpenRecords} />}
       {shownPool && <PrizeGrid pool={shownPool} columns={isDetail ? 3 : 2} frames={lottery.frame} />}
@@ -128,23 +134,19 @@ function LotteryHeading({ isBusy, onOpenRecords }: { isBusy: boolean; onOpenReco
   }
   return (
     <>
-      <View style={look.heading}>
-        <View style={styles.texts}>
-          <Text style={look.title}>幸运抽奖</Text>
-          <Text style={look.note}>本店积分抽奖 · 谢谢参与也扣积分</Text>
-        </View>
-        <PanelButton look="link" label="我的奖品" disabled={isBusy} onPress={() => open('winnings', '中奖记录')} />
-        <PanelButton look="link" label="抽奖记录" disabled={isBusy} onPress={() => open('all', '抽奖记录')} />
-      </View>
+      <PanelHeading title="幸运抽奖" note="本店积分抽奖 · 谢谢参与也扣积分">
+        <Home.Button look="word" label="我的奖品" disabled={isBusy} onPress={() => open('winnings', '中奖记录')} />
+        <Home.Button look="word" label="抽奖记录" disabled={isBusy} onPress={() => open('all', '抽奖记录')} />
+      </PanelHeading>
       <LinearGradient
         colors={[HOME_COLORS.primary, HOME_COLORS.primaryEnd]}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 1 }}
         style={[look.heading, styles.band]}
       >
-        <View style={styles.texts}>
-          <Text style={look.white}>每次抽奖都有机会赢取</Text>
-          <Text style={[look.note, styles.onBand]}>电竞周边 · 网吧时长 · 精美礼品</Text>
+        <View style={look.grow}>
+          <Text style={[look.label, styles.onBand]}>每次抽奖都有机会赢取</Text>
+          <Text style={[look.note, styles.noteOnBand]}>电竞周边 · 网吧时长 · 精美礼品</Text>
         </View>
         <MaterialCommunityIcons name="gift" size={36} color="#FFD873" />
       </LinearGradient>
@@ -155,7 +157,9 @@ function LotteryHeading({ isBusy, onOpenRecords }: { isBusy: boolean; onOpenReco
 const styles = StyleSheet.create({
   // In the card's free corner: a line of its own would push the page down after every check-in and draw.
   reloading: { position: 'absolute', top: 20, right: 14, fontSize: 10 },
-  texts: { flex: 1 },
+  // As high as the check-in that comes, so that the prizes' heading stays in place.
+  loading: { minHeight: 372, justifyContent: 'center' },
   band: { paddingHorizontal: 16, paddingVertical: 12, borderRadius: 16 },
-  onBand: { color: '#F3EAFF' },
+  onBand: { color: '#FFFFFF' },
+  noteOnBand: { color: '#F3EAFF' },
 });

@@ -1,5 +1,7 @@
 import { createAccountSessionGuard } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired, errorText } from '@/core/errors';
+import { lastFailure } from '@/core/loading/loader';
 
 import { readNetbarDrawRecords, readNetbarDrawResult, readNetbarPoints, readNetbarPool } from '../records';
 import { startNetbarDrawMotion } from './draw-motion';
@@ -28,7 +30,8 @@ function stage() {
     newRequestId: () => `request-${++requests}`,
     startMotion: startNetbarDrawMotion,
     toast: ({ message }) => told.push(message),
-    askForLogin: () => told.push('login'),
+    tellFailure: (error, fallback) => told.push(error instanceof LoginRequired ? 'login' : errorText(error, fallback)),
+    promptLoginFor: (error) => error instanceof LoginRequired && told.push('login'),
     storage: {
       get: async (key) => kept.get(key) ?? null,
       set: (key, text) => wait().then(() => void kept.set(key, text)),
@@ -63,7 +66,12 @@ function stage() {
     await pass();
     const shown = () => {
       const load = lottery.loader.get();
-      return { ...lottery.state.get(), ...(load.is === 'ready' && load.data) };
+      const failure = lastFailure(load)?.error ?? (load.is === 'ready' && load.data.failure);
+      return {
+        ...lottery.state.get(),
+        ...(load.is === 'ready' && load.data),
+        error: failure && errorText(failure, ''),
+      };
     };
     const confirm = () => {
       lottery.askToDraw();
@@ -124,7 +132,7 @@ it.each([
   ['a win without a prize', { reply: { outcome: 'won' } }, '结果暂未确定，请点击重试原抽奖请求'],
   ['a conflict', { request: refusal(62006) }, '不行'],
   ['a code as text', { request: refusal('62002') }, '不行'],
-  ['the login has lapsed', { request: new ApiError('请先登录') }, 'login'],
+  ['the login has lapsed', { request: new LoginRequired() }, 'login'],
 ])('%s: the request stays until a retry brings its result', async (_, fault, text) => {
   const { kept, performed, told, faults, open } = stage();
   const panel = await open();
@@ -190,7 +198,8 @@ it('a malformed stored request is left alone and stops all draws', async () => {
   await pass();
   panel.confirm();
   await pass();
-  expect(panel.shown().error).toBe('抽奖请求记录异常，请联系客服核实后再抽奖');
+  await panel.checkIn();
+  expect(panel.shown().unreadable).toBe('抽奖请求记录异常，请联系客服核实后再抽奖');
   expect([kept.get(KEY), performed.size]).toEqual(['{broken', 0]);
 });
 
@@ -201,11 +210,31 @@ it('keeps the key to what a phone can store', async () => {
   expect([...kept.keys()]).toEqual(['netbar_draw_pending_a_20b__7']);
 });
 
-it('checks in once for two presses', async () => {
-  const { told, open } = stage();
+it('a draw that another window has stored is sent again in place of a new one', async () => {
+  const { kept, performed, open } = stage();
+  const [first, second] = [await open(), await open()];
+  first.confirm();
+  await pass(15);
+  first.stop();
+  second.confirm();
+  await pass();
+  expect(second.shown().result).toMatchObject({ recovered: true });
+  expect([kept.size, [...performed]]).toEqual([0, ['request-1']]);
+});
+
+it.each([
+  ['its reply', { points: 50, duplicate: false }, '签到成功，获得50积分'],
+  ['the points, where the reply is lost', new ApiError('网络请求失败'), '今天已在本网吧签到，未重复发分'],
+])('checks in once for two presses, as told by %s', async (_, reply, text) => {
+  const { told, means, open } = stage();
+  const checkIn = jest.spyOn(means.calls, 'checkinNetbar').mockImplementation(async () => {
+    jest.spyOn(means.calls, 'getNetbarPoints').mockResolvedValue(readNetbarPoints({ today_venue_id: 7 }));
+    if (reply instanceof Error) throw reply;
+    return reply;
+  });
   const panel = await open();
   await Promise.all([panel.checkIn(), panel.checkIn()]);
-  expect(told).toEqual(['签到成功，获得50积分']);
+  expect([told, checkIn.mock.calls.length]).toEqual([[text], 1]);
 });
 
 it('an older load brings back neither its balance nor its failure, and no page is added meanwhile', async () => {
@@ -217,7 +246,7 @@ it('an older load brings back neither its balance nor its failure, and no page i
   await panel.loadMoreRecords();
   panel.retry();
   await pass();
-  expect(panel.shown()).toMatchObject({ error: '', points: { balance: 100 }, records: { page: 1 } });
+  expect(panel.shown()).toMatchObject({ error: undefined, points: { balance: 100 }, records: { page: 1 } });
 });
 
 it('shows the first failure of a load beside what did arrive, and keeps the records when a page fails', async () => {

@@ -1,9 +1,9 @@
+import { type End, createDeeds } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
-import { type LoadAccount, createLoader, lastFailure } from '@/core/loading/loader';
+import { type Load, type LoadAccount, createLoader, lastFailure } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import type * as api from '../api';
 import { canClearNetbarPendingRequest, isNetbarVersionChanged, parsePendingNetbarDraw } from '../lottery-rules';
@@ -18,7 +18,7 @@ import type { NetbarDrawFrame, NetbarDrawMotion, startNetbarDrawMotion } from '.
 
 export const UNREADABLE = '暂时无法读取网吧抽奖信息，请重试。';
 const UNDECIDED = '结果暂未确定，请点击重试原抽奖请求';
-const PARTLY_LOADED = '部分数据读取失败，请刷新';
+export const PARTLY_LOADED = '部分数据读取失败，请刷新';
 
 export type LotterySubject = { venueId: number | null; accountKey: string; recordsOnly: boolean; recordsMode: string };
 
@@ -32,18 +32,25 @@ export type LotteryMeans = {
   newRequestId: () => string;
   startMotion: typeof startNetbarDrawMotion;
   toast: (toast: { message: string; type: 'success' | 'error' }) => void;
-  askForLogin: () => void;
+  tellFailure: (error: unknown, fallback: string) => void;
+  promptLoginFor: (error: unknown) => unknown;
 };
 
-/** Each is null where its own call failed. */
-type Loaded = { pool: NetbarLotteryPool | null; points: NetbarPoints | null; records: NetbarDrawRecordPage | null };
+/** Each is null where its own call failed; the first failure is kept. */
+type Loaded = {
+  pool: NetbarLotteryPool | null;
+  points: NetbarPoints | null;
+  records: NetbarDrawRecordPage | null;
+  failure?: unknown;
+};
 
 export type LotteryState = {
   /** One at a time: a check-in, a draw, a further page of records. */
   isBusy: boolean;
   /** No draw begins before the store has told whether one is pending. */
   isRestored: boolean;
-  error: string;
+  /** Why it could not tell. */
+  unreadable: string;
   /** The pool as it was when the player was asked. */
   confirming: NetbarLotteryPool | null;
   pending: PendingNetbarDraw | null;
@@ -56,7 +63,7 @@ export type LotteryState = {
 const AT_START: LotteryState = {
   isBusy: false,
   isRestored: false,
-  error: '',
+  unreadable: '',
   confirming: null,
   pending: null,
   drawnPool: null,
@@ -86,10 +93,12 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   let generation = 0;
   let motion: NetbarDrawMotion | undefined;
   let isMotionReduced = true;
+  let leave = () => {};
 
   const change = updaterOf(state);
+  const tell = ({ is, text }: End) => means.toast({ message: text, type: is === 'done' ? 'success' : 'error' });
+  const checkins = createDeeds<'checkin'>(tell, account);
   const complain = (message: string) => means.toast({ message, type: 'error' });
-  const showError = (error: string) => change({ error });
 
   function loaded(): Partial<Loaded> {
     const load = loader.get();
@@ -103,15 +112,9 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
     return () => own === generation && account.isAccountSessionReadCurrent(ticket);
   }
 
-  function report(error: unknown, tell: (text: string) => void, fallback: string) {
-    if (!isLoginRequiredError(error)) return tell(errorText(error, fallback));
-    showError('');
-    means.askForLogin();
-  }
-
   async function whileBusy(work: (isCurrent: Guard) => Promise<void>) {
     if (state.get().isBusy) return;
-    change({ isBusy: true, error: '' });
+    change({ isBusy: true });
     const isCurrent = takeGuard();
     await work(isCurrent);
     if (isCurrent()) change({ isBusy: false });
@@ -133,9 +136,9 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
         hasLottery ? calls.getNetbarPoints(venueId) : null,
         askRecords(1),
       ]);
-      const failed = [pool, points, records].find((answer) => answer.status === 'rejected');
-      if (failed && !signal.aborted && isCurrent()) report(failed.reason, showError, PARTLY_LOADED);
-      return { pool: valueOf(pool), points: valueOf(points), records: valueOf(records) };
+      const failure = [pool, points, records].find((answer) => answer.status === 'rejected')?.reason;
+      if (failure && !signal.aborted && isCurrent()) means.promptLoginFor(failure);
+      return { pool: valueOf(pool), points: valueOf(points), records: valueOf(records), failure };
     }
     return loader.load(step, ask, step === 'first' ? { drop: 'now' } : {});
   }
@@ -146,18 +149,26 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       const pending = await stored.read();
       if (isCurrent()) change({ pending, isRestored: true });
     } catch (error) {
-      if (isCurrent()) showError(errorText(error, '抽奖请求恢复失败，暂不可抽奖'));
+      if (isCurrent()) change({ unreadable: errorText(error, '抽奖请求恢复失败，暂不可抽奖') });
     }
+  }
+
+  /** A load that brought no points has told nothing of a check-in. */
+  function pointsOnShow(): Load<unknown> {
+    const now = loader.get();
+    return now.is === 'ready' && !now.data.points ? { is: 'failed', step: 'refresh', error: now.data.failure } : now;
   }
 
   function stop() {
     generation += 1;
     motion?.cancel();
     loader.stop();
+    leave();
   }
 
   function start() {
     stop();
+    leave = checkins.attend(() => ({ get: pointsOnShow, readAgain: load }));
     state.set(AT_START);
     frame.set(null);
     void restore();
@@ -207,7 +218,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       if (!isCurrent()) return;
     }
     if (isNetbarVersionChanged(error)) complain('奖池或规则已变化，本次未扣积分。请查看最新概率后重新确认。');
-    else report(error, complain, UNDECIDED);
+    else means.tellFailure(error, UNDECIDED);
   }
 
   return {
@@ -222,23 +233,24 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       const { isBusy, isRestored } = state.get();
       if (isBusy) return;
       if (!isRestored) return start();
-      change({ error: '', confirming: null });
+      change({ confirming: null });
       void load();
     },
 
     checkIn: async () => {
       const { pool, points } = loaded();
       if (venueId === null || pool?.venue_status !== 'active' || points?.today_venue_id) return;
-      await whileBusy(async (isCurrent) => {
-        try {
-          const { duplicate, points: granted } = await calls.checkinNetbar(venueId);
-          if (!isCurrent()) return;
-          const message = duplicate ? '今天已在本网吧签到，未重复发分' : `签到成功，获得${granted}积分`;
-          means.toast({ message, type: 'success' });
-          await load();
-        } catch (error) {
-          if (isCurrent()) report(error, complain, '签到失败，请重试');
-        }
+      await whileBusy(async () => {
+        const end = await checkins.run('checkin', {
+          send: () => calls.checkinNetbar(venueId),
+          isDone: () => loaded().points?.today_venue_id === venueId,
+          done: (reply) =>
+            !reply || reply.duplicate ? '今天已在本网吧签到，未重复发分' : `签到成功，获得${reply.points}积分`,
+          failed: '签到失败，请重试',
+        });
+        if (!end?.isSeen) return;
+        if (end.is === 'done') tell(end);
+        else means.tellFailure(end.error, end.text);
       });
     },
 
@@ -256,9 +268,13 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
         motion = undefined;
         clearMotion();
         try {
-          if (!earlier && confirming) await begin(venueId, confirming, isCurrent);
+          // Another window may have stored one since: a new one in its place would lose a paid result.
+          const found = earlier ?? (await stored.read());
+          if (!isCurrent()) return;
+          if (found) change({ pending: found });
+          else if (confirming) await begin(venueId, confirming, isCurrent);
           const { pending } = state.get();
-          if (pending && isCurrent()) await send(pending, earlier !== null, isCurrent);
+          if (pending && isCurrent()) await send(pending, found !== null, isCurrent);
         } catch (error) {
           if (isCurrent()) await tellOfFailedDraw(error, isCurrent);
         }
@@ -280,7 +296,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
         };
         await loader.more(ask, ({ records }, rest) => ({ ...rest, records }));
         const failed = lastFailure(loader.get());
-        if (failed && isCurrent()) report(failed.error, showError, PARTLY_LOADED);
+        if (failed && isCurrent()) means.promptLoginFor(failed.error);
       });
     },
 

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -42,6 +43,7 @@ export const PrizeGrid = memo(function PrizeGrid({ pool, columns, frames }: Priz
       ) : (
         <PageState
           is="empty"
+          kit={Home}
           icon="gift-outline"
           text="暂无已审核奖品"
           hint="网吧完成奖品配置并通过审核后，这里会展示可抽取奖品。"
@@ -64,7 +66,7 @@ const PrizeCell = memo(function PrizeCell({ prize, columns, ring }: PrizeCellPro
           source={image.startsWith('/') ? getApiBaseUrl() + image : image}
           contentFit="contain"
           standIn={<MaterialCommunityIcons name="gift-outline" size={40} color={HOME_COLORS.primaryEnd} />}
-          style={[styles.picture, !available && look.disabled]}
+          style={[styles.picture, !available && styles.faded]}
         />
         <Text numberOfLines={2} style={styles.name}>
           {name}
@@ -72,10 +74,10 @@ const PrizeCell = memo(function PrizeCell({ prize, columns, ring }: PrizeCellPro
         <Text numberOfLines={2} style={styles.content}>
           {content}
         </Text>
-        <Text style={available ? look.link : styles.gone}>
+        <Text style={available ? styles.chance : styles.gone}>
           {available ? `${(prize.effective_probability_bp / 100).toFixed(2)}%` : '已售罄 · 不参与抽取'}
         </Text>
-        {ring && <View testID="netbar-prize-highlight" style={[styles.ring, ring === 'dim' && look.disabled]} />}
+        {ring && <View testID="netbar-prize-highlight" style={[styles.ring, ring === 'dim' && styles.faded]} />}
       </View>
     </View>
   );
@@ -124,7 +126,9 @@ const styles = StyleSheet.create({
   picture: { width: 56, height: 56, marginBottom: 2, borderRadius: 12, backgroundColor: LOTTERY_COLORS.line },
   name: { color: HOME_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   content: { flexGrow: 1, color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  chance: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   gone: { color: HOME_COLORS.secondary, fontSize: 10, lineHeight: 18, textAlign: 'center' },
+  faded: { opacity: 0.4 },
   ring: {
     position: 'absolute',
     inset: 0,

@@ -1,6 +1,7 @@
 import { Suspense, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Home } from '@/ui/kits';
 import { lazyView } from '@/ui/lazy-view';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -14,7 +15,7 @@ const QR_SIZE = 160;
 
 const QrCode = lazyView(
   async () => (await import('react-native-qrcode-svg')).default,
-  () => <Text style={[look.note, styles.centred]}>二维码加载失败，请重新进入本页</Text>,
+  () => <Text style={[look.note, look.centred]}>二维码加载失败，请重新进入本页</Text>,
 );
 
 /** A QR code is slow to draw: a further page must not draw those above it again. */
@@ -22,7 +23,7 @@ export const RecordCard = memo(function RecordCard({ record }: { record: NetbarD
   const { prize, status, venue_no } = record;
   const isValid = status === 'valid';
   return (
-    <View style={look.confirm}>
+    <Home.Card>
       <View>
         <Text style={look.label}>
           {`${prize?.name || '谢谢参与'} · `}
@@ -41,7 +42,7 @@ export const RecordCard = memo(function RecordCard({ record }: { record: NetbarD
           <Text style={look.note}>到店后由网吧负责人核销。如遇拒绝兑换或其他问题，请凭业务单号联系平台客服。</Text>
         </>
       )}
-    </View>
+    </Home.Card>
   );
 });
 
@@ -68,5 +69,4 @@ const styles = StyleSheet.create({
   over: { color: HOME_COLORS.secondary, fontWeight: '400' },
   scan: { alignItems: 'center', gap: 12, paddingVertical: 10 },
   qr: { width: QR_SIZE, height: QR_SIZE, justifyContent: 'center' },
-  centred: { textAlign: 'center' },
 });

@@ -5,12 +5,14 @@ import { accountSessionGuard } from '@/core/account/guard';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { watchReducedMotion } from '@/core/platform/reduced-motion';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { promptLoginFor, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { checkinNetbar, drawNetbar, getNetbarDrawRecords, getNetbarPoints, getNetbarPool } from '../api';
 import { startNetbarDrawMotion } from './draw-motion';
 import { type Lottery, type LotteryMeans, type LotterySubject, createLottery } from './lottery';
+
+const LOGIN_RETURN = '/home';
 
 const means: LotteryMeans = {
   calls: { checkinNetbar, drawNetbar, getNetbarDrawRecords, getNetbarPoints, getNetbarPool },
@@ -19,7 +21,8 @@ const means: LotteryMeans = {
   newRequestId: randomUuid,
   startMotion: startNetbarDrawMotion,
   toast: showAppToast,
-  askForLogin: () => showGlobalLoginPrompt('/home'),
+  tellFailure: (error, fallback) => tellFailure(error, fallback, LOGIN_RETURN),
+  promptLoginFor: (error) => promptLoginFor(error, LOGIN_RETURN),
 };
 
 /** Runs only while its screen has focus: behind another one a result would be cleared away unseen. */

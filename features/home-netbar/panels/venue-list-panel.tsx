@@ -2,6 +2,7 @@ import { type ComponentProps, type ReactNode, useCallback, useEffect } from 'rea
 
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
+import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 
 type VenueListPanelProps<T> = {
@@ -25,17 +26,18 @@ export function VenueListPanel<T>({ venueId, ask, loadingText, failureText, empt
 
   switch (load.is) {
     case 'loading':
-      return <PageState is="loading" text={loadingText} />;
+      return <PageState is="loading" kit={Home} text={loadingText} />;
     case 'failed':
       return (
         <PageState
           is="failed"
+          kit={Home}
           text={errorText(load.error, failureText)}
           actionLabel="重新加载"
           onActionPress={reload}
         />
       );
     case 'ready':
-      return load.data.items.length > 0 ? children(load.data.items) : <PageState is="empty" {...empty} />;
+      return load.data.items.length > 0 ? children(load.data.items) : <PageState is="empty" kit={Home} {...empty} />;
   }
 }

@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -22,13 +22,13 @@ const FEATURES = {
 export function NetbarDetailFeaturePanel({ type }: { type: keyof typeof FEATURES }) {
   const { icon, title, description } = FEATURES[type];
   return (
-    <LightCard style={styles.card}>
+    <Home.Card style={styles.card}>
       <View style={styles.circle}>
         <MaterialCommunityIcons name={icon} size={30} color={HOME_COLORS.primary} />
       </View>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.description}>{description}</Text>
-    </LightCard>
+    </Home.Card>
   );
 }
 

@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Home } from '@/ui/kits';
 import { HOME_LAYOUT } from '@/ui/tokens';
-
-import { PanelButton } from '../panel-button';
 
 type RecordsPageProps = { backLabel: string; onBack: () => void; children?: ReactNode };
 
@@ -16,7 +15,7 @@ export function RecordsPage({ backLabel, onBack, children }: RecordsPageProps) {
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.column, { paddingTop: top + 12, paddingBottom: bottom + 24 }]}
     >
-      <PanelButton look="link" label={`‹ ${backLabel}`} style={styles.back} onPress={onBack} />
+      <Home.Button look="word" label={`‹ ${backLabel}`} style={styles.back} onPress={onBack} />
       {children}
     </ScrollView>
   );
@@ -24,5 +23,5 @@ export function RecordsPage({ backLabel, onBack, children }: RecordsPageProps) {
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: HOME_LAYOUT.inset },
-  back: { alignSelf: 'flex-start' },
+  back: { alignSelf: 'flex-start', marginVertical: 0 },
 });

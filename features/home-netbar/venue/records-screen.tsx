@@ -1,12 +1,11 @@
 import { useRouter } from 'expo-router';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
-import { HOME_COLORS } from '@/ui/tokens';
+import { Home } from '@/ui/kits';
 
 import { getNetbarAccountKey } from '../api';
 import { NetbarLotteryLive } from '../lottery/lottery-panel';
-import { PanelButton } from '../panel-button';
 import { RecordsPage } from './records-page';
 import { usePageLoad } from './use-page-load';
 
@@ -29,11 +28,11 @@ export function NetbarRecordsRoute() {
   return (
     <View style={styles.centred}>
       {load.is === 'loading' ? (
-        <ActivityIndicator color={HOME_COLORS.primary} />
+        <Home.Wait />
       ) : (
         <>
-          <PanelButton label="重新加载" onPress={reload} />
-          <PanelButton look="link" label={BACK} onPress={leave} />
+          <Home.Button look="soft" label="重新加载" onPress={reload} />
+          <Home.Button look="word" label={BACK} onPress={leave} />
         </>
       )}
     </View>
@@ -41,5 +40,5 @@ export function NetbarRecordsRoute() {
 }
 
 const styles = StyleSheet.create({
-  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
 });

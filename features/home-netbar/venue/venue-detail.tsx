@@ -1,6 +1,6 @@
 import type { Href } from 'expo-router';
 import { useReducer, useRef, useState } from 'react';
-import { ScrollView, type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TabRow } from '@/ui/controls/tab-row';
@@ -43,7 +43,11 @@ export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
   const [tab, selectTab] = useState<TabKey>('lottery');
 
   return (
-    <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.page, { paddingTop: top + 10 }]}>
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={UNANCHORED}
+      contentContainerStyle={[styles.page, { paddingTop: top + 10 }]}
+    >
       <VenueHero venue={panel.venue} onClose={onClose} />
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 24) }]}>
         <VenueFacts venue={panel.venue} width={width} />
@@ -53,6 +57,12 @@ export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
     </ScrollView>
   );
 }
+
+/**
+ * When the rows of a turned page return above what stands at its edge, a browser would scroll on to keep that in place,
+ * down to the end of the new page.
+ */
+const UNANCHORED = Platform.OS === 'web' ? ({ overflowAnchor: 'none' } as object) : undefined;
 
 type VenueTabsProps = { selected: TabKey; width: number; onSelect: (tab: TabKey) => void };
 

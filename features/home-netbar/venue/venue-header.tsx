@@ -1,16 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Linking, Pressable, StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { NetbarCoverImage } from '../cover-image';
+import { NETBAR_COVER_RATIO, NetbarCoverImage } from '../cover-image';
 import { Pill } from '../pill';
 import type { NetbarVenue } from '../records';
-import { NETBAR_COVER_RATIO } from '../venue-profile';
 
 const NETBAR_DETAIL_LAYOUT = { referenceWidth: 841, avatarWidth: 132, avatarHeight: 136 };
 
@@ -26,15 +26,9 @@ export function VenueHero({ venue, onClose }: { venue: NetbarVenue; onClose: () 
           <Text style={styles.note}>封面待上传</Text>
         </View>
       )}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="返回网吧列表"
-        hitSlop={6}
-        style={styles.back}
-        onPress={onClose}
-      >
+      <Press accessibilityLabel="返回网吧列表" hitSlop={6} style={styles.back} onPress={onClose}>
         <MaterialCommunityIcons name="chevron-left" size={26} color={HOME_COLORS.text} />
-      </Pressable>
+      </Press>
     </LinearGradient>
   );
 }
@@ -108,8 +102,7 @@ function PhoneChip({ phone }: { phone: string }) {
   // A device that can't call has nothing to add to the number on show.
   const openVenuePhone = () => void Linking.openURL(`tel:${number}`).catch(() => {});
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel="拨打网吧联系电话"
       disabled={!number}
       hitSlop={10}
@@ -117,7 +110,7 @@ function PhoneChip({ phone }: { phone: string }) {
       onPress={openVenuePhone}
     >
       <FactChip icon="phone-outline" text={phone} />
-    </Pressable>
+    </Press>
   );
 }
 

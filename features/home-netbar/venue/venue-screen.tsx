@@ -1,19 +1,17 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { type ReactNode, useCallback, useMemo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { LoginRequired } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { openTournament, openTournamentSignup } from '@/features/tournaments/open';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 import { goBack } from '@/shell/go-back';
+import { Home } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
-import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
 import { getNetbarAccountKey, getNetbarVenue } from '../api';
 import { NetbarLotteryLive } from '../lottery/lottery-panel';
-import { PanelButton } from '../panel-button';
 import { RecordsPage } from './records-page';
 import { usePageLoad } from './use-page-load';
 import { NetbarVenueDetailLive } from './venue-detail';
@@ -26,6 +24,7 @@ const venueRoute = (venueNo: string, recordsMode = '') =>
 /** A venue's page, or with `recordsMode` the player's lottery records at that venue. */
 export function NetbarDetailRoute() {
   const router = useRouter();
+  const navigation = useNavigation();
   const params = useLocalSearchParams<NetbarVenueRouteParams>();
   const venueNo = getParamText(params.venueNo);
   const recordsMode = getParamText(params.recordsMode);
@@ -33,22 +32,26 @@ export function NetbarDetailRoute() {
   const ask = useCallback(() => Promise.all([getNetbarVenue(venueNo), getNetbarAccountKey()]), [venueNo]);
   const here = useMemo(() => venueRoute(venueNo, recordsMode), [venueNo, recordsMode]);
   const [load, reload] = usePageLoad(ask, '网吧详情读取失败', here);
-  const leave = () => goBack(router, recordsMode ? venueRoute(venueNo) : '/home');
+
+  function leave() {
+    // A records view that is the first of its stack has the tabs beneath it, not the venue.
+    if (recordsMode && !navigation.getState()?.index) router.replace(venueRoute(venueNo));
+    else goBack(router, '/home');
+  }
 
   if (load.is === 'loading') {
     return (
       <Centred>
-        <ActivityIndicator color={HOME_COLORS.primary} />
-        <Text style={styles.waiting}>正在读取网吧详情</Text>
+        <PageState is="loading" kit={Home} text="正在读取网吧详情" />
       </Centred>
     );
   }
 
   if (load.is === 'failed') {
-    return isLoginRequiredError(load.error) ? null : (
+    return load.error instanceof LoginRequired ? null : (
       <Centred>
-        <PageState is="failed" text="暂时无法展示网吧详情" actionLabel="重新加载" onActionPress={reload} />
-        <PanelButton look="link" label="返回" style={styles.back} onPress={leave} />
+        <PageState is="failed" kit={Home} text="暂时无法展示网吧详情" actionLabel="重新加载" onActionPress={reload} />
+        <Home.Button look="word" label="返回" style={styles.back} onPress={leave} />
       </Centred>
     );
   }
@@ -81,7 +84,6 @@ const Centred = ({ children }: { children: ReactNode }) => <View style={styles.c
 
 const styles = StyleSheet.create({
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  waiting: { marginTop: 12, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20 },
   /** Into the state's own padding, so that the two buttons stand together. */
   back: { marginTop: -40 },
 });

@@ -1,13 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallPrice } from '../format';
 import { MallCard, MallCover } from '../kit/card';
-import { MALL_COLORS } from '../kit/tokens';
+import { formatMallPrice } from '../kit/format';
+import { MALL_COLORS, look } from '../kit/tokens';
 import type { MallCartItem } from '../records';
 import { isMallCartItemBuyable } from '../rules';
 import { steppedQuantity } from './cart';
@@ -42,13 +43,15 @@ export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions
       <View style={styles.body}>
         <View style={styles.top}>
           <View style={styles.naming}>
-            <Text numberOfLines={2} style={styles.title}>
+            <Text numberOfLines={2} style={look.strong}>
               {title}
             </Text>
-            <Text numberOfLines={1} style={styles.variant}>
+            <Text numberOfLines={1} style={look.small}>
               {line.sku_title || '默认规格'}
             </Text>
-            {!isBuyable && <Text style={styles.warning}>{line.stock > 0 ? '当前商品不可购买' : '暂时无货'}</Text>}
+            {!isBuyable && (
+              <Text style={[look.small, styles.warning]}>{line.stock > 0 ? '当前商品不可购买' : '暂时无货'}</Text>
+            )}
           </View>
           <GlyphButton
             icon="trash-outline"
@@ -57,10 +60,10 @@ export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions
           />
         </View>
         <View style={styles.bottom}>
-          <Text style={styles.price}>¥{formatMallPrice(line.price)}</Text>
+          <Text style={look.price}>¥{formatMallPrice(line.price)}</Text>
           <View style={styles.stepper}>
             <GlyphButton icon="remove" label="减少数量" onPress={stepBy(-1)} />
-            <Text style={styles.quantity}>{busyId === id ? '…' : line.quantity}</Text>
+            <Text style={[look.strong, styles.quantity]}>{busyId === id ? '…' : line.quantity}</Text>
             <GlyphButton icon="add" label="增加数量" onPress={stepBy(1)} />
           </View>
         </View>
@@ -72,38 +75,29 @@ export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions
 /** Disabled without `onPress`. */
 function GlyphButton({ icon, label, onPress }: { icon: IoniconName; label: string; onPress?: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={!onPress}
-      hitSlop={6}
-      style={[styles.glyph, !onPress && styles.faded]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel={label} disabled={!onPress} style={styles.glyph} onPress={onPress}>
       <Ionicons name={icon} size={17} color={MALL_COLORS.muted} />
-    </Pressable>
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 12, padding: 12, paddingLeft: 2 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 0, marginBottom: 12, padding: 12, paddingLeft: 2 },
   faded: { opacity: 0.35 },
   body: { flex: 1, gap: 8, marginLeft: 12 },
   top: { flexDirection: 'row', alignItems: 'flex-start' },
   naming: { flex: 1, gap: 2, paddingTop: 5 },
-  title: { color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '600' },
-  variant: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 17 },
-  warning: { color: MALL_COLORS.warning, fontSize: 12, lineHeight: 17 },
+  warning: { color: MALL_COLORS.warning },
   bottom: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 6 },
-  price: { color: MALL_COLORS.primary, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   stepper: { flexDirection: 'row', alignItems: 'center', borderRadius: 15, backgroundColor: MALL_COLORS.background },
-  glyph: { width: 32, height: 30, alignItems: 'center', justifyContent: 'center' },
-  quantity: {
-    minWidth: 24,
-    color: MALL_COLORS.ink,
-    fontSize: 14,
-    lineHeight: 20,
-    fontWeight: '600',
-    textAlign: 'center',
+  // As large as a finger, in the place of 32 by 30.
+  glyph: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginVertical: -7,
+    marginHorizontal: -6,
   },
+  quantity: { minWidth: 24, textAlign: 'center' },
 });

@@ -11,7 +11,7 @@ import { Text } from '@/ui/text';
 import { MallButton } from '../kit/button';
 import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, Mall, look } from '../kit/tokens';
 import { pickMallCheckoutLines } from '../rules';
 import { type Cart, isAllTicked } from './cart';
 import { CartLine } from './cart-line';
@@ -82,8 +82,8 @@ function Lines({ cart, busyId, actions }: { cart: Cart; busyId: string | null; a
           )}
           header={
             <View style={styles.header}>
-              <Text style={styles.heading}>平台自营商品</Text>
-              <Text style={styles.note}>库存和价格以结算时的服务端报价为准</Text>
+              <Mall.Heading text="平台自营商品" />
+              <Text style={look.small}>库存和价格以结算时的服务端报价为准</Text>
             </View>
           }
         />
@@ -91,8 +91,8 @@ function Lines({ cart, busyId, actions }: { cart: Cart; busyId: string | null; a
       <MallFooter>
         <Tick name="全选" showsName isTicked={isAllTicked(cart)} onPress={actions.toggleAll} />
         <View style={styles.summary}>
-          <Text style={styles.count}>已选 {chosenIds.length} 件</Text>
-          <Text style={styles.hint}>平台包邮，配送地区需符合范围</Text>
+          <Text style={look.strong}>已选 {chosenIds.length} 件</Text>
+          <Text style={[look.small, styles.hint]}>平台包邮，配送地区需符合范围</Text>
         </View>
         <MallButton title="去结算" disabled={chosenIds.length === 0} onPress={goCheckout} />
       </MallFooter>
@@ -105,9 +105,6 @@ const styles = StyleSheet.create({
   cover: { backgroundColor: MALL_COLORS.background },
   list: { ...MALL_COLUMN, flex: 1 },
   header: { gap: 2, paddingTop: 16, paddingBottom: 12 },
-  heading: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
-  note: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 17 },
   summary: { flex: 1, alignItems: 'flex-end' },
-  count: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  hint: { color: MALL_COLORS.muted, fontSize: 11, lineHeight: 16, textAlign: 'right' },
+  hint: { fontSize: 11, lineHeight: 16, textAlign: 'right' },
 });

@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, look } from '../kit/tokens';
 
 type TickProps = {
   /** Read aloud, and written beside the circle with `showsName`. */
@@ -16,12 +17,12 @@ type TickProps = {
 
 export function Tick({ name, showsName = false, isTicked, disabled = false, onPress }: TickProps) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       accessibilityLabel={name}
       aria-checked={isTicked}
       disabled={disabled}
-      style={[styles.tick, disabled && styles.disabled]}
+      style={styles.tick}
       onPress={onPress}
     >
       <Ionicons
@@ -29,13 +30,11 @@ export function Tick({ name, showsName = false, isTicked, disabled = false, onPr
         size={24}
         color={isTicked ? MALL_COLORS.primary : MALL_COLORS.muted}
       />
-      {showsName && <Text style={styles.name}>{name}</Text>}
-    </Pressable>
+      {showsName && <Text style={look.body}>{name}</Text>}
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
   tick: { minWidth: 42, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  disabled: { opacity: 0.3 },
-  name: { color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20 },
 });

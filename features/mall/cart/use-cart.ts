@@ -27,7 +27,7 @@ export function useCart() {
       return now.is === 'ready' ? now.data.lines.find((line) => line.cart_id === id) : undefined;
     };
 
-    type Change = Pick<Deed<unknown>, 'send' | 'isDone'> & { title: string };
+    type Change = Pick<Deed<unknown>, 'send' | 'isDone' | 'repeats'> & { title: string };
     async function change(id: string, { title, ...deed }: Change) {
       const end = await run(id, { ...deed, failed: '请稍后重试' });
       if (end && end.is !== 'done') showSystemAlert(title, end.text);
@@ -47,6 +47,7 @@ export function useCart() {
           title: '数量未更新',
           send: () => updateMallCartItem(id, quantity),
           isDone: () => lineNow(id)?.quantity === quantity,
+          repeats: true,
         }),
       confirmRemove: (id: string) =>
         showSystemAlert('移除商品', '确定从购物车中移除这件商品吗？', [

@@ -1,13 +1,14 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { errorText } from '@/core/errors';
-import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { AppList } from '@/ui/list/list';
-import { Text } from '@/ui/text';
+import { ListStatus } from '@/ui/list/list-status';
+import { HeaderButton } from '@/ui/page/header-button';
+import { openRoute } from '@/ui/page/open-route';
 
 import { getMallCatalog, getMallProducts } from '../api';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
@@ -17,15 +18,11 @@ import { TopBar, useContentWidth } from './pieces';
 import { FeaturedProduct, ProductCard } from './product-cards';
 import { ALL_CATEGORIES, CategoryChips, ProductSearch } from './product-filters';
 import { type ProductPages, hasMoreProducts, joinProductPages, productId } from './product-pages';
-import { Shortcut } from './shortcut';
 
 const GAP = 12;
 const NO_PRODUCTS: MallProduct[] = [];
 
-function failureOf(load: Load<unknown>, fallback: string) {
-  const failure = lastFailure(load);
-  return failure && errorText(failure.error, fallback);
-}
+const productFailure = (load: Load<ProductPages>) => failureText(load, '商品列表加载失败');
 
 export function MallScreen() {
   const { top, bottom } = useSafeAreaInsets();
@@ -56,7 +53,8 @@ export function MallScreen() {
   const keys = useMemo(() => keysOf(products, productId), [products]);
   const isFiltered = categoryId !== ALL_CATEGORIES || keyword !== '';
   const featured = isFiltered ? undefined : products.find(({ in_stock, cover_image }) => in_stock && cover_image);
-  const failure = failureOf(load, '商品列表加载失败') ?? failureOf(catalog, '商品分类加载失败');
+  const catalogFailure = failureText(catalog, '商品分类加载失败');
+  const failure = productFailure(load) || catalogFailure;
 
   const header = (
     <View style={styles.header}>
@@ -70,7 +68,7 @@ export function MallScreen() {
       {load.is === 'loading' ? (
         <MallLoading text="正在加载商品" />
       ) : products.length > 0 ? (
-        !!failure && <MallRetryRow icon="cloud-offline-outline" text={failure} onRetry={refresh} />
+        !!catalogFailure && <MallRetryRow text={catalogFailure} onRetry={refresh} />
       ) : failure ? (
         <MallEmpty icon="cloud-offline-outline" title={failure} actionTitle="重试" onAction={refresh} />
       ) : (
@@ -82,8 +80,8 @@ export function MallScreen() {
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
       <TopBar title="电竞商城">
-        <Shortcut icon="cart-outline" label="购物车" to="/mall/cart" />
-        <Shortcut icon="receipt-outline" label="订单中心" to="/mall/orders" />
+        <HeaderButton icon="cart-outline" label="购物车" onPress={() => openRoute('/mall/cart')} />
+        <HeaderButton icon="receipt-outline" label="订单中心" onPress={() => openRoute('/mall/orders')} />
       </TopBar>
       <AppList
         data={products}
@@ -91,7 +89,7 @@ export function MallScreen() {
         keyExtractor={(_, index) => keys[index]!}
         renderItem={renderProduct}
         header={header}
-        footer={<Foot load={load} />}
+        footer={<Foot load={load} onMore={loadNextPage} />}
         contentContainerStyle={{ paddingHorizontal: margin - GAP / 2 }}
         keyboardShouldPersistTaps="handled"
         refreshing={runningStep(load) === 'refresh'}
@@ -109,15 +107,16 @@ const renderProduct = ({ item }: { item: MallProduct }) => (
   </View>
 );
 
-/** As high with its hint as without, so that the end of the list stands still. */
-function Foot({ load }: { load: Load<ProductPages> }) {
+function Foot({ load, onMore }: { load: Load<ProductPages>; onMore: () => void }) {
   if (load.is !== 'ready') return null;
   return (
     <View style={styles.foot}>
       {load.running === 'more' ? (
-        <ActivityIndicator color={MALL_COLORS.primary} />
+        <ListStatus is="loading" text="" />
+      ) : load.failed ? (
+        <ListStatus is="failed" text={productFailure(load)} retryLabel="重试" onRetry={onMore} />
       ) : (
-        hasMoreProducts(load.data) && !load.failed && <Text style={styles.hint}>继续上滑加载</Text>
+        hasMoreProducts(load.data) && <ListStatus is="end" text="继续上滑加载" />
       )}
     </View>
   );
@@ -127,6 +126,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: MALL_COLORS.background },
   header: { gap: GAP, paddingTop: 4, paddingHorizontal: GAP / 2, paddingBottom: GAP },
   cell: { paddingHorizontal: GAP / 2, paddingBottom: GAP },
-  foot: { height: 44, alignItems: 'center', paddingTop: 4 },
-  hint: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 20 },
+  // As high with its words as without, so that the end of the list stands still.
+  foot: { minHeight: 56 },
 });

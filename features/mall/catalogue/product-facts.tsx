@@ -1,10 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MallCard } from '../kit/card';
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, look } from '../kit/tokens';
 import type { MallProduct, MallSku } from '../records';
 import { Price, hasPriceRange } from './pieces';
 
@@ -21,27 +22,20 @@ export function ProductFacts({ product, selected, onChoose }: ProductFactsProps)
         <View style={styles.naming}>
           <Price yuan={selected?.price || product.price_min} size={26} isLowest={!selected && hasPriceRange(product)} />
           <Text style={styles.title}>{product.title}</Text>
-          {!!product.subtitle && <Text style={styles.label}>{product.subtitle}</Text>}
+          {!!product.subtitle && <Text style={look.label}>{product.subtitle}</Text>}
         </View>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`选择规格，${choice}`}
-          disabled={!hasSkus}
-          style={styles.row}
-          onPress={onChoose}
-        >
-          <Text style={styles.label}>规格</Text>
-          <Text style={styles.value}>{choice}</Text>
+        <Press accessibilityLabel={`选择规格，${choice}`} disabled={!hasSkus} style={styles.row} onPress={onChoose}>
+          <Text style={look.label}>规格</Text>
+          <Text style={[look.body, look.fill]}>{choice}</Text>
           {hasSkus && <Ionicons name="chevron-forward" size={18} color={MALL_COLORS.muted} />}
-        </Pressable>
+        </Press>
         <View style={styles.row}>
-          <Text style={styles.label}>库存</Text>
-          <Text style={styles.value}>{stock > 0 ? `${stock} 件` : '暂时无货'}</Text>
+          <Text style={look.label}>库存</Text>
+          <Text style={[look.body, look.fill]}>{stock > 0 ? `${stock} 件` : '暂时无货'}</Text>
         </View>
       </MallCard>
-      <MallCard style={styles.description}>
-        <Text style={styles.heading}>商品详情</Text>
-        <Text selectable style={styles.label}>
+      <MallCard title="商品详情">
+        <Text selectable style={look.label}>
           {product.detail || '暂无商品说明'}
         </Text>
       </MallCard>
@@ -50,19 +44,8 @@ export function ProductFacts({ product, selected, onChoose }: ProductFactsProps)
 }
 
 const styles = StyleSheet.create({
-  facts: { paddingBottom: 2 },
+  facts: { gap: 0, paddingBottom: 2 },
   naming: { gap: 4, paddingBottom: 14 },
   title: { color: MALL_COLORS.ink, fontSize: 18, lineHeight: 26, fontWeight: '700' },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    paddingVertical: 13,
-    borderTopWidth: 1,
-    borderTopColor: MALL_COLORS.line,
-  },
-  label: { color: MALL_COLORS.muted, fontSize: 14, lineHeight: 22 },
-  value: { flex: 1, color: MALL_COLORS.ink, fontSize: 14, lineHeight: 22 },
-  description: { gap: 8 },
-  heading: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  row: { ...look.row, gap: 16, paddingVertical: 13, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
 });

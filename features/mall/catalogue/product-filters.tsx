@@ -3,9 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabStrip } from '@/ui/controls/tab-row';
-import { Home } from '@/ui/kits';
 
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, Mall } from '../kit/tokens';
 import type { MallCategory } from '../records';
 
 export const ALL_CATEGORIES = 0;
@@ -16,7 +15,7 @@ export function ProductSearch({ onSearch }: { onSearch: (keyword: string) => voi
   const submitSearch = () => onSearch(text.trim());
   return (
     <SearchBar
-      kit={Home}
+      kit={Mall}
       placeholder="搜索商品"
       fieldLabel="搜索商城商品"
       clearLabel="清除搜索"

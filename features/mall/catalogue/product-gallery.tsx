@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MALL_COLORS } from '../kit/tokens';
@@ -22,18 +23,23 @@ export function ProductGallery({ product }: { product: MallProduct }) {
         {hasSeveral && <Text style={styles.counter}>{`${shown + 1}/${pictures.length}`}</Text>}
       </View>
       {hasSeveral && (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.thumbnails}>
+        <ScrollView
+          horizontal
+          accessibilityRole="tablist"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.thumbnails}
+        >
           {pictures.map((picture, index) => (
-            <Pressable
+            <Press
               key={picture}
-              accessibilityRole="button"
+              accessibilityRole="tab"
               accessibilityLabel={`查看第 ${index + 1} 张商品图片`}
               aria-selected={index === shown}
               style={[styles.thumbnail, { width: thumbnailSize }, index === shown && styles.current]}
               onPress={() => setShown(index)}
             >
               <ProductPicture source={picture} style={styles.small} />
-            </Pressable>
+            </Press>
           ))}
         </ScrollView>
       )}

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,9 +6,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { useAction } from '@/core/use-action';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 import { addMallCartItem, getMallProduct } from '../api';
 import { MallButton } from '../kit/button';
@@ -19,7 +20,6 @@ import type { MallProduct, MallSku } from '../records';
 import { TopBar } from './pieces';
 import { ProductFacts } from './product-facts';
 import { ProductGallery } from './product-gallery';
-import { Shortcut } from './shortcut';
 import { SkuSheet, isInStock } from './sku-sheet';
 
 async function askForProduct(id: string) {
@@ -54,7 +54,7 @@ function Failure({ error, onReload }: { error: unknown; onReload: () => void }) 
     >
       <View style={styles.ways}>
         <MallButton title="重新加载" onPress={onReload} />
-        <MallButton title="返回商城" variant="secondary" onPress={goBackInMall} />
+        <MallButton title="返回商城" variant="secondary" onPress={() => router.dismissTo('/mall')} />
       </View>
     </MallEmpty>
   );
@@ -66,7 +66,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
   const [selected, setSelected] = useState<MallSku>();
   const [highlighted, setHighlighted] = useState<MallSku>();
   const [isSheetOpen, setIsSheetOpen] = useState(false);
-  const [adding, run] = useAction<'add'>();
+  const [adding, run] = useDeeds<'add'>(null);
   const isSoldOut = !skus.some(isInStock);
 
   function openSkuSheet() {
@@ -79,20 +79,21 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
     setIsSheetOpen(false);
   }
 
-  function addSelectedSkuToCart() {
+  async function addSelectedSkuToCart() {
     if (!selected) return openSkuSheet();
-    void run('add', async (isHere) => {
-      try {
-        await addMallCartItem({ skuId: selected.id });
-        if (!isHere()) return;
-        showSystemAlert('已加入购物车', '可以继续挑选商品，或前往购物车结算', [
-          { text: '继续逛逛', style: 'cancel' },
-          { text: '去购物车', onPress: () => openRoute('/mall/cart') },
-        ]);
-      } catch (error) {
-        showSystemAlert('加入购物车失败', errorText(error, '请稍后重试'));
-      }
+    const end = await run('add', {
+      send: () => addMallCartItem({ skuId: selected.id }),
+      done: () => '已加入购物车',
+      failed: '请稍后重试',
     });
+    if (!end?.isSeen) return;
+    const ways: Parameters<typeof showSystemAlert>[2] = [
+      { text: '继续逛逛', style: 'cancel' },
+      { text: '去购物车', onPress: () => openRoute('/mall/cart') },
+    ];
+    if (end.is === 'done') showSystemAlert(end.text, '可以继续挑选商品，或前往购物车结算', ways);
+    else if (end.is === 'refused') showSystemAlert('加入购物车失败', end.text);
+    else showSystemAlert('加入结果待确认', `${end.text}。商品可能已在购物车中，请先核对`, ways);
   }
 
   function buySelectedSku() {
@@ -107,11 +108,12 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
         <ProductFacts product={product} selected={selected} onChoose={openSkuSheet} />
       </ScrollView>
       <MallFooter>
-        <Shortcut icon="cart-outline" label="打开购物车" to="/mall/cart" />
+        <HeaderButton icon="cart-outline" label="打开购物车" onPress={() => openRoute('/mall/cart')} />
         <MallButton
-          title={adding ? '正在加入…' : '加入购物车'}
+          title="加入购物车"
           variant="secondary"
-          disabled={isSoldOut || !!adding}
+          busy={!!adding && '正在加入…'}
+          disabled={isSoldOut}
           style={styles.action}
           onPress={addSelectedSkuToCart}
         />
@@ -138,5 +140,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: MALL_COLORS.background },
   ways: { flexDirection: 'row', gap: 12, marginTop: 12 },
   content: { ...MALL_COLUMN, gap: 12, paddingTop: 4, paddingBottom: 20 },
-  action: { flex: 1, paddingHorizontal: 8 },
+  action: { flex: 1 },
 });

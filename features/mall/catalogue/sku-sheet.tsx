@@ -1,12 +1,13 @@
-import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MallCover } from '../kit/card';
 import { MallSheet } from '../kit/sheet';
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, look } from '../kit/tokens';
 import type { MallProduct, MallSku } from '../records';
 import { Price, priceText } from './pieces';
 
@@ -36,22 +37,22 @@ export function SkuSheet({ visible, product, highlighted, onHighlight, onConfirm
       <View style={styles.summary}>
         <MallCover source={product.cover_image} size={84} />
         <View style={styles.words}>
-          <Text numberOfLines={1} style={styles.title}>
+          <Text numberOfLines={1} style={look.strong}>
             {product.title}
           </Text>
-          <Text numberOfLines={1} style={styles.note}>
+          <Text numberOfLines={1} style={look.note}>
             {highlighted?.title || '请选择规格'}
           </Text>
           <Price yuan={highlighted?.price || product.price_min} size={20} />
         </View>
       </View>
-      <Text style={styles.title}>规格</Text>
+      <Text style={look.strong}>规格</Text>
       <ScrollView contentContainerStyle={styles.options}>
         {product.skus.map((sku, index) => (
           <Option key={index} sku={sku} isSelected={sku === highlighted} onPress={() => onHighlight(sku)} />
         ))}
       </ScrollView>
-      <Text style={styles.note}>
+      <Text style={look.note}>
         {highlighted && isInStock(highlighted) ? stockText(highlighted) : '当前规格暂时无货'}
       </Text>
       <MallButton title="确认" disabled={!isInStock(highlighted)} style={styles.confirm} onPress={onConfirm} />
@@ -64,26 +65,24 @@ const stockText = ({ stock }: MallSku) => `库存 ${stock} 件`;
 function Option({ sku, isSelected, onPress }: { sku: MallSku; isSelected: boolean; onPress: () => void }) {
   const isSoldOut = !isInStock(sku);
   return (
-    <Pressable
+    <Press
       accessibilityRole="radio"
       accessibilityLabel={`${sku.title}，${priceText(sku.price)}，${isSoldOut ? '暂时无货' : stockText(sku)}`}
       aria-checked={isSelected}
       disabled={isSoldOut}
-      style={[styles.option, isSelected && styles.selected, isSoldOut && styles.soldOut]}
+      style={[styles.option, isSelected && styles.selected]}
       onPress={onPress}
     >
-      <Text style={[styles.optionTitle, isSelected && styles.selectedTitle]}>
+      <Text style={[look.body, isSelected && styles.selectedTitle]}>
         {isSoldOut ? `${sku.title} · 缺货` : sku.title}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 8 },
   words: { flex: 1, gap: 4 },
-  title: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  note: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 18 },
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingBottom: 4 },
   option: {
     maxWidth: '100%',
@@ -95,8 +94,6 @@ const styles = StyleSheet.create({
     backgroundColor: MALL_COLORS.background,
   },
   selected: { borderColor: MALL_COLORS.primary, backgroundColor: MALL_COLORS.primarySoft },
-  soldOut: { opacity: 0.5 },
-  optionTitle: { color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20 },
   selectedTitle: { color: MALL_COLORS.primary },
   confirm: { marginTop: 8 },
 });

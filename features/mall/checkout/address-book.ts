@@ -1,16 +1,16 @@
-import { holdToAccount } from '@/core/account/guard';
-import { wasRefused } from '@/core/api/api-error';
+import type { NumberOrText } from '@/core/api/envelope';
 import {
   type AdministrativeDistrict,
   type AdministrativeProvince,
   normalizeAdministrativeAddress,
 } from '@/core/api/regions';
-import { errorText } from '@/core/errors';
-import { createStore, updaterOf } from '@/core/store';
+import type { Deed, Deeds, End } from '@/core/deeds';
+import { type Load, failureText, lastFailure } from '@/core/loading/loader';
+import { type Store, createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
 import type * as api from '../api';
-import type { MallAddress, MallAddressDraft } from '../records';
+import type { MallAddress } from '../records';
 import {
   EMPTY_ADDRESS_FORM,
   type MallAddressForm,
@@ -22,132 +22,125 @@ import {
   isSavedFrom,
 } from './address-form';
 
-export type AddressCalls = Pick<
-  typeof api,
-  'getMallAddresses' | 'saveMallAddress' | 'setMallDefaultAddress' | 'deleteMallAddress'
->;
+export type AddressCalls = Pick<typeof api, 'saveMallAddress' | 'setMallDefaultAddress' | 'deleteMallAddress'>;
 
 /** Held against today's catalogue of regions. */
 export type CheckedAddress = ReturnType<typeof normalizeAdministrativeAddress<MallAddress>>;
+
+export type Addresses = {
+  addresses: CheckedAddress[];
+  provinces: AdministrativeProvince[];
+  /** Where the goods go. */
+  selected?: CheckedAddress;
+};
+
+export function checkAddresses(list: MallAddress[], provinces: AdministrativeProvince[]): Addresses {
+  const addresses = list.map((address) => normalizeAdministrativeAddress(provinces, address));
+  return { addresses, provinces, selected: addresses.find(({ is_default }) => is_default) ?? addresses[0] };
+}
+
+const findById = ({ addresses }: Addresses, id: NumberOrText = '') =>
+  addresses.find((address) => id !== '' && String(address.id) === String(id));
+
+/** The selection outlives a reload, also one that was made while the list was on its way. */
+export const keepSelected = <Page extends Addresses>(next: Page, held: Page): Page => ({
+  ...next,
+  selected: findById(next, held.selected?.id) ?? next.selected,
+});
 
 /** Each covers the one before it. */
 export type AddressSheet = 'picker' | 'editor' | 'regions';
 const BENEATH = { picker: null, editor: 'picker', regions: 'editor' } as const;
 
 export type AddressBookState = {
-  addresses: CheckedAddress[];
-  provinces: AdministrativeProvince[];
-  selected: CheckedAddress | undefined;
-  /** A save, a new default or a removal is under way, or the reading of the list after it. */
-  isBusy: boolean;
-  /** A save was, or may have been, booked since the list was read: an id may stand for another place by now. */
-  isStale: boolean;
   sheet: AddressSheet | null;
   level: RegionLevel;
   form: MallAddressForm;
   formError: string;
 };
 
+type DeedName = 'save' | 'default' | 'remove';
+export type AddressDeeds = Deeds<DeedName>;
+
 type Means = {
   calls: AddressCalls;
   alert: typeof showSystemAlert;
+  deeds: AddressDeeds;
+  page: Pick<Store<Load<Addresses>>, 'get' | 'subscribe'>;
+  select: (address: CheckedAddress) => void;
   /** While it is, the selected address stays as it is. */
   isLocked: () => boolean;
-  /** Another address is selected, or the list was read anew. */
-  onSelect: () => void;
 };
-
-/** A new address that was sent without an answer, and the addresses that were there before it. */
-type Unanswered = { draft: MallAddressDraft; before: MallAddress[] };
 
 export type AddressBook = ReturnType<typeof createAddressBook>;
 
-/** The user's addresses, the one that the goods go to, and the three sheets in which they are kept. */
-export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
+const NO_ADDRESSES: Addresses = { addresses: [], provinces: [] };
+export const addressesOf = (load: Load<Addresses>) => (load.is === 'ready' ? load.data : NO_ADDRESSES);
+
+const findNothing = () => undefined;
+
+/** The three sheets in which the user's addresses are kept, and one of them is chosen. */
+export function createAddressBook({ calls, alert, deeds, page, select, isLocked }: Means) {
   const state = createStore<AddressBookState>({
-    addresses: [],
-    provinces: [],
-    selected: undefined,
-    isBusy: false,
-    isStale: false,
     sheet: null,
     level: 'province',
     form: EMPTY_ADDRESS_FORM,
     formError: '',
   });
   const update = updaterOf(state);
-  let unanswered: Unanswered | null = null;
-  const selectedId = () => String(state.get().selected?.id ?? '');
+  let choices = 0;
 
-  /** Selects the preferred address, else the default, else the first. */
-  function hold(list: MallAddress[], provinces: AdministrativeProvince[], preferredId = selectedId()) {
-    const addresses = list.map((address) => normalizeAdministrativeAddress(provinces, address));
-    const selected =
-      addresses.find(({ id }) => preferredId && String(id) === preferredId) ??
-      addresses.find(({ is_default }) => is_default) ??
-      addresses[0];
-    update({ addresses, provinces, selected, isStale: false });
-    onSelect();
+  const onShow = () => addressesOf(page.get());
+  /** After a deed the list could not be read: an id may stand for another place by now. */
+  const isStale = () => lastFailure(page.get())?.step === 'quiet';
+
+  /** Selects what the deed was about, unless the user has chosen an address since the press. */
+  async function act<R, Ready>(name: DeedName, deed: Deed<R, Ready>, idOf?: (result?: R) => NumberOrText) {
+    if (isLocked()) return null;
+    const atPress = choices;
+    const end = await deeds.run(name, deed);
+    if (end?.is !== 'done') return end;
+    const address = findById(onShow(), idOf?.(end.result));
+    if (address && choices === atPress) select(address);
+    if (end.isSeen && isStale()) alert('地址读取失败', failureText(page.get(), '请重试'));
+    return end;
   }
 
-  /** Without a preference the selection stays, also one that was made while the list was on its way. */
-  async function reloadAddresses(preferredId?: string) {
-    try {
-      hold(await calls.getMallAddresses(), state.get().provinces, preferredId);
-    } catch (error) {
-      alert('地址读取失败', errorText(error, '请重试'));
-    }
-  }
+  const orTell = (title: string) => (end: End | null) => {
+    if (end?.isSeen && end.is !== 'done') alert(title, end.text);
+  };
 
-  /** One action at a time: a double tap must not make two addresses. */
-  async function act(work: () => Promise<void>, onFailure?: (error: unknown) => void) {
-    if (state.get().isBusy || isLocked()) return;
-    update({ isBusy: true });
-    await work().catch(onFailure);
-    update({ isBusy: false });
-  }
+  /** What the form's last save has left in the list: the service takes no request id. */
+  let findSaved: () => CheckedAddress | undefined = findNothing;
 
-  const catchUp = () => act(() => reloadAddresses());
-
-  /** The service takes no request id, so only its list can tell whether the address was added. */
-  async function findAdded({ draft, before }: Unanswered) {
-    const ensureSameAccount = holdToAccount();
-    const list = await calls.getMallAddresses();
-    ensureSameAccount();
-    return list.find((address) => isSavedFrom(draft, address) && !before.some(({ id }) => id === address.id));
-  }
-
-  async function save() {
-    const { provinces, form, addresses } = state.get();
-    const draft = draftOf(provinces, form);
-    update({ formError: '' });
-    const added = unanswered && (await findAdded(unanswered));
-    unanswered = null;
-    // From here on the form edits it.
-    if (added) update({ form: { ...state.get().form, id: added.id } });
-    const sent = added ? { ...draft, id: added.id } : draft;
-
-    const id = await calls.saveMallAddress(sent).catch((error) => {
-      if (wasRefused(error)) throw error;
-      if (!sent.id) unanswered = { draft, before: addresses };
-      update({ isStale: true });
-      throw error;
-    });
-    update({ isStale: true, sheet: state.get().sheet && 'picker' });
-    await reloadAddresses(id || String(sent.id ?? ''));
-  }
-
-  const removeAddress = ({ id }: MallAddress) =>
-    act(
-      () => calls.deleteMallAddress(id).then(() => reloadAddresses()),
-      (error) => alert('地址未删除', errorText(error, '请重试')),
+  function save() {
+    const { form } = state.get();
+    const { addresses, provinces } = onShow();
+    const isNew = ({ id }: MallAddress) => !addresses.some((before) => before.id === id);
+    return act(
+      'save',
+      {
+        prepare: async () => draftOf(provinces, form),
+        send: (draft) => {
+          findSaved = () =>
+            onShow().addresses.find(
+              (address) => isSavedFrom(draft, address) && (draft.id ? address.id === draft.id : isNew(address)),
+            );
+          return calls.saveMallAddress(draft);
+        },
+        isDone: () => !!findSaved(),
+        failed: '地址保存失败，请检查后重试',
+      },
+      (id) => id || form.id || (findSaved()?.id ?? ''),
     );
+  }
 
   return {
     get: state.get,
     subscribe: state.subscribe,
-    hold,
-    catchUp,
+    page,
+    deeds,
+    isStale,
 
     openAddressPicker() {
       if (!isLocked()) update({ sheet: 'picker' });
@@ -155,56 +148,80 @@ export function createAddressBook({ calls, alert, isLocked, onSelect }: Means) {
 
     /** Closes the sheet on top. */
     closeAddressModal() {
-      const { sheet, isStale } = state.get();
+      const { sheet } = state.get();
       if (sheet) update({ sheet: BENEATH[sheet] });
-      if (sheet === 'editor' && isStale) void catchUp();
     },
 
     closeSheets: () => update({ sheet: null }),
 
     selectAddress(address: CheckedAddress) {
       if (isLocked()) return;
-      const isAnother = address !== state.get().selected;
-      update({ selected: address, sheet: null });
-      if (isAnother) onSelect();
+      choices += 1;
+      update({ sheet: null });
+      select(address);
     },
 
     openAddressEditor(address?: MallAddress) {
-      // The answer to a save that is under way belongs to the form that is held.
-      if (state.get().isBusy) return;
-      unanswered = null;
-      update({ sheet: 'editor', ...formOf(state.get().provinces, address) });
+      // The end of a save that is under way belongs to the form that is held.
+      if (deeds.get().running !== null) return;
+      findSaved = findNothing;
+      update({ sheet: 'editor', ...formOf(onShow().provinces, address) });
     },
 
     editForm: (change: Partial<MallAddressForm>) => update({ form: { ...state.get().form, ...change } }),
 
     openRegionPicker() {
-      const { provinces, form } = state.get();
-      if (provinces.length === 0) alert('地区信息暂不可用', '请稍后重试或联系平台客服');
-      else update({ sheet: 'regions', level: firstOpenLevel(form) });
+      if (onShow().provinces.length === 0) alert('地区信息暂不可用', '请稍后重试或联系平台客服');
+      else update({ sheet: 'regions', level: firstOpenLevel(state.get().form) });
     },
 
     showLevel: (level: RegionLevel) => update({ level }),
 
     selectRegion(level: RegionLevel, entry: AdministrativeDistrict) {
-      const { next, ...chosen } = chooseRegion(state.get().provinces, state.get().form, level, entry);
+      const { next, ...chosen } = chooseRegion(onShow().provinces, state.get().form, level, entry);
       update({ ...chosen, ...(next ? { level: next } : { sheet: 'editor' }) });
     },
 
-    /** An editor that was closed in the meantime comes back with the failure, and with what was typed. */
-    submitAddress: () =>
-      act(save, (error) => update({ sheet: 'editor', formError: errorText(error, '地址保存失败，请检查后重试') })),
+    async submitAddress() {
+      update({ formError: '' });
+      const wasStale = isStale();
+      let end = await save();
+      // The editor hides the list in which the user should look for the address first, so that is done here.
+      if (end?.is === 'refused' && wasStale && !isStale()) {
+        const id = findSaved()?.id;
+        if (id) update({ form: { ...state.get().form, id } });
+        end = await save();
+      }
+      if (!end) return;
+      if (end.is === 'done') update({ sheet: state.get().sheet && 'picker' });
+      // An editor that was closed in the meantime comes back with the failure, and with what was typed.
+      else update({ sheet: 'editor', formError: end.text });
+    },
 
     makeDefault: ({ id }: MallAddress) =>
       act(
-        () => calls.setMallDefaultAddress(id).then(() => reloadAddresses(String(id))),
-        (error) => alert('默认地址未更新', errorText(error, '请重试')),
-      ),
+        'default',
+        {
+          send: () => calls.setMallDefaultAddress(id),
+          isDone: () => !!findById(onShow(), id)?.is_default,
+          failed: '请重试',
+        },
+        () => id,
+      ).then(orTell('默认地址未更新')),
 
-    confirmRemoveAddress: (address: MallAddress) =>
-      alert('删除收货地址', `确定删除“${address.receiver_name}”的地址吗？`, [
+    confirmRemoveAddress: ({ id, receiver_name }: MallAddress) =>
+      alert('删除收货地址', `确定删除“${receiver_name}”的地址吗？`, [
         { text: '取消', style: 'cancel' },
-        { text: '删除', style: 'destructive', onPress: () => void removeAddress(address) },
+        {
+          text: '删除',
+          style: 'destructive',
+          onPress: () =>
+            void act('remove', {
+              send: () => calls.deleteMallAddress(id),
+              isDone: () => !findById(onShow(), id),
+              failed: '请重试',
+            }).then(orTell('地址未删除')),
+        },
       ]),
   };
 }

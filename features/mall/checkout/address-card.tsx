@@ -1,27 +1,25 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { formatAdministrativeRegion } from '@/core/api/regions';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MallCard } from '../kit/card';
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { CheckedAddress } from './address-book';
 
 type AddressCardProps = { address: CheckedAddress | undefined; disabled: boolean; onPress: () => void };
 
+/** That of an order on its way doesn't pale. */
+const READABLE = { pressed: { opacity: 0.82 }, disabled: {} };
+
 /** Where the goods will go, and the way into the address book. */
 export function AddressCard({ address, disabled, onPress }: AddressCardProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="选择或管理收货地址"
-      disabled={disabled}
-      style={({ pressed }) => pressed && styles.pressed}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="选择或管理收货地址" disabled={disabled} states={READABLE} onPress={onPress}>
       <MallCard style={styles.card}>
-        <View style={styles.disc}>
+        <View style={look.disc}>
           <Ionicons name={address ? 'location-outline' : 'add'} size={21} color={MALL_COLORS.primary} />
         </View>
         {address ? (
@@ -29,12 +27,12 @@ export function AddressCard({ address, disabled, onPress }: AddressCardProps) {
         ) : (
           <View style={styles.lines}>
             <Text style={styles.name}>添加收货地址</Text>
-            <Text style={styles.plain}>平台包邮，收货地区需符合配送范围</Text>
+            <Text style={look.note}>平台包邮，收货地区需符合配送范围</Text>
           </View>
         )}
-        <Ionicons name="chevron-forward" size={18} color={disabled ? MALL_COLORS.line : MALL_COLORS.muted} />
+        <Ionicons name="chevron-forward" size={18} color={MALL_COLORS.muted} />
       </MallCard>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -43,44 +41,20 @@ export function AddressLines({ address }: { address: CheckedAddress }) {
     <View style={styles.lines}>
       <View style={styles.receiver}>
         <Text style={styles.name}>{address.receiver_name}</Text>
-        <Text style={styles.plain}>{address.mobile}</Text>
-        {address.is_default && <Text style={styles.badge}>默认</Text>}
+        <Text style={look.note}>{address.mobile}</Text>
+        {address.is_default && <Mall.Tag text="默认" />}
       </View>
-      <Text style={styles.plain}>
+      <Text style={look.note}>
         {formatAdministrativeRegion(address)} {address.detail_address}
       </Text>
-      {!address.region_valid && (
-        <Text accessibilityRole="alert" style={styles.warning}>
-          {address.region_error}
-        </Text>
-      )}
+      {!address.region_valid && <Mall.ErrorLine text={address.region_error} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  pressed: { opacity: 0.82 },
-  disc: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 20,
-    backgroundColor: MALL_COLORS.primarySoft,
-  },
   lines: { flex: 1, gap: 4 },
   receiver: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   name: { flexShrink: 1, color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
-  plain: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 20 },
-  badge: {
-    paddingHorizontal: 6,
-    borderRadius: 6,
-    backgroundColor: MALL_COLORS.primarySoft,
-    color: MALL_COLORS.primary,
-    fontSize: 11,
-    lineHeight: 18,
-    fontWeight: '700',
-  },
-  warning: { color: MALL_COLORS.warning, fontSize: 12, lineHeight: 18 },
 });

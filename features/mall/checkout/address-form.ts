@@ -59,8 +59,14 @@ export function draftOf(provinces: Provinces, form: MallAddressForm): MallAddres
 
 const TELLING_FIELDS = ['receiver_name', 'mobile', 'city_code', 'district_code', 'detail_address'] as const;
 
-export const isSavedFrom = (draft: MallAddressDraft, address: MallAddress) =>
-  TELLING_FIELDS.every((field) => address[field] === draft[field]);
+export function isSavedFrom(draft: MallAddressDraft, address: MallAddress): boolean {
+  // The service may make a first address the default by itself.
+  const mayDiffer = !draft.id && !draft.is_default;
+  return (
+    TELLING_FIELDS.every((field) => address[field] === draft[field]) &&
+    (mayDiffer || address.is_default === draft.is_default)
+  );
+}
 
 export const firstOpenLevel = (form: MallAddressForm): RegionLevel =>
   !form.province_code ? 'province' : !form.city_code ? 'city' : 'district';

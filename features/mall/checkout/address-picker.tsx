@@ -1,19 +1,27 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { MallButton, MallTextButton } from '../kit/button';
+import { usePart, useStore } from '@/core/store';
+import { createButton } from '@/ui/skinned/button';
+import { Press } from '@/ui/skinned/press';
+
+import { MallButton } from '../kit/button';
 import { MallCard } from '../kit/card';
-import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook, AddressBookState } from './address-book';
+import { MALL_COLORS, Mall } from '../kit/tokens';
+import { type AddressBook, addressesOf } from './address-book';
 import { AddressLines } from './address-card';
 
-export function renderAddressPicker(book: AddressBook, { addresses, selected, isBusy }: AddressBookState) {
+const DeleteButton = createButton({ ...Mall.skin, onSoft: Mall.skin.danger });
+
+export function AddressPicker({ book }: { book: AddressBook }) {
+  const { addresses, selected } = usePart(book.page, addressesOf);
+  const isBusy = useStore(book.deeds).running !== null;
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
         {addresses.map((address, place) => (
           <MallCard key={place} style={[styles.card, address === selected && styles.selected]}>
-            <Pressable
+            <Press
               accessibilityRole="radio"
               aria-checked={address === selected}
               style={styles.choice}
@@ -25,15 +33,15 @@ export function renderAddressPicker(book: AddressBook, { addresses, selected, is
                 size={22}
                 color={address === selected ? MALL_COLORS.primary : MALL_COLORS.line}
               />
-            </Pressable>
+            </Press>
             <View style={styles.actions}>
               {!address.is_default && (
-                <MallTextButton title="设为默认" disabled={isBusy} onPress={() => book.makeDefault(address)} />
+                <Mall.Button look="word" label="设为默认" disabled={isBusy} onPress={() => book.makeDefault(address)} />
               )}
-              <MallTextButton title="编辑" disabled={isBusy} onPress={() => book.openAddressEditor(address)} />
-              <MallTextButton
-                title="删除"
-                color={MALL_COLORS.warning}
+              <Mall.Button look="word" label="编辑" disabled={isBusy} onPress={() => book.openAddressEditor(address)} />
+              <DeleteButton
+                look="word"
+                label="删除"
                 disabled={isBusy}
                 onPress={() => book.confirmRemoveAddress(address)}
               />
@@ -44,7 +52,7 @@ export function renderAddressPicker(book: AddressBook, { addresses, selected, is
       <MallButton
         title="新增收货地址"
         variant="secondary"
-        icon="add"
+        icon="plus"
         disabled={isBusy}
         onPress={book.openAddressEditor}
       />
@@ -54,14 +62,14 @@ export function renderAddressPicker(book: AddressBook, { addresses, selected, is
 
 const styles = StyleSheet.create({
   list: { gap: 10 },
-  card: { paddingVertical: 0, paddingHorizontal: 14, borderWidth: 1.5, borderColor: MALL_COLORS.line },
+  card: { gap: 0, paddingVertical: 0, paddingHorizontal: 14, borderWidth: 1.5 },
   selected: { borderColor: MALL_COLORS.primary },
   choice: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 12 },
   actions: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
-    gap: 16,
-    paddingVertical: 4,
+    gap: 24,
+    paddingVertical: 10,
     borderTopWidth: 1,
     borderTopColor: MALL_COLORS.line,
   },

@@ -2,25 +2,33 @@ import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { createDeeds } from '@/core/deeds';
+import { runningStep } from '@/core/loading/loader';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { getParamText } from '@/core/route-param';
-import { usePart, useStore } from '@/core/store';
+import { useStore } from '@/core/store';
+import { FittedText } from '@/ui/fitted-text';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import * as calls from '../api';
-import { formatMallPrice } from '../format';
 import { MallButton } from '../kit/button';
+import { formatMallPrice } from '../kit/format';
 import { MallFooter, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import { pickMallCheckoutLines } from '../rules';
+import type { AddressDeeds } from './address-book';
 import { AddressCard } from './address-card';
 import { AddressSheets } from './address-sheets';
 import { type Checkout, createCheckout } from './checkout';
 import type { MallCheckoutRouteParams } from './lines';
 import { AmountsCard, ItemsCard } from './quote-cards';
+
+/** A checkout that is opened anew finds a save under way, and adds no second address. */
+const addressDeeds: AddressDeeds = createDeeds(toastEnd);
 
 export function MallCheckoutScreen() {
   const params = useLocalSearchParams<MallCheckoutRouteParams>();
@@ -33,7 +41,14 @@ export function MallCheckoutScreen() {
   ].map(getParamText);
 
   const [checkout] = useState(() =>
-    createCheckout({ calls, makeId: randomUuid, alert: showSystemAlert, replace: router.replace, open: openRoute }),
+    createCheckout({
+      calls,
+      addressDeeds,
+      makeId: randomUuid,
+      alert: showSystemAlert,
+      replace: router.replace,
+      open: openRoute,
+    }),
   );
   useFocusEffect(
     useCallback(
@@ -50,15 +65,14 @@ export function MallCheckoutScreen() {
 }
 
 function Content({ checkout }: { checkout: Checkout }) {
-  const { book, attempt } = checkout;
-  const { lines, keys, isLoading, quote, isQuoting, error } = useStore(checkout);
+  const { page, book, attempt } = checkout;
+  const load = useStore(page);
+  const { quote, isQuoting, error } = useStore(checkout);
   const phase = useStore(attempt);
-  const address = usePart(book, ({ selected }) => selected);
-  const isAddressBusy = usePart(book, ({ isBusy }) => isBusy);
-  const chosenLines = pickMallCheckoutLines(lines, keys);
+  const isAddressBusy = useStore(book.deeds).running !== null;
 
-  if (isLoading) return <MallLoading text="正在加载结算资料" />;
-  if (error && lines.length === 0 && !address) {
+  if (load.is === 'loading' || runningStep(load) === 'refresh') return <MallLoading text="正在加载结算资料" />;
+  if (load.is === 'failed') {
     return (
       <MallEmpty
         icon="cloud-offline-outline"
@@ -69,6 +83,8 @@ function Content({ checkout }: { checkout: Checkout }) {
       />
     );
   }
+  const { lines, keys, selected } = load.data;
+  const chosenLines = pickMallCheckoutLines(lines, keys);
   if (chosenLines.length === 0) {
     return (
       <MallEmpty
@@ -84,21 +100,27 @@ function Content({ checkout }: { checkout: Checkout }) {
   return (
     <>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.column}>
-        <AddressCard address={address} disabled={phase !== 'free'} onPress={book.openAddressPicker} />
+        <AddressCard address={selected} disabled={phase !== 'free'} onPress={book.openAddressPicker} />
         <ItemsCard lines={chosenLines} quote={quote} />
-        <AmountsCard quote={quote} isQuoting={isQuoting} error={error} />
-        <Text style={styles.note}>
+        <AmountsCard
+          quote={quote}
+          isQuoting={isQuoting}
+          error={error}
+          onRetry={selected?.region_valid ? checkout.askForQuote : undefined}
+        />
+        <Text style={look.small}>
           未付款订单将在 30 分钟后关闭并释放库存；每笔订单使用一个包裹发货。申请退货后，寄回运费由买家承担。
         </Text>
       </ScrollView>
       <MallFooter>
-        <View style={styles.due}>
-          <Text style={styles.dueLabel}>应付</Text>
-          <Text style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</Text>
+        <View style={look.fill}>
+          <Text style={look.small}>应付</Text>
+          <FittedText style={styles.dueAmount}>¥{formatMallPrice(quote?.pay_amount)}</FittedText>
         </View>
         <MallButton
-          title={phase === 'sending' ? '正在提交…' : '提交订单'}
-          disabled={!quote || isAddressBusy || phase === 'sending' || phase === 'placed'}
+          title="提交订单"
+          busy={phase === 'sending' && '正在提交…'}
+          disabled={!quote || isAddressBusy || phase === 'placed'}
           style={styles.submit}
           onPress={checkout.placeOrder}
         />
@@ -110,9 +132,6 @@ function Content({ checkout }: { checkout: Checkout }) {
 
 const styles = StyleSheet.create({
   column: { ...MALL_COLUMN, gap: 12, paddingTop: 12, paddingBottom: 24 },
-  note: { paddingHorizontal: 4, color: MALL_COLORS.muted, fontSize: 12, lineHeight: 19 },
-  due: { flex: 1 },
-  dueLabel: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 16 },
   dueAmount: { color: MALL_COLORS.primary, fontSize: 21, lineHeight: 28, fontWeight: '800' },
   submit: { minWidth: 148 },
 });

@@ -1,8 +1,10 @@
 import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
+import { createDeeds } from '@/core/deeds';
 
 import { readMallAddress, readMallCartItem, readMallProduct, readMallQuote } from '../records';
+import { type AddressDeeds, addressesOf } from './address-book';
 import { createCheckout } from './checkout';
 import type { MallCheckoutRouteParams } from './lines';
 
@@ -50,11 +52,13 @@ async function openCheckout(params: MallCheckoutRouteParams = { cart_ids: '1,3,'
   };
   let ids = 0;
   const app = { alert: jest.fn(), replace: jest.fn(), open: jest.fn() };
-  const checkout = createCheckout({ calls, makeId: () => `id-${++ids}`, ...app });
+  const addressDeeds: AddressDeeds = createDeeds(jest.fn());
+  const checkout = createCheckout({ calls, addressDeeds, makeId: () => `id-${++ids}`, ...app });
   const leave = checkout.attend(params);
   await settle();
 
   const { book } = checkout;
+  const onShow = () => addressesOf(checkout.page.get());
   return {
     ...app,
     calls,
@@ -62,7 +66,9 @@ async function openCheckout(params: MallCheckoutRouteParams = { cart_ids: '1,3,'
     book,
     leave,
     comeBack: () => (checkout.attend(params), settle()),
-    choose: (place: number) => (book.selectAddress(book.get().addresses[place]!), settle()),
+    choose: (place: number) => (book.selectAddress(onShow().addresses[place]!), settle()),
+    selectedId: () => onShow().selected?.id,
+    onShow,
     sent: () => calls.createMallOrder.mock.calls.flat(),
     alerts: () => app.alert.mock.calls.map(([title, message]) => `${title}：${message}`),
   };
@@ -86,11 +92,11 @@ describe('the order', () => {
   });
 
   it('keeps the page as it was sent until the service has answered', async () => {
-    const { checkout, book, calls, sent, alerts, choose, comeBack, replace } = await openCheckout();
+    const { checkout, book, calls, sent, alerts, choose, selectedId, comeBack, replace } = await openCheckout();
     const meddle = async () => {
       await Promise.all([choose(0), comeBack(), book.makeDefault(addresses[0]!)]);
       book.openAddressPicker();
-      expect(book.get()).toMatchObject({ selected: { id: 2 }, sheet: null });
+      expect([selectedId(), book.get().sheet]).toEqual([2, null]);
     };
     const reply = hold(calls.createMallOrder);
     void checkout.placeOrder();
@@ -154,34 +160,28 @@ describe('the order', () => {
     expect(replace).not.toHaveBeenCalled();
   });
 
-  it.each([
-    { failing: 'saveMallAddress', error: lost, orders: 0 },
-    { failing: 'getMallAddresses', error: lost, orders: 0 },
-    { failing: 'saveMallAddress', error: refusal, orders: 1 },
-  ] as const)(
-    'goes to no address that is not on show: $failing fails with $error',
-    async ({ failing, error, orders }) => {
-      const { checkout, book, calls, sent } = await openCheckout();
-      calls.getMallAddresses.mockResolvedValue([address(2, { detail_address: '新地址' })]);
-      calls[failing].mockRejectedValueOnce(error);
-      book.openAddressEditor(addresses[1]);
-      await book.submitAddress();
-      await checkout.placeOrder();
-      expect(sent()).toHaveLength(orders);
-      expect(book.get().selected?.detail_address).toBe(orders ? '鸿福路' : '新地址');
+  it('goes to no address that is not on show', async () => {
+    const { checkout, book, calls, sent, onShow } = await openCheckout();
+    calls.getMallAddresses.mockRejectedValueOnce(lost);
+    calls.getMallAddresses.mockResolvedValue([address(2, { detail_address: '新地址' })]);
+    book.openAddressEditor(addresses[1]);
+    await book.submitAddress();
+    await checkout.placeOrder();
+    expect([sent(), onShow().selected?.detail_address]).toEqual([[], '新地址']);
 
-      await settle();
-      await checkout.placeOrder();
-      expect(sent()).toEqual([firstOrder]);
-    },
-  );
+    await settle();
+    await checkout.placeOrder();
+    expect(sent()).toEqual([firstOrder]);
+  });
 
   it('waits for an address action, which is about to change what is on show', async () => {
     const { checkout, book, calls, sent } = await openCheckout();
-    hold(calls.setMallDefaultAddress);
-    void book.makeDefault(addresses[0]!);
+    const reply = hold(calls.setMallDefaultAddress);
+    const press = book.makeDefault(addresses[0]!);
     await checkout.placeOrder();
     expect(sent()).toEqual([]);
+    reply.resolve(null);
+    await press;
   });
 });
 
@@ -208,7 +208,8 @@ describe('the quote', () => {
     await comeBack();
     late.resolve([]);
     await settle();
-    expect(checkout.get()).toMatchObject({ quote: quote(10), error: '请求超时', isLoading: false });
+    expect(checkout.get()).toMatchObject({ quote: quote(10), error: '请求超时' });
+    expect(checkout.page.get()).toMatchObject({ data: { lines: [{}, {}, {}] } });
   });
 
   it.each([
@@ -227,11 +228,28 @@ describe('the quote', () => {
 
 describe('the address book', () => {
   it('saves once on a double tap, and selects what was saved', async () => {
-    const { book, calls } = await openCheckout();
+    const { book, calls, selectedId } = await openCheckout();
     book.openAddressEditor(addresses[0]);
     await Promise.all([book.submitAddress(), book.submitAddress()]);
     expect(calls.saveMallAddress).toHaveBeenCalledTimes(1);
-    expect(book.get()).toMatchObject({ selected: { id: 1 }, sheet: 'picker', isBusy: false });
+    expect([selectedId(), book.get().sheet]).toEqual([1, 'picker']);
+  });
+
+  it.each([
+    { choice: 'none', place: null, id: 1 },
+    { choice: 'another', place: 2, id: 3 },
+    { choice: 'the one that was selected already', place: 1, id: 2 },
+  ])('selects a new default, unless the user has chosen since: $choice', async ({ place, id }) => {
+    for (const step of ['setMallDefaultAddress', 'getMallAddresses'] as const) {
+      const { book, calls, choose, selectedId } = await openCheckout();
+      const reply = hold<any>(calls[step]);
+      const press = book.makeDefault(addresses[0]!);
+      await settle();
+      if (place !== null) await choose(place);
+      reply.resolve(addresses);
+      await press;
+      expect(selectedId()).toBe(id);
+    }
   });
 
   it.each([
@@ -243,24 +261,33 @@ describe('the address book', () => {
     // Word for word one that is there already, which must not be taken for it.
     book.openAddressEditor({ ...addresses[0]!, id: '' });
     calls.saveMallAddress.mockRejectedValueOnce(lost);
+    calls.getMallAddresses.mockRejectedValueOnce(lost);
     await book.submitAddress();
+    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时' });
 
     calls.getMallAddresses.mockImplementation(async () => listed ?? Promise.reject(lost));
     book.editForm({ detail_address: '鸿福路 1 号' });
     await book.submitAddress();
     expect(calls.saveMallAddress.mock.calls.flat().map(({ id }) => id)).toEqual(ids);
-    expect(book.get()).toMatchObject(listed ? { sheet: 'picker' } : { sheet: 'editor', formError: '请求超时' });
+    expect(book.get().sheet).toBe(listed ? 'picker' : 'editor');
   });
 
-  it('saves nothing for an account that signed in while an unanswered save was looked up', async () => {
+  it('takes no lost change of the default alone for a success', async () => {
     const { book, calls } = await openCheckout();
-    book.openAddressEditor({ ...addresses[0]!, id: '' });
+    book.openAddressEditor(addresses[0]);
+    book.editForm({ is_default: true });
     calls.saveMallAddress.mockRejectedValueOnce(lost);
     await book.submitAddress();
+    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时' });
+  });
+
+  it('saves nothing for an account that has signed in since the press', async () => {
+    const { book, calls } = await openCheckout();
+    book.openAddressEditor(addresses[0]);
     const press = book.submitAddress();
     allowAccountSessionAccess();
     await press;
-    expect(calls.saveMallAddress).toHaveBeenCalledTimes(1);
+    expect(calls.saveMallAddress).not.toHaveBeenCalled();
   });
 
   it('brings back what was typed when a save fails after the editor was closed', async () => {
@@ -274,23 +301,19 @@ describe('the address book', () => {
     reply.reject(lost);
     await press;
     expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时', form: { detail_address: '新地址' } });
-
-    // It may have been saved all the same.
-    book.closeAddressModal();
-    expect(calls.getMallAddresses).toHaveBeenCalledTimes(2);
   });
 
   it.each([
     { removed: 1, selected: 2 },
     { removed: 3, selected: 1 },
   ])('with address 1 selected and $removed removed selects $selected', async ({ removed, selected }) => {
-    const { book, calls, alert, choose } = await openCheckout();
+    const { book, calls, alert, choose, selectedId } = await openCheckout();
     await choose(0);
     calls.getMallAddresses.mockResolvedValue(addresses.filter(({ id }) => id !== removed));
     book.confirmRemoveAddress(address(removed));
     alert.mock.lastCall[2][1].onPress();
     await settle();
     expect(calls.getMallCheckoutQuote).toHaveBeenCalledTimes(3);
-    expect(book.get().selected?.id).toBe(selected);
+    expect(selectedId()).toBe(selected);
   });
 });

@@ -1,18 +1,30 @@
 import type { Href } from 'expo-router';
 
 import { errorText } from '@/core/errors';
+import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
 
 import type * as api from '../api';
 import type { MallQuote } from '../records';
 import { buildMallCheckoutItems } from '../rules';
-import { type AddressCalls, createAddressBook } from './address-book';
+import {
+  type AddressCalls,
+  type AddressDeeds,
+  type Addresses,
+  type CheckedAddress,
+  checkAddresses,
+  createAddressBook,
+  keepSelected,
+} from './address-book';
 import { type CheckoutLines, type LineCalls, type MallCheckoutRouteParams, loadLines } from './lines';
 import { type OrderOutcome, createOrderAttempt } from './order-attempt';
 
+type Reads = 'getMallAddresses' | 'getMallRegions' | 'getMallCheckoutQuote';
+
 export type CheckoutMeans = {
-  calls: AddressCalls & LineCalls & Pick<typeof api, 'getMallRegions' | 'getMallCheckoutQuote' | 'createMallOrder'>;
+  calls: AddressCalls & LineCalls & Pick<typeof api, Reads | 'createMallOrder'>;
+  addressDeeds: AddressDeeds;
   makeId: () => string;
   alert: typeof showSystemAlert;
   /** Puts a route in the checkout's place. */
@@ -20,9 +32,8 @@ export type CheckoutMeans = {
   open: (href: Href) => void;
 };
 
-export type CheckoutState = CheckoutLines & {
-  isLoading: boolean;
-  /** Always that of the selected address and the lines that are held. */
+export type CheckoutState = {
+  /** Always that of the selected address and the lines on show. */
   quote: MallQuote | null;
   isQuoting: boolean;
   /** The last failure of a load, a quote or an order; only a load that succeeds takes it away. */
@@ -39,33 +50,32 @@ export type Checkout = ReturnType<typeof createCheckout>;
  * Lines, address, quote and order of one checkout page. From the press until the service has answered,
  * the page stays as it was sent: the order may exist, and must be the one on show.
  */
-export function createCheckout({ calls, makeId, alert, replace, open }: CheckoutMeans) {
-  const state = createStore<CheckoutState>({
-    lines: [],
-    keys: [],
-    isLoading: true,
-    quote: null,
-    isQuoting: false,
-    error: '',
-  });
+export function createCheckout({ calls, addressDeeds, makeId, alert, replace, open }: CheckoutMeans) {
+  const page = createLoader<CheckoutLines & Addresses>();
+  const state = createStore<CheckoutState>({ quote: null, isQuoting: false, error: '' });
   const update = updaterOf(state);
 
   let params: MallCheckoutRouteParams = {};
   let isInFront = false;
-  let newestLoad = 0;
   let newestQuote = 0;
 
   const attempt = createOrderAttempt(calls.createMallOrder, makeId);
   const isLocked = () => attempt.get() !== 'free';
-  const alertInFront: typeof alert = (...words) => {
-    if (isInFront) alert(...words);
-  };
-  const book = createAddressBook({ calls, alert: alertInFront, isLocked, onSelect: () => void askForQuote() });
+  const book = createAddressBook({ calls, alert, deeds: addressDeeds, page, select, isLocked });
+
+  function select(selected: CheckedAddress) {
+    const load = page.get();
+    if (load.is !== 'ready' || load.data.selected === selected) return;
+    page.change((held) => ({ ...held, selected }));
+    void askForQuote();
+  }
 
   /** What is quoted and ordered; null while something is missing for it. */
   function goodsOnShow(): api.MallCheckout | null {
-    const { selected } = book.get();
-    const items = buildMallCheckoutItems(state.get().lines, state.get().keys);
+    const load = page.get();
+    if (load.is !== 'ready') return null;
+    const { lines, keys, selected } = load.data;
+    const items = buildMallCheckoutItems(lines, keys);
     return selected?.id && selected.region_valid && items.length > 0 ? { addressId: selected.id, items } : null;
   }
 
@@ -81,30 +91,41 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
     if (own === newestQuote) update({ ...answer, isQuoting: false });
   }
 
-  async function loadCheckout() {
-    if (isLocked()) return;
-    const own = ++newestLoad;
-    update({ isLoading: true });
-    try {
-      const [lines, addresses, regions] = await Promise.all([
-        loadLines(params, calls),
-        calls.getMallAddresses(),
-        calls.getMallRegions(),
-      ]);
-      if (own !== newestLoad) return;
-      update({ ...lines, error: '', isLoading: false });
-      book.hold(addresses, regions.items);
-    } catch (error) {
-      if (own === newestLoad) update({ error: errorText(error, '结算资料加载失败，请重试'), isLoading: false });
-    }
+  async function read(...[step, ask]: Parameters<typeof page.load>) {
+    await page.load(step, ask, { join: keepSelected });
+    if (page.busy) return;
+    const failure = lastFailure(page.get());
+    update({ error: failure ? errorText(failure.error, '结算资料加载失败，请重试') : '' });
+    if (!failure) void askForQuote();
+  }
+
+  async function readAll() {
+    const [lines, addresses, regions] = await Promise.all([
+      loadLines(params, calls),
+      calls.getMallAddresses(),
+      calls.getMallRegions(),
+    ]);
+    return { ...lines, ...checkAddresses(addresses, regions.items) };
+  }
+
+  const loadCheckout = async () => {
+    if (!isLocked()) await read('refresh', readAll);
+  };
+
+  /** The goods are as they were, unless they are just being read. */
+  function reloadAddresses() {
+    const load = page.get();
+    if (load.is !== 'ready' || load.running) return read('quiet', readAll);
+    const { data } = load;
+    return read('quiet', async () => ({ ...data, ...checkAddresses(await calls.getMallAddresses(), data.provinces) }));
   }
 
   async function placeOrder() {
     const goods = goodsOnShow();
-    // A load or an address action that is under way is about to change what is on show.
-    if (!goods || !state.get().quote || state.get().isLoading || book.get().isBusy) return;
+    // A load or an address deed that is under way is about to change what is on show.
+    if (!goods || !state.get().quote || runningStep(page.get()) || addressDeeds.get().running) return;
     // The order names its address by id alone, so the user first sees what that id stands for.
-    if (book.get().isStale) return book.catchUp();
+    if (book.isStale()) return reloadAddresses();
     book.closeSheets();
     const outcome = await attempt.send(goods);
     if (outcome) await (isInFront ? follow(outcome) : tellFromAfar(outcome));
@@ -119,7 +140,7 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
     } else {
       update({ error: errorText(outcome.error, '订单创建失败，请重新确认商品和地址') });
       await loadCheckout();
-      alertInFront('订单未创建', errorText(outcome.error, '商品、地址或库存可能已变化，请检查后重试'));
+      if (isInFront) alert('订单未创建', errorText(outcome.error, '商品、地址或库存可能已变化，请检查后重试'));
     }
   }
 
@@ -135,9 +156,11 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
   return {
     get: state.get,
     subscribe: state.subscribe,
+    page,
     book,
     attempt,
     loadCheckout,
+    askForQuote,
     placeOrder,
 
     /** The page has come to the front; returns what to call when it leaves it. */
@@ -145,9 +168,11 @@ export function createCheckout({ calls, makeId, alert, replace, open }: Checkout
       params = routeParams;
       isInFront = true;
       attempt.startOver();
+      const leave = addressDeeds.attend(() => ({ get: page.get, readAgain: reloadAddresses }));
       void loadCheckout();
       return () => {
         isInFront = false;
+        leave();
       };
     },
   };

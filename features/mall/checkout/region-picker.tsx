@@ -1,10 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { usePart, useStore } from '@/core/store';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { MALL_COLORS } from '../kit/tokens';
-import type { AddressBook, AddressBookState } from './address-book';
+import { MALL_COLORS, look } from '../kit/tokens';
+import { type AddressBook, addressesOf } from './address-book';
 import { regionOptions } from './address-form';
 
 /** Each level can be reached once the one above it is chosen. */
@@ -15,7 +17,9 @@ const LEVELS = [
 ] as const;
 
 /** One level at a time, below a row of what has been chosen so far. */
-export function renderRegionPicker(book: AddressBook, { provinces, form, level: shown }: AddressBookState) {
+export function RegionPicker({ book }: { book: AddressBook }) {
+  const { form, level: shown } = useStore(book);
+  const { provinces } = usePart(book.page, addressesOf);
   const options = regionOptions(provinces, form, shown);
   return (
     <>
@@ -23,37 +27,35 @@ export function renderRegionPicker(book: AddressBook, { provinces, form, level: 
         {LEVELS.map(({ level, word, above }) => {
           const disabled = !!above && !form[above];
           return (
-            <Pressable
+            <Press
               key={level}
-              accessibilityRole="button"
               accessibilityLabel={`重新选择${word}`}
               disabled={disabled}
-              style={[styles.level, level === shown && styles.shownLevel, disabled && styles.faint]}
+              style={[styles.level, level === shown && styles.shownLevel]}
               onPress={() => book.showLevel(level)}
             >
               <Text numberOfLines={1} style={[styles.name, level === shown && styles.marked]}>
                 {form[`${level}_name`] || word}
               </Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>
       {/* The key starts each level at its top. */}
       <ScrollView key={shown} showsVerticalScrollIndicator={false} style={styles.options}>
         {options.map((entry) => (
-          <Pressable
+          <Press
             key={entry.code}
-            accessibilityRole="button"
             accessibilityLabel={`选择${entry.name}`}
-            style={({ pressed }) => [styles.option, pressed && styles.faint]}
+            style={styles.option}
             onPress={() => book.selectRegion(shown, entry)}
           >
             <Text style={[styles.name, entry.code === form[`${shown}_code`] && styles.marked]}>{entry.name}</Text>
             <Ionicons name="chevron-forward" size={16} color={MALL_COLORS.muted} />
-          </Pressable>
+          </Press>
         ))}
         {options.length === 0 && (
-          <Text style={styles.hint}>当前官方目录暂未提供该地区下级行政区，请返回上一级重选</Text>
+          <Text style={[look.label, styles.hint]}>当前官方目录暂未提供该地区下级行政区，请返回上一级重选</Text>
         )}
       </ScrollView>
     </>
@@ -72,7 +74,6 @@ const styles = StyleSheet.create({
     backgroundColor: MALL_COLORS.background,
   },
   shownLevel: { backgroundColor: MALL_COLORS.primarySoft },
-  faint: { opacity: 0.5 },
   options: { height: 420 },
   option: {
     minHeight: 48,
@@ -86,5 +87,5 @@ const styles = StyleSheet.create({
   },
   name: { flexShrink: 1, color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21 },
   marked: { color: MALL_COLORS.primary, fontWeight: '700' },
-  hint: { padding: 40, color: MALL_COLORS.muted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  hint: { padding: 40, textAlign: 'center' },
 });

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { formatMallPrice } from '../format';
 import type { MallQuote } from '../records';
-import { MALL_COLORS } from './tokens';
+import { formatMallPrice } from './format';
+import { MALL_COLORS, look } from './tokens';
 
 type MallAmountsProps = {
   of: Pick<MallQuote, 'goods_amount' | 'shipping_fee' | 'pay_amount'>;
@@ -18,16 +18,16 @@ export function MallAmounts({ of, children }: MallAmountsProps) {
   return (
     <View style={styles.amounts}>
       <View style={styles.row}>
-        <Text style={styles.label}>商品金额</Text>
-        <Text style={styles.value}>¥{formatMallPrice(of.goods_amount)}</Text>
+        <Text style={look.label}>商品金额</Text>
+        <Text style={look.body}>¥{formatMallPrice(of.goods_amount)}</Text>
       </View>
       <View style={styles.row}>
-        <Text style={styles.label}>运费</Text>
-        <Text style={styles.value}>包邮（¥{formatMallPrice(of.shipping_fee)}）</Text>
+        <Text style={look.label}>运费</Text>
+        <Text style={look.body}>包邮（¥{formatMallPrice(of.shipping_fee)}）</Text>
       </View>
       {children}
       <View style={[styles.row, styles.totalRow]}>
-        <Text style={styles.totalLabel}>应付金额</Text>
+        <Text style={look.strong}>应付金额</Text>
         <Text style={styles.total}>¥{formatMallPrice(of.pay_amount)}</Text>
       </View>
     </View>
@@ -36,10 +36,7 @@ export function MallAmounts({ of, children }: MallAmountsProps) {
 
 const styles = StyleSheet.create({
   amounts: { gap: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  label: { color: MALL_COLORS.muted, fontSize: 14, lineHeight: 20 },
-  value: { color: MALL_COLORS.ink, fontSize: 14, lineHeight: 20 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
   totalRow: { paddingTop: 12, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
-  totalLabel: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  total: { color: MALL_COLORS.primary, fontSize: 19, lineHeight: 26, fontWeight: '800' },
+  total: { ...look.price, fontSize: 19, lineHeight: 26 },
 });

@@ -1,15 +1,15 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
 import { Picture } from '@/ui/media/picture';
 
-import { MALL_COLORS } from './tokens';
+import { MALL_COLORS, Mall } from './tokens';
 
-export function MallCard({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
-  return <View style={[styles.card, style]}>{children}</View>;
-}
+export const MallCard = ({ style, ...card }: ComponentProps<typeof Mall.Card>) => (
+  <Mall.Card {...card} style={[styles.card, style]} />
+);
 
 type MallCoverProps = {
   source?: string;
@@ -30,6 +30,6 @@ export function MallCover({ source, size = 72, icon = 'image-outline' }: MallCov
 }
 
 const styles = StyleSheet.create({
-  card: { padding: 16, borderRadius: 18, backgroundColor: MALL_COLORS.surface },
+  card: { padding: 16, borderWidth: 0 },
   cover: { borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
 });

@@ -1,15 +1,16 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
 import type { IoniconName } from '@/ui/icon-names';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { MALL_COLORS, MALL_COLUMN } from './tokens';
+import { MALL_COLORS, MALL_COLUMN, Mall } from './tokens';
 
 export const goBackInMall = () => goBack(router, '/mall');
 
@@ -45,23 +46,11 @@ type MallHeaderButtonProps = {
   onPress: () => void;
 };
 
-export function MallHeaderButton({ icon, label, busy = false, onPress }: MallHeaderButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={busy}
-      style={({ pressed }) => [styles.slot, pressed && styles.pressed]}
-      onPress={() => onPress()}
-    >
-      {busy ? (
-        <ActivityIndicator color={MALL_COLORS.primary} />
-      ) : (
-        <Ionicons name={icon} size={22} color={MALL_COLORS.ink} />
-      )}
-    </Pressable>
-  );
-}
+export const MallHeaderButton = ({ icon, label, busy = false, onPress }: MallHeaderButtonProps) => (
+  <Press accessibilityLabel={label} disabled={busy} style={styles.slot} onPress={onPress}>
+    {busy ? <Mall.Wait /> : <Ionicons name={icon} size={22} color={MALL_COLORS.ink} />}
+  </Press>
+);
 
 /** The bar below a page's scrolling part, clear of the bottom safe area; `style` is that of its row. */
 export function MallFooter({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) {
@@ -80,7 +69,6 @@ const styles = StyleSheet.create({
   back: { borderColor: MALL_COLORS.line, backgroundColor: MALL_COLORS.surface },
   title: { flex: 1, color: MALL_COLORS.ink, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   slot: { width: APP_BACK_BUTTON_SIZE, height: APP_BACK_BUTTON_SIZE, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
   footer: { borderTopWidth: 1, borderTopColor: MALL_COLORS.line, backgroundColor: MALL_COLORS.surface },
   footerRow: { ...MALL_COLUMN, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
 });

@@ -1,3 +1,7 @@
+import { StyleSheet } from 'react-native';
+
+import { createKit } from '@/ui/skinned/create-kit';
+
 export const MALL_COLORS = Object.freeze({
   primary: '#7828F5',
   primarySoft: '#EEE4FF',
@@ -10,5 +14,61 @@ export const MALL_COLORS = Object.freeze({
   success: '#2E8B57',
 });
 
+const { primary, primarySoft, background, surface, ink, muted, line, warning } = MALL_COLORS;
+const OFF = '#ECEAF0';
+
+/** The shared pieces in the mall's colours. */
+export const Mall = createKit({
+  text: ink,
+  muted,
+  card: surface,
+  line,
+  inset: background,
+  main: primary,
+  onMain: surface,
+  soft: primarySoft,
+  onSoft: primary,
+  danger: warning,
+  states: {
+    pressed: { opacity: 0.82 },
+    disabled: { borderColor: OFF, backgroundColor: OFF },
+    disabledLabel: muted,
+  },
+});
+
 /** A style: the centred column that a page's content stands in, at most 760 wide between its insets. */
 export const MALL_COLUMN = Object.freeze({ width: '100%', maxWidth: 792, alignSelf: 'center', paddingHorizontal: 16 });
+
+/** Texts and rows that stand on most pages. */
+export const look = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  fill: { flex: 1, minWidth: 0 },
+  /** A block of its own within a card. */
+  inset: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: background },
+  /** A row that is pressed to choose what a field would hold. */
+  field: {
+    minHeight: 46,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: line,
+    borderRadius: 12,
+    backgroundColor: background,
+  },
+  /** Behind a glyph. */
+  disc: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: primarySoft,
+  },
+  strong: { color: ink, fontSize: 14, lineHeight: 21, fontWeight: '700' },
+  body: { color: ink, fontSize: 14, lineHeight: 21 },
+  label: { color: muted, fontSize: 14, lineHeight: 21 },
+  note: { color: muted, fontSize: 13, lineHeight: 19 },
+  small: { color: muted, fontSize: 12, lineHeight: 18 },
+  link: { color: primary, fontSize: 13, lineHeight: 19, fontWeight: '700' },
+  price: { color: primary, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+});

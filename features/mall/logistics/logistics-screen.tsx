@@ -13,7 +13,7 @@ import { Text } from '@/ui/text';
 import { MallCard } from '../kit/card';
 import { MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLUMN, Mall, look } from '../kit/tokens';
 import type { MallShipment, MallTrace } from '../shipments';
 import { type Parcel, type ParcelAddress, WORDINGS, type Wording, getParcel } from './parcel';
 import { SummaryCard } from './summary-card';
@@ -101,24 +101,15 @@ function Traces({ parcel, wording, error, isReading, onRead }: TracesProps) {
     <View style={styles.header}>
       <SummaryCard parcel={parcel} wording={wording} />
       {!!warning && (
-        <MallRetryRow
-          text={warning}
-          retryLabel="重试读取物流信息"
-          busy={isReading}
-          busyTitle="读取中…"
-          onRetry={onRead}
-        />
+        <MallRetryRow text={warning} retryLabel="重试读取物流信息" busy={isReading && '读取中…'} onRetry={onRead} />
       )}
       {!shipment.tracking_enabled && traces.length > 0 && (
-        <Text style={styles.hint}>轨迹查询暂未开启，以下保留历史轨迹</Text>
+        <Text style={look.note}>轨迹查询暂未开启，以下保留历史轨迹</Text>
       )}
-      <View style={styles.heading}>
-        <Text style={styles.title}>{wording.traces}</Text>
-        <Text style={styles.hint}>最新进展在前</Text>
-      </View>
+      <Mall.Heading text={wording.traces} note="最新进展在前" />
       {traces.length === 0 && (
         <MallCard>
-          <Text style={[styles.hint, styles.none]}>{whyNoTraces(shipment, wording)}</Text>
+          <Text style={[look.note, styles.none]}>{whyNoTraces(shipment, wording)}</Text>
         </MallCard>
       )}
     </View>
@@ -139,8 +130,5 @@ function Traces({ parcel, wording, error, isReading, onRead }: TracesProps) {
 
 const styles = StyleSheet.create({
   header: { ...MALL_COLUMN, gap: 12, paddingVertical: 12 },
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 6 },
-  title: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
-  hint: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 19 },
   none: { paddingVertical: 20, textAlign: 'center' },
 });

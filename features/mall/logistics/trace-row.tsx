@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
 
-import { formatMallTraceTime } from '../format';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { formatMallTraceTime } from '../kit/format';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import type { MallTrace } from '../shipments';
 
 type TraceRowProps = { trace: MallTrace; isNewest: boolean; isOldest: boolean };
@@ -19,10 +19,10 @@ export const TraceRow = memo(function TraceRow({ trace, isNewest, isOldest }: Tr
           {!isOldest && <View style={styles.line} />}
         </View>
         <View style={styles.texts}>
-          <Text selectable style={[styles.description, isNewest && styles.newest]}>
+          <Text selectable style={isNewest ? look.strong : look.label}>
             {trace.description}
           </Text>
-          <Text style={styles.time}>{formatMallTraceTime(trace.time)}</Text>
+          <Text style={look.small}>{formatMallTraceTime(trace.time)}</Text>
         </View>
       </View>
     </View>
@@ -31,14 +31,11 @@ export const TraceRow = memo(function TraceRow({ trace, isNewest, isOldest }: Tr
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, backgroundColor: MALL_COLORS.surface },
-  top: { paddingTop: 18, borderTopLeftRadius: 18, borderTopRightRadius: 18 },
-  bottom: { borderBottomLeftRadius: 18, borderBottomRightRadius: 18 },
+  top: { paddingTop: 18, borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  bottom: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   rail: { width: 14, alignItems: 'center' },
   dot: { width: 8, height: 8, marginVertical: 6, borderRadius: 4, backgroundColor: '#C9BCE4' },
   newestDot: { width: 14, height: 14, marginTop: 3, borderRadius: 7, backgroundColor: MALL_COLORS.primary },
   line: { flex: 1, width: 2, backgroundColor: MALL_COLORS.line },
   texts: { flex: 1, gap: 4, paddingBottom: 18 },
-  description: { color: MALL_COLORS.muted, fontSize: 14, lineHeight: 21 },
-  newest: { color: MALL_COLORS.ink, fontWeight: '700' },
-  time: { color: MALL_COLORS.muted, fontSize: 12, lineHeight: 17 },
 });

@@ -1,21 +1,22 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { formatAdministrativeRegion } from '@/core/api/regions';
 import { usePart } from '@/core/store';
 import type { IoniconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallPrice } from '../format';
 import { MallAmounts } from '../kit/amounts';
 import { MallCard, MallCover } from '../kit/card';
-import { MALL_COLORS } from '../kit/tokens';
+import { formatMallDate, formatMallPrice } from '../kit/format';
+import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, canConfirmMallOrder, getMallReceiptNotice } from '../rules';
-import { type OrderPage, isPayable } from './order-page';
-import { shownOf } from './parcels';
-import { Fact, Warning, shared } from './pieces';
+import { isPayable } from './order-page';
+import { type Parcels, shownOf } from './parcels';
+import { Fact } from './pieces';
 
 const STATUS_ICONS: Record<number, IoniconName> = {
   [MALL_ORDER_STATUS.RECEIVED]: 'checkmark-circle-outline',
@@ -24,22 +25,22 @@ const STATUS_ICONS: Record<number, IoniconName> = {
 
 type Props = { order: MallOrder };
 
-export function StatusCard({ page, order }: Props & { page: OrderPage }) {
-  const delivery = usePart(page.parcels.delivery, shownOf);
-  const next = usePart(page, isPayable)
+export function StatusCard({ parcels, order }: Props & { parcels: Parcels }) {
+  const delivery = usePart(parcels.delivery, shownOf);
+  const next = isPayable(order)
     ? `请在 ${formatMallDate(order.expires_at)} 前完成支付`
     : getMallReceiptNotice(delivery, order) ||
       (canConfirmMallOrder(order) ? '物流确认签收后 3 天无进行中售后将自动确认收货' : '请根据订单进度完成后续操作');
   return (
     <MallCard style={styles.status}>
-      <View style={styles.disc}>
+      <View style={look.disc}>
         <Ionicons name={STATUS_ICONS[order.status] ?? 'cube-outline'} size={26} color={MALL_COLORS.primary} />
       </View>
       <View style={styles.lines}>
-        <Text accessibilityRole="header" style={[shared.title, styles.statusTitle]}>
+        <Text accessibilityRole="header" style={styles.title}>
           {order.status_text || '订单状态更新中'}
         </Text>
-        <Text style={shared.hint}>{next}</Text>
+        <Text style={look.note}>{next}</Text>
       </View>
     </MallCard>
   );
@@ -47,28 +48,29 @@ export function StatusCard({ page, order }: Props & { page: OrderPage }) {
 
 export function GoodsCard({ order }: Props) {
   return (
-    <MallCard style={shared.stack}>
-      <Text style={shared.title}>商品信息</Text>
-      {order.items.map(renderOrderItem)}
+    <MallCard title="商品信息">
+      {order.items.map((item, place) => (
+        <OrderItem key={place} item={item} />
+      ))}
       <MallAmounts of={order} />
     </MallCard>
   );
 }
 
-function renderOrderItem(item: MallOrderItem, place: number) {
+function OrderItem({ item }: { item: MallOrderItem }) {
   return (
-    <View key={place} style={styles.item}>
+    <View style={styles.item}>
       <MallCover source={item.cover_image} />
       <View style={styles.lines}>
-        <Text numberOfLines={2} style={shared.subtitle}>
+        <Text numberOfLines={2} style={look.strong}>
           {item.product_title}
         </Text>
-        <Text numberOfLines={1} style={shared.hint}>
+        <Text numberOfLines={1} style={look.note}>
           {item.sku_title}
         </Text>
-        <View style={shared.row}>
-          <Text style={[shared.subtitle, shared.grow]}>¥{formatMallPrice(item.unit_price)}</Text>
-          <Text style={shared.hint}>×{item.quantity}</Text>
+        <View style={look.row}>
+          <Text style={[look.strong, look.fill]}>¥{formatMallPrice(item.unit_price)}</Text>
+          <Text style={look.note}>×{item.quantity}</Text>
         </View>
       </View>
     </View>
@@ -77,16 +79,15 @@ function renderOrderItem(item: MallOrderItem, place: number) {
 
 export function ReceiverCard({ order: { address } }: Props) {
   return (
-    <MallCard style={styles.receiver}>
-      <Text style={shared.title}>收货信息</Text>
-      <View style={shared.row}>
-        <Text style={[shared.subtitle, styles.name]}>{address.receiver_name || '收货信息缺失'}</Text>
-        <Text style={shared.label}>{address.mobile}</Text>
+    <MallCard title="收货信息" style={styles.receiver}>
+      <View style={look.row}>
+        <Text style={[look.strong, styles.name]}>{address.receiver_name || '收货信息缺失'}</Text>
+        <Text style={look.label}>{address.mobile}</Text>
       </View>
-      <Text style={shared.label}>
+      <Text style={look.label}>
         {formatAdministrativeRegion(address)} {address.detail_address}
       </Text>
-      {!address.region_valid && <Warning>{address.region_error || '该历史地址的行政区需要核对'}</Warning>}
+      {!address.region_valid && <Mall.ErrorLine text={address.region_error || '该历史地址的行政区需要核对'} />}
     </MallCard>
   );
 }
@@ -94,18 +95,18 @@ export function ReceiverCard({ order: { address } }: Props) {
 export function InformationCard({ order }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   return (
-    <MallCard style={shared.stack}>
-      <Pressable
-        accessibilityRole="button"
+    <MallCard>
+      <Press
         accessibilityLabel={isOpen ? '收起订单信息' : '展开订单信息'}
         hitSlop={12}
-        style={shared.row}
+        style={look.row}
         onPress={() => setIsOpen(!isOpen)}
       >
-        <Text style={[shared.title, shared.grow]}>订单信息</Text>
-        <Text style={shared.hint}>{isOpen ? '收起' : '展开'}</Text>
+        <View style={look.fill}>
+          <Mall.Heading text="订单信息" note={isOpen ? '收起' : '展开'} />
+        </View>
         <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={15} color={MALL_COLORS.muted} />
-      </Pressable>
+      </Press>
       <Fact label="订单编号">{order.order_no}</Fact>
       {isOpen && (
         <>
@@ -121,8 +122,7 @@ export function InformationCard({ order }: Props) {
 
 const styles = StyleSheet.create({
   status: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  disc: { padding: 13, borderRadius: 26, backgroundColor: MALL_COLORS.primarySoft },
-  statusTitle: { fontSize: 20, lineHeight: 28 },
+  title: { color: MALL_COLORS.ink, fontSize: 20, lineHeight: 28, fontWeight: '700' },
   lines: { flex: 1, gap: 4 },
   item: { flexDirection: 'row', gap: 12, marginBottom: 4 },
   receiver: { gap: 8 },

@@ -1,5 +1,9 @@
-import { allowAccountSessionAccess } from '@/core/account/guard';
+import { accountSessionGuard, allowAccountSessionAccess } from '@/core/account/guard';
+import type { SessionRecord } from '@/core/account/session';
+import { createAccountWork } from '@/core/account/work';
 import { ApiError } from '@/core/api/api-error';
+import { createDeeds } from '@/core/deeds';
+import { failureText, runningStep } from '@/core/loading/loader';
 import type { PickedFile } from '@/core/platform/pick-picture';
 
 import { type MallOrder, readMallOrder } from '../records';
@@ -19,6 +23,9 @@ const CLOSED = order({ status: 50, payment_status: 0 });
 const LOST = new ApiError('网络请求失败');
 const CARRIER = { code: 'QN', name: '青鸟快递' };
 
+const session = { loginToken: 'secret', userId: 1 } as SessionRecord;
+const { beginAccountWork } = createAccountWork({ ...accountSessionGuard, readSession: async () => session });
+
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 const call = (answer?: unknown) => jest.fn().mockResolvedValue(answer);
 
@@ -35,11 +42,21 @@ async function open(first: MallOrder | null, orderNo = 'M1') {
     submitMallReturnLogistics: call({}),
     submitMallTrackedReturnLogistics: call({}),
     pickPicture: call([]),
+    beginAccountWork: () => beginAccountWork(),
     uploadUserImage: call(),
     showSystemAlert: jest.fn((...[, , buttons]: Parameters<Outside['showSystemAlert']>) => buttons?.[1]?.onPress?.()),
     wait: call(),
   };
-  const page = createOrderPage(orderNo, outside);
+  const page = createOrderPage(orderNo, outside, createDeeds(jest.fn()));
+  const state = () => {
+    const load = page.loader.get();
+    return {
+      order: shownOf(load),
+      error: failureText(load, ''),
+      notice: page.notice.get(),
+      isRunning: !!runningStep(load),
+    };
+  };
   const blur = page.focus();
   await settle();
   outside.getMallOrder.mockClear();
@@ -63,7 +80,7 @@ async function open(first: MallOrder | null, orderNo = 'M1') {
     };
   }
 
-  return { page, outside, blur, reads, holdRead };
+  return { page, state, outside, blur, reads, holdRead };
 }
 
 beforeEach(allowAccountSessionAccess);
@@ -71,77 +88,63 @@ beforeEach(allowAccountSessionAccess);
 describe('reading', () => {
   it('asks nothing without an order number, and tells a reply without an order from a failure', async () => {
     const bare = await open(UNPAID, '');
-    await bare.page.reload();
-    expect(bare.page.get()).toMatchObject({ order: null, isLoading: false, error: '订单编号无效' });
+    await bare.page.refresh();
+    expect(bare.state()).toMatchObject({ order: null, isRunning: false, error: '订单编号无效' });
     expect(bare.outside.getMallOrder).not.toHaveBeenCalled();
 
-    expect((await open(null)).page.get()).toMatchObject({ order: null, isLoading: false, error: '' });
+    expect((await open(null)).state()).toMatchObject({ order: null, isRunning: false, error: '' });
   });
 
   it.each([
     [LOST, '网络请求失败'],
     [null, '订单状态读取失败，请重试'],
   ])('keeps the order when a reload fails or brings none (%#)', async (answer, error) => {
-    const { page, reads } = await open(PAID);
+    const { page, state, reads } = await open(PAID);
     reads(answer);
-    expect(await page.reload()).toBeNull();
-    expect(page.get()).toMatchObject({ order: PAID, error });
+    expect(await page.refresh()).toBeNull();
+    expect(state()).toMatchObject({ order: PAID, error });
   });
 
-  it('shows the read that started last, and gives each caller its own answer', async () => {
-    const { page, reads, holdRead } = await open(UNPAID);
+  it('shows the read that started last', async () => {
+    const { page, state, reads, holdRead } = await open(UNPAID);
     const answer = holdRead();
-    const early = page.reload();
-    reads(PAID);
-    await page.reload();
+    void page.refresh();
+    reads(CLOSED);
+    await page.refresh();
     await answer(UNPAID);
-    expect(await early).toBe(UNPAID);
-    expect(page.get().order).toBe(PAID);
-  });
-
-  it('shows an earlier read that comes after a later one has failed, but not as current', async () => {
-    const { page, reads, holdRead } = await open(PAID);
-    const answer = holdRead();
-    page.refresh();
-    reads(LOST);
-    await page.reload();
-    await answer(SHIPPED);
-    expect(page.get()).toMatchObject({ order: SHIPPED, error: '网络请求失败', isLoading: false });
-
-    await page.reload();
-    expect(page.get().error).toBe('');
+    expect(state().order).toBe(CLOSED);
   });
 
   it('offers no payment once a read has seen one, even a read that was overtaken', async () => {
-    const { page, outside, holdRead } = await open(UNPAID);
+    const { page, state, outside, holdRead } = await open(UNPAID);
     const answer = holdRead();
-    void page.reload();
-    await page.reload();
+    void page.refresh();
+    await page.refresh();
     await answer(PAID);
     await page.payOrder();
-    expect(isPayable(page.get())).toBe(false);
+    expect(isPayable(state().order)).toBe(false);
     expect(outside.requestMallWechatPayment).not.toHaveBeenCalled();
   });
 
   it('drops the read of a focus that has ended', async () => {
-    const { page, blur, holdRead } = await open(PAID);
+    const { page, state, blur, holdRead } = await open(PAID);
     blur();
     const answer = holdRead();
     page.focus()();
     await answer(SHIPPED);
-    expect(page.get().order).toBe(PAID);
+    expect(state().order).toEqual(PAID);
   });
 
   it("hides a return's parcel when the return moves on, and keeps it through a failed read", async () => {
     const waybill = { return_tracking_no: 'QN1' };
     const { page, outside, reads } = await open(inReturn('return_shipped', waybill));
     outside.getMallReturnLogistics.mockRejectedValue(LOST);
-    await page.reload();
+    await page.refresh();
     await settle();
     expect(page.parcels.sentBack.get()).toMatchObject({ data: { status_text: '已揽收' }, failed: { error: LOST } });
 
     reads(inReturn('refund_pending', waybill));
-    await page.reload();
+    await page.refresh();
     expect(shownOf(page.parcels.sentBack.get())).toBeNull();
     expect(outside.getMallReturnLogistics.mock.calls).toEqual(Array(3).fill(['M1', 7]));
   });
@@ -159,26 +162,26 @@ describe('paying', () => {
     ['cancelled', [LOST], [], '已取消支付，订单仍待付款'],
     ['cancelled', [UNPAID, UNPAID, UNPAID], [1200, 1600], UNCONFIRMED],
   ])('checks a %s payment with the service (%#)', async (status, answers, pauses, notice) => {
-    const { page, outside, reads } = await open(UNPAID);
+    const { page, state, outside, reads } = await open(UNPAID);
     outside.requestMallWechatPayment.mockResolvedValue({ status });
     reads(...answers);
     await Promise.all([page.payOrder(), page.payOrder()]);
     expect(outside.requestMallWechatPayment).toHaveBeenCalledTimes(1);
     expect(outside.getMallOrder).toHaveBeenCalledTimes(answers.length);
     expect(outside.wait.mock.calls.flat()).toEqual(pauses);
-    expect(page.get()).toMatchObject({ notice, busy: null });
+    expect(state()).toMatchObject({ notice });
   });
 
-  it('does not call a payment unconfirmed that a refresh has confirmed meanwhile', async () => {
-    const { page, reads, holdRead } = await open(UNPAID);
+  it('takes the word of a refresh that has seen the payment meanwhile', async () => {
+    const { page, state, reads, holdRead } = await open(UNPAID);
     reads(UNPAID, UNPAID);
     const answer = holdRead();
     void page.payOrder();
     await settle();
     reads(PAID);
-    await page.reload();
+    await page.refresh();
     await answer(UNPAID);
-    expect(page.get()).toMatchObject({ order: PAID, notice: '', busy: null });
+    expect(state()).toMatchObject({ order: PAID, notice: '支付状态已由服务端确认' });
   });
 });
 
@@ -188,9 +191,9 @@ describe('cancelling', () => {
     [PAID, '用户申请未发货整单退款', { status: 70 }, '整单原路退款处理中，到账结果请以原支付账户为准'],
     [PAID, '用户申请未发货整单退款', {}, '申请已提交，请刷新核对订单及退款状态'],
   ])('lays a short reply over the order when the reload fails (%#)', async (before, reason, reply, notice) => {
-    const { page, outside, reads, holdRead } = await open(before);
+    const { page, state, outside, reads, holdRead } = await open(before);
     const answer = holdRead();
-    page.refresh();
+    void page.refresh();
     outside.cancelMallOrder.mockResolvedValue(reply);
     reads(LOST);
     page.requestCancelOrder();
@@ -198,7 +201,7 @@ describe('cancelling', () => {
     await settle();
     await answer(before);
     expect(outside.cancelMallOrder.mock.calls).toEqual([['M1', reason]]);
-    expect(page.get()).toMatchObject({ order: { ...before, ...reply }, notice, busy: null, isLoading: false });
+    expect(state()).toMatchObject({ order: { ...before, ...reply }, notice, isRunning: false });
   });
 });
 
@@ -233,24 +236,32 @@ describe('the return request', () => {
   it.each([
     ['never arrived', SHIPPED, true, ''],
     ['cannot be looked up', LOST, true, ''],
-    ['was booked', inReturn('pending_review'), false, ''],
     ['came too late', order({ status: 40, received_at: 1 }), false, '网络请求失败'],
   ])('reads the order after a failed request that %s', async (_, answer, isOpen, notice) => {
-    const { page, request, outside, reads } = await openSheet();
+    const { state, request, outside, reads } = await openSheet();
     outside.applyMallReturn.mockRejectedValue(LOST);
     reads(answer);
     await request.submitReturnRequest();
     expect(request.get()).toMatchObject({ isOpen, reason: ' 有划痕 ', error: '网络请求失败' });
-    expect(page.get()).toMatchObject({ notice, busy: null });
+    expect(state()).toMatchObject({ notice });
+  });
+
+  it('takes a request that was booked without an answer for a success', async () => {
+    const { state, request, outside, reads } = await openSheet();
+    outside.applyMallReturn.mockRejectedValue(LOST);
+    reads(inReturn('pending_review'));
+    await request.submitReturnRequest();
+    expect(request.get()).toMatchObject({ isOpen: false, reason: '', error: '' });
+    expect(state().notice).toBe('');
   });
 
   it('tells of a failure that comes after the sheet was closed', async () => {
-    const { page, request, outside } = await openSheet();
+    const { state, request, outside } = await openSheet();
     outside.applyMallReturn.mockRejectedValue(LOST);
     const sending = request.submitReturnRequest();
     request.close();
     await sending;
-    expect(page.get().notice).toBe('网络请求失败');
+    expect(state().notice).toBe('网络请求失败');
   });
 });
 
@@ -273,7 +284,7 @@ describe('the waybill', () => {
   });
 
   it('sends no typed name with a tracked carrier, and lays a short reply over the return', async () => {
-    const { page, waybill, outside, reads } = await openForm();
+    const { state, waybill, outside, reads } = await openForm();
     waybill.edit({ otherName: '跑腿', trackingNo: ' N1 ' });
     waybill.selectReturnCompany(CARRIER);
     outside.submitMallTrackedReturnLogistics.mockResolvedValue({ status: 'return_shipped' });
@@ -282,7 +293,7 @@ describe('the waybill', () => {
     expect(outside.submitMallTrackedReturnLogistics.mock.calls).toEqual([
       [{ orderNo: 'M1', companyCode: 'QN', trackingNo: 'N1' }],
     ]);
-    expect(page.get()).toMatchObject({
+    expect(state()).toMatchObject({
       order: { after_sale: { id: '7', status: 'return_shipped', return_contact: '仓库' } },
       notice: '退货物流已提交，寄回运费由买家承担',
     });

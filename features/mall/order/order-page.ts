@@ -1,13 +1,14 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
-import { errorText } from '@/core/errors';
-import { createStore, updaterOf } from '@/core/store';
+import type { Deeds } from '@/core/deeds';
+import { Refusal } from '@/core/errors';
+import { type LoadStep, createLoader, runningStep } from '@/core/loading/loader';
+import { createStore } from '@/core/store';
 
 import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, getMallCancellationNotice } from '../rules';
 import type { Outside } from './outside';
-import { createParcels } from './parcels';
+import { createParcels, shownOf } from './parcels';
 
-const { PENDING_PAYMENT, PENDING_SHIPMENT, REFUNDING, REFUNDED } = MALL_ORDER_STATUS;
+const { PENDING_PAYMENT, PENDING_SHIPMENT, RECEIVED, CLOSED, REFUNDING, REFUNDED } = MALL_ORDER_STATUS;
 
 /** Before the second and the third read of a payment's check. */
 const PAYMENT_CHECK_PAUSES_MS = [1200, 1600];
@@ -30,24 +31,11 @@ const REFUNDING_UNSHIPPED: typeof CANCELLING = {
   failure: '退款申请未完成',
 };
 
-type Action = 'paying' | 'cancelling' | 'receiving' | 'returning' | 'sending back';
-
-export type OrderPageState = {
-  order: MallOrder | null;
-  isLoading: boolean;
-  /** Of the last read. */
-  error: string;
-  busy: Action | null;
-  notice: string;
-  /** Some read has said so. A payment is never undone, whichever read is on show. */
-  isKnownAsPaid: boolean;
-};
+export type OrderDeeds = Deeds<'paying' | 'cancelling' | 'receiving' | 'returning' | 'sending back'>;
 
 export type OrderPage = ReturnType<typeof createOrderPage>;
 
-const awaitsPayment = (order: MallOrder | null) => order?.status === PENDING_PAYMENT && order.payment_status !== 1;
-
-export const isPayable = ({ order, isKnownAsPaid }: OrderPageState) => awaitsPayment(order) && !isKnownAsPaid;
+export const isPayable = (order: MallOrder | null) => order?.status === PENDING_PAYMENT && order.payment_status !== 1;
 
 function noticeFor(order: MallOrder, before: string) {
   if (order.status === PENDING_PAYMENT) return before;
@@ -55,172 +43,130 @@ function noticeFor(order: MallOrder, before: string) {
 }
 
 /** One order as the service holds it, and what the buyer does to it, one thing at a time. */
-export function createOrderPage(orderNo: string, outside: Outside) {
-  const state = createStore<OrderPageState>({
-    order: null,
-    isLoading: true,
-    error: '',
-    busy: null,
-    notice: '',
-    isKnownAsPaid: false,
-  });
-  const set = updaterOf(state);
-  const notify = (notice: string) => set({ notice });
+export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderDeeds) {
+  /** Null where the service names no order. */
+  const loader = createLoader<MallOrder | null>();
+  const notice = createStore('');
   const parcels = createParcels(orderNo, outside);
+  const shown = () => shownOf(loader.get());
+  const hasStatus = (...those: number[]) => those.includes(shown()?.status ?? 0);
 
-  // Reads are numbered by their start: an earlier one never replaces a later one's order, nor its failure.
-  let started = 0;
-  let shown = 0;
-  let reported = 0;
-  let indicated = 0;
+  /** A payment is never undone, whichever read has told of it. */
+  let isPaid = false;
+  const asPaid = (order: MallOrder | null) => (order && isPaid ? { ...order, payment_status: 1 } : order);
 
-  type Read = { indicator: boolean; isOnFocus?: boolean; isWanted?: () => boolean };
+  async function ask() {
+    if (!orderNo) throw new Refusal('订单编号无效');
+    const order = await outside.getMallOrder(orderNo);
+    if (!order && shown()) throw new Refusal('订单状态读取失败，请重试');
+    if (order?.payment_status === 1 && !isPaid) {
+      isPaid = true;
+      loader.change(asPaid);
+    }
+    return asPaid(order);
+  }
 
   /** Every caller gets its own answer, shown or not; null where the read failed or brought no order. */
-  async function read({ indicator, isOnFocus = false, isWanted = () => true }: Read): Promise<MallOrder | null> {
-    if (!orderNo) {
-      set({ error: '订单编号无效', isLoading: false });
-      return null;
+  async function read(step: Exclude<LoadStep, 'more'>) {
+    let answer = null as MallOrder | null;
+    await loader.load(step, async () => (answer = await ask()));
+    if (answer && answer === shown()) {
+      parcels.readDelivery(answer);
+      parcels.followReturn(answer.after_sale, { anyway: step !== 'first' });
+      notice.set(noticeFor(answer, notice.get()));
     }
-    const own = ++started;
-    const mayShow = () => own > shown && isWanted();
-    function report(error: string) {
-      if (own < reported || !mayShow()) return;
-      reported = own;
-      set({ error });
-    }
-    const fallback = isOnFocus ? '订单详情加载失败，请重试' : '订单状态读取失败，请重试';
-    if (indicator) {
-      indicated = own;
-      set({ isLoading: true });
-    }
-    try {
-      const order = await outside.getMallOrder(orderNo);
-      if (!order) {
-        report(state.get().order ? fallback : '');
-        return null;
-      }
-      if (order.payment_status === 1) set({ isKnownAsPaid: true });
-      report('');
-      if (mayShow()) {
-        shown = own;
-        parcels.readDelivery(order);
-        parcels.followReturn(order.after_sale, { anyway: !isOnFocus });
-        set({ order, notice: noticeFor(order, state.get().notice) });
-      }
-      return order;
-    } catch (error) {
-      report(errorText(error, fallback));
-      return null;
-    } finally {
-      if (indicated === own && isWanted()) set({ isLoading: false });
-    }
+    return answer;
   }
 
-  // An action outlives its screen. Once its account has gone, it reads nothing and tells nothing.
-  let actor = beginAccountSessionRead();
-
-  const reload = async () => (isAccountSessionReadCurrent(actor) ? read({ indicator: false }) : null);
-
-  /** Lays an action's reply, which may be short, over the order. It is newer than every read still on its way. */
+  /** Lays a deed's reply, which may be short, over the order, should the read that follows fail. */
   function amend(changes: Partial<MallOrder>) {
-    const order = { ...state.get().order!, ...changes };
-    shown = ++started;
-    parcels.followReturn(order.after_sale);
-    set({ order });
-    return order;
-  }
-
-  /** Takes the flag before anything is awaited, and keeps it until the work has read the order again. */
-  async function act(busy: Action, work: (order: MallOrder) => Promise<void>) {
-    const { order, busy: running } = state.get();
-    if (!order || running) return;
-    actor = beginAccountSessionRead();
-    set({ busy });
-    try {
-      await work(order);
-    } finally {
-      set({ busy: null });
-    }
+    loader.change((order) => order && { ...order, ...changes });
+    parcels.followReturn(shown()?.after_sale ?? null);
   }
 
   async function verifyPaymentWithServer() {
-    let last = await reload();
+    let last = await read('quiet');
     for (const pause of PAYMENT_CHECK_PAUSES_MS) {
-      if (!awaitsPayment(last)) break;
+      if (!isPayable(last)) break;
       await outside.wait(pause);
-      last = await reload();
+      last = await read('quiet');
     }
-    if (last?.payment_status === 1) notify('支付状态已由服务端确认');
+    if (last?.payment_status === 1) notice.set('支付状态已由服务端确认');
     // Another read may know more by now.
-    else if (awaitsPayment(last) && isPayable(state.get())) notify('服务端暂未确认支付结果，请稍后刷新订单状态');
+    else if (isPayable(last) && isPayable(shown())) notice.set('服务端暂未确认支付结果，请稍后刷新订单状态');
   }
 
   async function payOrder() {
-    if (!isPayable(state.get())) return;
-    await act('paying', async ({ order_no }) => {
-      notify('');
-      try {
-        const { status } = await outside.requestMallWechatPayment(order_no);
-        notify(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
+    if (!isPayable(shown())) return;
+    const end = await deeds.run('paying', {
+      send: async () => {
+        notice.set('');
+        const { status } = await outside.requestMallWechatPayment(orderNo, deeds.isSeen);
+        notice.set(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
         await verifyPaymentWithServer();
-      } catch (error) {
-        notify(errorText(error, '微信支付未完成'));
-        await reload();
-      }
+      },
+      take: () => {},
+      failed: '微信支付未完成',
     });
+    if (end && end.is !== 'done') notice.set(end.text);
   }
 
-  function tellFailure(title: string, error: unknown) {
-    if (isAccountSessionReadCurrent(actor)) outside.showSystemAlert(title, errorText(error, '请刷新订单后重试'));
+  async function cancel({ reason, failure }: typeof CANCELLING) {
+    const end = await deeds.run('cancelling', {
+      send: async () => {
+        notice.set('');
+        amend(await outside.cancelMallOrder(orderNo, reason));
+      },
+      isDone: () => hasStatus(CLOSED, REFUNDING, REFUNDED),
+      done: () => getMallCancellationNotice(shown()),
+      failed: '请刷新订单后重试',
+    });
+    if (end?.is === 'done') notice.set(end.text);
+    else if (end?.isSeen) outside.showSystemAlert(failure, end.text);
   }
 
-  const cancel = ({ reason, failure }: typeof CANCELLING) =>
-    act('cancelling', async ({ order_no }) => {
-      notify('');
-      try {
-        const told = amend(await outside.cancelMallOrder(order_no, reason));
-        notify(getMallCancellationNotice((await reload()) ?? told));
-      } catch (error) {
-        tellFailure(failure, error);
-        await reload();
-      }
+  async function confirmReceived() {
+    const end = await deeds.run('receiving', {
+      send: () => outside.confirmMallOrderReceived(orderNo),
+      isDone: () => hasStatus(RECEIVED),
+      failed: '请刷新订单后重试',
     });
-
-  const confirmReceived = () =>
-    act('receiving', async ({ order_no }) => {
-      await outside.confirmMallOrderReceived(order_no).catch((error: unknown) => tellFailure('确认收货失败', error));
-      await reload();
-    });
+    if (end?.isSeen && end.is !== 'done') outside.showSystemAlert('确认收货失败', end.text);
+  }
 
   return {
-    get: state.get,
-    subscribe: state.subscribe,
+    orderNo,
+    loader,
+    notice,
+    deeds,
     parcels,
+    shown,
+    amend,
 
     /** Reads the order for a screen that has come into sight; returns what to call when it leaves. */
     focus() {
-      let hasFocus = true;
-      const { order } = state.get();
+      const leave = deeds.attend(() => ({ get: loader.get, readAgain: () => read('quiet') }));
+      const order = shown();
       if (order) {
         parcels.readSentBack();
         // Cut off at the last blur, it would spin for ever should the order's read fail.
         if (parcels.delivery.get().is === 'loading') parcels.readDelivery(order);
       }
-      void read({ indicator: true, isOnFocus: true, isWanted: () => hasFocus });
+      void read('first');
       return () => {
-        hasFocus = false;
+        leave();
+        if (runningStep(loader.get()) === 'first') loader.stop();
         parcels.stop();
       };
     },
 
     /** The reload that the user asks for, and sees. */
-    refresh: () => void read({ indicator: true }),
+    refresh: () => read('refresh'),
 
     payOrder,
 
     requestCancelOrder() {
-      const variant = state.get().order?.status === PENDING_SHIPMENT ? REFUNDING_UNSHIPPED : CANCELLING;
+      const variant = shown()?.status === PENDING_SHIPMENT ? REFUNDING_UNSHIPPED : CANCELLING;
       outside.showSystemAlert(variant.title, variant.question, [
         { text: variant.no, style: 'cancel' },
         { text: variant.yes, style: 'destructive', onPress: () => void cancel(variant) },
@@ -233,11 +179,5 @@ export function createOrderPage(orderNo: string, outside: Outside) {
         { text: '确认收货', onPress: () => void confirmReceived() },
       ]);
     },
-
-    // For the two forms of a return.
-    act,
-    amend,
-    notify,
-    reload,
   };
 }

@@ -1,26 +1,30 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { createDeeds } from '@/core/deeds';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { toastEnd } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { MallButton } from '../kit/button';
 import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
+import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
-import { renderAfterSale } from './after-sale-card';
+import { AfterSale } from './after-sale-card';
 import { GoodsCard, InformationCard, ReceiverCard, StatusCard } from './order-cards';
-import { type OrderPage, createOrderPage, isPayable } from './order-page';
+import { type OrderDeeds, type OrderPage, createOrderPage, isPayable } from './order-page';
 import { outside } from './outside';
-import { renderLogisticsSummary } from './parcel-summaries';
-import { isShipped } from './parcels';
-import { shared } from './pieces';
+import { LogisticsSummary } from './parcel-summaries';
+import { isShipped, shownOf } from './parcels';
 import { ReturnModal } from './return-modal';
 import { createReturnRequest } from './return-request';
 
@@ -31,10 +35,24 @@ export function MallOrderDetailScreen() {
   return <Order key={orderNo} orderNo={orderNo} />;
 }
 
+/** By order number: a page that is opened anew finds what is still under way. */
+const knownDeeds = new Map<string, OrderDeeds>();
+
+function deedsOf(orderNo: string): OrderDeeds {
+  const deeds = knownDeeds.get(orderNo) ?? createDeeds(toastEnd);
+  knownDeeds.set(orderNo, deeds);
+  return deeds;
+}
+
 function Order({ orderNo }: { orderNo: string }) {
-  const [page] = useState(() => createOrderPage(orderNo, outside));
+  const [page] = useState(() => createOrderPage(orderNo, outside, deedsOf(orderNo)));
   const [request] = useState(() => createReturnRequest(page, outside));
-  const { order, isLoading, error, busy, notice } = useStore(page);
+  const load = useStore(page.loader);
+  const notice = useStore(page.notice);
+  const order = shownOf(load);
+  const step = runningStep(load);
+  const isLoading = !!step && step !== 'quiet';
+  const error = failureText(load, '订单详情加载失败，请重试');
   const { bottom } = useSafeAreaInsets();
   useFocusEffect(page.focus);
 
@@ -47,7 +65,7 @@ function Order({ orderNo }: { orderNo: string }) {
   }
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={shared.grow}>
+    <KeyboardAvoidingView behavior="padding" style={look.fill}>
       <MallPage
         title={TITLE}
         rightElement={<MallHeaderButton icon="refresh" label="刷新订单状态" busy={isLoading} onPress={page.refresh} />}
@@ -56,21 +74,21 @@ function Order({ orderNo }: { orderNo: string }) {
           keyboardShouldPersistTaps="handled"
           contentStyle={[styles.content, { paddingBottom: bottom + 24 }]}
         >
-          <View style={[MALL_COLUMN, shared.stack]}>
-            <StatusCard page={page} order={order} />
+          <View style={[MALL_COLUMN, styles.column]}>
+            <StatusCard parcels={page.parcels} order={order} />
             {!!error && (
               <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
             )}
-            {isShipped(order) && renderLogisticsSummary(page.parcels, order)}
+            {isShipped(order) && <LogisticsSummary parcels={page.parcels} order={order} />}
             {!!notice && <NoticeBar notice={notice} onPress={page.refresh} />}
-            {order.after_sale && renderAfterSale(page, order.after_sale)}
+            {order.after_sale && <AfterSale page={page} afterSale={order.after_sale} />}
             <GoodsCard order={order} />
             <ReceiverCard order={order} />
             <InformationCard order={order} />
           </View>
         </ResponsiveScreen>
-        <Actions page={page} onReturn={request.open} />
-        <ReturnModal request={request} isSending={busy === 'returning'} />
+        <Actions page={page} order={order} onReturn={request.open} />
+        <ReturnModal page={page} request={request} />
       </MallPage>
     </KeyboardAvoidingView>
   );
@@ -97,32 +115,32 @@ function NoOrder({ error, onRetry }: { error: string; onRetry: () => void }) {
 
 function NoticeBar({ notice, onPress }: { notice: string; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" aria-live="polite" style={[shared.row, styles.notice]} onPress={onPress}>
+    <Press aria-live="polite" style={[look.row, styles.notice]} onPress={onPress}>
       <Ionicons name="information-circle-outline" size={18} color={MALL_COLORS.primary} />
-      <Text style={[shared.hint, styles.noticeText]}>{notice} · 点击刷新</Text>
-    </Pressable>
+      <Text style={[look.note, styles.noticeText]}>{notice} · 点击刷新</Text>
+    </Press>
   );
 }
 
-function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) {
-  const state = useStore(page);
-  const { order, busy } = state;
+function Actions({ page, order, onReturn }: { page: OrderPage; order: MallOrder; onReturn: () => void }) {
+  const busy = useStore(page.deeds).running;
   const may = {
     cancel: canCancelMallOrder(order),
     return: canApplyMallReturn(order),
     confirm: canConfirmMallOrder(order),
-    pay: isPayable(state),
+    pay: isPayable(order),
   };
   if (!Object.values(may).includes(true)) return null;
 
   const disabled = busy !== null;
-  const cancelTitle = order?.status === MALL_ORDER_STATUS.PENDING_SHIPMENT ? '申请退款' : '取消订单';
+  const cancelTitle = order.status === MALL_ORDER_STATUS.PENDING_SHIPMENT ? '申请退款' : '取消订单';
   return (
     <MallFooter style={styles.actions}>
       {may.cancel && (
         <MallButton
           variant="secondary"
-          title={busy === 'cancelling' ? '处理中…' : cancelTitle}
+          title={cancelTitle}
+          busy={busy === 'cancelling' && '处理中…'}
           disabled={disabled}
           onPress={page.requestCancelOrder}
         />
@@ -130,15 +148,17 @@ function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) 
       {may.return && <MallButton variant="secondary" title="退货退款" disabled={disabled} onPress={onReturn} />}
       {may.confirm && (
         <MallButton
-          title={busy === 'receiving' ? '确认中…' : '确认收货'}
+          title="确认收货"
+          busy={busy === 'receiving' && '确认中…'}
           disabled={disabled}
           onPress={page.requestConfirmReceived}
         />
       )}
       {may.pay && (
         <MallButton
-          icon="logo-wechat"
-          title={busy === 'paying' ? '正在支付…' : '微信支付'}
+          icon="wechat"
+          title="微信支付"
+          busy={busy === 'paying' && '正在支付…'}
           disabled={disabled}
           onPress={page.payOrder}
         />
@@ -148,6 +168,7 @@ function Actions({ page, onReturn }: { page: OrderPage; onReturn: () => void }) 
 }
 
 const styles = StyleSheet.create({
+  column: { gap: 12 },
   content: { paddingHorizontal: 0 },
   notice: { padding: 12, borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
   noticeText: { flex: 1, color: MALL_COLORS.primary },

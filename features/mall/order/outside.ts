@@ -1,3 +1,4 @@
+import { beginAccountWork } from '@/core/account/work';
 import { uploadUserImage } from '@/core/api/upload';
 import { wait } from '@/core/async';
 import { pickPicture } from '@/core/platform/pick-picture';
@@ -13,7 +14,7 @@ import {
   submitMallReturnLogistics,
   submitMallTrackedReturnLogistics,
 } from '../api';
-import { requestMallWechatPayment } from '../payment';
+import { requestMallWechatPayment } from './payment';
 
 /** All that the order page and its forms reach for; a test hands in its own. */
 export const outside = {
@@ -27,6 +28,7 @@ export const outside = {
   submitMallReturnLogistics,
   submitMallTrackedReturnLogistics,
   pickPicture,
+  beginAccountWork,
   uploadUserImage,
   showSystemAlert,
   wait,

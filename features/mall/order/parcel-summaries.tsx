@@ -1,22 +1,22 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { type Loader, lastFailure, runningStep } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallTraceTime } from '../format';
 import { MallCard } from '../kit/card';
+import { formatMallDate, formatMallTraceTime } from '../kit/format';
 import { MallRetryRow } from '../kit/states';
-import { MALL_COLORS } from '../kit/tokens';
+import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallAfterSale, MallOrder } from '../records';
 import { getMallReturnTrackingStatus } from '../rules';
 import { type MallShipment, readMallAfterSaleId } from '../shipments';
 import { type Parcels, shownOf } from './parcels';
-import { Reading, Warning, shared } from './pieces';
 
 const OUTBOUND = {
   title: '配送信息',
@@ -54,7 +54,7 @@ const SENT_BACK: typeof OUTBOUND = {
 
 const LOGISTICS = '/mall/logistics/[orderNo]';
 
-export function renderLogisticsSummary(parcels: Parcels, order: MallOrder) {
+export function LogisticsSummary({ parcels, order }: { parcels: Parcels; order: MallOrder }) {
   return (
     <MallCard style={styles.summary}>
       <Summary
@@ -69,13 +69,15 @@ export function renderLogisticsSummary(parcels: Parcels, order: MallOrder) {
   );
 }
 
-export function renderReturnLogisticsSummary(parcels: Parcels, afterSale: MallAfterSale) {
+type ReturnLogisticsSummaryProps = { parcels: Parcels; afterSale: MallAfterSale };
+
+export function ReturnLogisticsSummary({ parcels, afterSale }: ReturnLogisticsSummaryProps) {
   const id = readMallAfterSaleId(afterSale.id);
-  if (!id) return <Warning>售后编号缺失，请刷新订单后查看退货轨迹</Warning>;
+  if (!id) return <Mall.ErrorLine text="售后编号缺失，请刷新订单后查看退货轨迹" />;
 
   const params = { orderNo: parcels.orderNo, direction: 'return', afterSaleId: String(id) };
   return (
-    <View style={shared.inset}>
+    <View style={look.inset}>
       <Summary
         texts={SENT_BACK}
         loader={parcels.sentBack}
@@ -84,7 +86,7 @@ export function renderReturnLogisticsSummary(parcels: Parcels, afterSale: MallAf
         onOpen={() => openRoute({ pathname: LOGISTICS, params })}
         onRetry={parcels.readSentBack}
       >
-        <Text style={shared.hint}>买家寄回平台 · 售后 #{id}</Text>
+        <Text style={look.note}>买家寄回平台 · 售后 #{id}</Text>
       </Summary>
     </View>
   );
@@ -116,40 +118,39 @@ function Summary<Shipment extends MallShipment>(props: SummaryProps<Shipment>) {
 
   return (
     <>
-      <Pressable accessibilityRole="button" accessibilityLabel={texts.linkLabel} style={shared.row} onPress={onOpen}>
+      <Press accessibilityLabel={texts.linkLabel} style={look.row} onPress={onOpen}>
         <View style={styles.heading}>
-          <Text style={shared.title}>{texts.title}</Text>
-          <Text style={shared.link}>{statusOf(record)}</Text>
+          <Mall.Heading text={texts.title} />
+          <Text style={look.link}>{statusOf(record)}</Text>
         </View>
-        <Text style={shared.hint}>{texts.link}</Text>
+        <Text style={look.note}>{texts.link}</Text>
         <Ionicons name="chevron-forward" size={15} color={MALL_COLORS.muted} style={styles.chevron} />
-      </Pressable>
+      </Press>
       {children}
-      <Text selectable style={shared.hint}>
+      <Text selectable style={look.note}>
         {[company, tracking_no].filter(Boolean).join(' · ') || texts.noCarrier}
       </Text>
       {newest && (
         <View style={styles.trace}>
-          <Text numberOfLines={2} style={shared.body}>
+          <Text numberOfLines={2} style={look.body}>
             {newest.description}
           </Text>
-          <Text style={shared.hint}>{formatMallTraceTime(newest.time)}</Text>
+          <Text style={look.note}>{formatMallTraceTime(newest.time)}</Text>
         </View>
       )}
-      {!!aboutTraces && <Text style={shared.hint}>{aboutTraces}</Text>}
+      {!!aboutTraces && <Text style={look.note}>{aboutTraces}</Text>}
       {/* In one line, so that the page stands still while the parcel is read again. */}
       {(syncedAt > 0 || isReading) && (
-        <View style={styles.sync}>
-          {syncedAt > 0 && <Text style={shared.hint}>最近同步 {formatMallDate(syncedAt)}</Text>}
-          {isReading && <Reading text={texts.reading} />}
+        <View style={[styles.sync, !record && styles.firstSync]}>
+          {syncedAt > 0 && <Text style={look.note}>最近同步 {formatMallDate(syncedAt)}</Text>}
+          {isReading && <Mall.Wait text={texts.reading} />}
         </View>
       )}
       {!!trouble && (
         <MallRetryRow
           text={trouble + (record ? texts.kept : '')}
           retryLabel={texts.retryLabel}
-          busy={isReading}
-          busyTitle="读取中…"
+          busy={isReading && '读取中…'}
           onRetry={onRetry}
         />
       )}
@@ -163,4 +164,6 @@ const styles = StyleSheet.create({
   chevron: { marginLeft: -6 },
   trace: { gap: 2, paddingLeft: 10, borderLeftWidth: 2, borderLeftColor: MALL_COLORS.primary },
   sync: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+  // With room for the trace that is to come.
+  firstSync: { minHeight: 69, alignItems: 'center' },
 });

@@ -1,4 +1,3 @@
-import { holdToAccount } from '@/core/account/guard';
 import { errorText } from '@/core/errors';
 import { releasePicked } from '@/core/platform/pick-picture';
 import { createStore, updaterOf } from '@/core/store';
@@ -9,6 +8,7 @@ import type { OrderPage } from './order-page';
 import type { Outside } from './outside';
 
 export const MALL_RETURN_EVIDENCE_LIMIT = 3;
+const SUBMITTED = '退货退款申请已提交，等待平台审核';
 
 /** `url` is the stored picture, `uri` the picked one for the preview. */
 type Evidence = { url: string; uri: string };
@@ -34,12 +34,13 @@ export function createReturnRequest(page: OrderPage, outside: Outside) {
     const limit = MALL_RETURN_EVIDENCE_LIMIT - state.get().evidence.length;
     if (state.get().isUploading || limit < 1) return;
     set({ isUploading: true, error: '' });
-    const ensureSameAccount = holdToAccount();
     try {
+      const { token, ensureSameAccount } = await outside.beginAccountWork();
       for (const picture of await outside.pickPicture({ limit, quality: 0.82 })) {
         ensureSameAccount();
         const url = await outside.uploadUserImage({
           ...picture,
+          token,
           emptyMessage: '请选择退货凭证图片',
           fallbackMessage: '退货凭证上传失败',
         });
@@ -52,34 +53,31 @@ export function createReturnRequest(page: OrderPage, outside: Outside) {
     }
   }
 
-  /** A lost answer may hide a booked return, which would refuse every further try. */
-  async function settleFailure(error: string) {
-    set({ error });
-    const order = await page.reload();
-    if (order && !canApplyMallReturn(order)) set({ isOpen: false });
-    // A failure must not leave with the sheet, whoever has closed it.
-    const isBooked = !!order?.after_sale && order.after_sale.status !== 'rejected';
-    if (!state.get().isOpen && !isBooked) page.notify(error);
-  }
-
   async function submitReturnRequest() {
     const { reasonType, evidence, isUploading } = state.get();
     const reason = state.get().reason.trim();
     if (isUploading) return;
     if (!reason) return set({ error: '请说明申请退货的原因' });
 
-    await page.act('returning', async ({ order_no: orderNo }) => {
-      set({ error: '' });
-      try {
-        await outside.applyMallReturn({ orderNo, reasonType, reason, evidenceImages: evidence.map(({ url }) => url) });
-      } catch (error) {
-        return settleFailure(errorText(error, '退货申请提交失败，请重试'));
-      }
+    const evidenceImages = evidence.map(({ url }) => url);
+    const end = await page.deeds.run('returning', {
+      send: async () => {
+        set({ error: '' });
+        await outside.applyMallReturn({ orderNo: page.orderNo, reasonType, reason, evidenceImages });
+        page.notice.set(SUBMITTED);
+      },
+      isDone: () => !!page.shown()?.after_sale && !canApplyMallReturn(page.shown()),
+      done: () => SUBMITTED,
+      failed: '退货申请提交失败，请重试',
+    });
+    if (end?.is === 'done') {
       set({ isOpen: false, reason: '', evidence: [] });
       evidence.forEach(releasePicked);
-      page.notify('退货退款申请已提交，等待平台审核');
-      await page.reload();
-    });
+    } else if (end) {
+      set({ error: end.text, isOpen: state.get().isOpen && canApplyMallReturn(page.shown()) });
+      // A failure must not leave with the sheet, whoever has closed it.
+      if (!state.get().isOpen) page.notice.set(end.text);
+    }
   }
 
   return {

@@ -1,4 +1,3 @@
-import { errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 
 import type { MallExpressCompany } from '../shipments';
@@ -10,6 +9,8 @@ export const OTHER_CARRIER: MallExpressCompany = { code: '', name: '其他承运
 
 type Typed = { otherName: string; trackingNo: string };
 type State = Typed & { carrier: MallExpressCompany | null; error: string };
+
+const SENT_BACK = '退货物流已提交，寄回运费由买家承担';
 
 const BLANK: State = { carrier: null, otherName: '', trackingNo: '', error: '' };
 
@@ -24,7 +25,7 @@ export function createWaybill(page: OrderPage, outside: Outside) {
   const set = updaterOf(state);
 
   async function submitReturnShipping() {
-    if (page.get().busy) return;
+    if (page.deeds.get().running) return;
     const { carrier } = state.get();
     const company = state.get().otherName.trim();
     const trackingNo = state.get().trackingNo.trim();
@@ -32,22 +33,22 @@ export function createWaybill(page: OrderPage, outside: Outside) {
     if (!carrier.code && !company) return set({ error: '请填写其他承运公司名称' });
     if (!trackingNo) return set({ error: '请填写退货运单号' });
 
-    await page.act('sending back', async ({ order_no: orderNo }) => {
-      set({ error: '' });
-      try {
+    const { orderNo } = page;
+    const end = await page.deeds.run('sending back', {
+      send: async () => {
+        set({ error: '' });
         const reply = await (carrier.code
           ? outside.submitMallTrackedReturnLogistics({ orderNo, companyCode: carrier.code, trackingNo })
           : outside.submitMallReturnLogistics({ orderNo, company, trackingNo }));
-        const held = page.get().order?.after_sale;
+        const held = page.shown()?.after_sale;
         if (held) page.amend({ after_sale: { ...held, ...reply } });
-        state.set(BLANK);
-        page.notify('退货物流已提交，寄回运费由买家承担');
-      } catch (error) {
-        set({ error: errorText(error, '退货物流提交失败，请检查填写内容') });
-      }
-      // After a failure too: only the answer may have been lost.
-      await page.reload();
+        page.notice.set(SENT_BACK);
+      },
+      isDone: () => page.shown()?.after_sale?.return_tracking_no === trackingNo,
+      done: () => SENT_BACK,
+      failed: '退货物流提交失败，请检查填写内容',
     });
+    if (end) state.set(end.is === 'done' ? BLANK : { ...state.get(), error: end.text });
   }
 
   return {

@@ -1,13 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { formatMallDate, formatMallPrice } from '../format';
 import { MallCard, MallCover } from '../kit/card';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { formatMallDate, formatMallPrice } from '../kit/format';
+import { MALL_COLORS, MALL_COLUMN, look } from '../kit/tokens';
 import type { MallOrder, MallOrderItem } from '../records';
 import { MALL_ORDER_STATUS, getMallOrderStatusLabel } from '../rules';
 
@@ -21,16 +22,11 @@ export const OrderCard = memo(function OrderCard({ order }: { order: MallOrder }
   const pieces = order.item_count || items.reduce((sum, { quantity }) => sum + quantity, 0);
   return (
     <View style={styles.place}>
-      <Pressable
-        accessibilityRole="button"
-        disabled={!orderNo}
-        style={({ pressed }) => pressed && styles.pressed}
-        onPress={() => openRoute({ pathname: '/mall/order/[orderNo]', params: { orderNo } })}
-      >
-        <MallCard style={styles.card}>
-          <View style={styles.row}>
+      <Press disabled={!orderNo} onPress={() => openRoute({ pathname: '/mall/order/[orderNo]', params: { orderNo } })}>
+        <MallCard>
+          <View style={look.row}>
             <Ionicons name="bag-outline" size={16} color={MALL_COLORS.primary} />
-            <Text numberOfLines={1} style={[styles.note, styles.wide]}>
+            <Text numberOfLines={1} style={[look.note, look.fill]}>
               订单号 {orderNo}
             </Text>
             <Text numberOfLines={1} style={[styles.status, { color: STATUS_COLORS[status] ?? MALL_COLORS.primary }]}>
@@ -38,18 +34,18 @@ export const OrderCard = memo(function OrderCard({ order }: { order: MallOrder }
             </Text>
           </View>
           <Goods items={items} pieces={pieces} />
-          <View style={styles.row}>
-            <Text style={[styles.note, styles.wide]}>{formatMallDate(order.created_at)}</Text>
-            <Text style={styles.note}>订单金额</Text>
+          <View style={look.row}>
+            <Text style={[look.note, look.fill]}>{formatMallDate(order.created_at)}</Text>
+            <Text style={look.note}>订单金额</Text>
             <Text style={styles.amount}>¥{formatMallPrice(order.pay_amount)}</Text>
           </View>
-          <View style={[styles.row, styles.actions]}>
-            <Text style={[styles.note, styles.wide]}>共 {pieces} 件</Text>
-            <Text style={styles.action}>{status === MALL_ORDER_STATUS.PENDING_PAYMENT ? '去付款' : '查看详情'}</Text>
+          <View style={[look.row, styles.actions]}>
+            <Text style={[look.note, look.fill]}>共 {pieces} 件</Text>
+            <Text style={look.link}>{status === MALL_ORDER_STATUS.PENDING_PAYMENT ? '去付款' : '查看详情'}</Text>
             <Ionicons name="chevron-forward" size={14} color={MALL_COLORS.primary} />
           </View>
         </MallCard>
-      </Pressable>
+      </Press>
     </View>
   );
 });
@@ -60,7 +56,7 @@ function Goods({ items, pieces }: { items: MallOrderItem[]; pieces: number }) {
     return (
       <View style={styles.goods}>
         <MallCover size={64} icon="bag-outline" />
-        <Text style={styles.title}>共 {pieces} 件商品</Text>
+        <Text style={look.strong}>共 {pieces} 件商品</Text>
       </View>
     );
   }
@@ -68,30 +64,23 @@ function Goods({ items, pieces }: { items: MallOrderItem[]; pieces: number }) {
     <View style={styles.goods}>
       <MallCover size={64} source={first.cover_image} />
       <View style={styles.names}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={1} style={look.strong}>
           {first.product_title}
         </Text>
-        <Text numberOfLines={1} style={styles.note}>
+        <Text numberOfLines={1} style={look.note}>
           {first.sku_title}
         </Text>
       </View>
-      <Text style={styles.note}>{items.length > 1 ? `等 ${items.length} 件` : `×${first.quantity}`}</Text>
+      <Text style={look.note}>{items.length > 1 ? `等 ${items.length} 件` : `×${first.quantity}`}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   place: { ...MALL_COLUMN, paddingTop: 12 },
-  pressed: { opacity: 0.82 },
-  card: { gap: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  wide: { flex: 1 },
-  note: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 18 },
   status: { maxWidth: '45%', fontSize: 13, lineHeight: 18, fontWeight: '700' },
   goods: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 4 },
-  title: { color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21, fontWeight: '600' },
   amount: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   actions: { gap: 2, paddingTop: 12, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
-  action: { color: MALL_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

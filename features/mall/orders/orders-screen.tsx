@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useMemo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
@@ -9,13 +9,14 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { TabStrip } from '@/ui/controls/tab-row';
 import { AppList } from '@/ui/list/list';
+import { LoadMore } from '@/ui/list/load-more';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
 import { getMallOrders } from '../api';
 import { MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
-import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
+import { MALL_COLORS, MALL_COLUMN, Mall, look } from '../kit/tokens';
 import type { MallOrder, MallPageOf } from '../records';
 import { MALL_ORDER_STATUS } from '../rules';
 import { OrderCard } from './order-card';
@@ -103,31 +104,14 @@ function OrderList({ status }: { status: number }) {
       }
       footer={
         <View style={[styles.end, { paddingBottom: bottom + 24 }]}>
-          {failure?.step === 'more' && (
-            <MallRetryRow text={errorText(failure.error, '更多订单加载失败')} onRetry={loadMore} />
-          )}
           {orders.items.length < orders.total ? (
-            <MoreButton busy={runningStep(load) === 'more'} onPress={loadMore} />
+            <LoadMore load={load} kit={Mall} label="加载更多订单" failed="更多订单加载失败" onMore={loadMore} />
           ) : (
-            <Text style={styles.all}>已显示全部订单</Text>
+            <Text style={[look.note, styles.all]}>已显示全部订单</Text>
           )}
         </View>
       }
     />
-  );
-}
-
-function MoreButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="加载更多订单"
-      disabled={busy}
-      style={styles.more}
-      onPress={onPress}
-    >
-      {busy ? <ActivityIndicator color={MALL_COLORS.primary} /> : <Text style={styles.moreTitle}>加载更多订单</Text>}
-    </Pressable>
   );
 }
 
@@ -144,14 +128,6 @@ const styles = StyleSheet.create({
   rail: { borderBottomWidth: 1, borderBottomColor: MALL_COLORS.line, backgroundColor: MALL_COLORS.surface },
   strip: { ...MALL_COLUMN, paddingHorizontal: 0 },
   failure: { ...MALL_COLUMN, paddingTop: 12 },
-  end: { ...MALL_COLUMN, gap: 12, paddingTop: 16 },
-  all: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 20, textAlign: 'center' },
-  more: {
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: MALL_COLORS.primarySoft,
-  },
-  moreTitle: { color: MALL_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  end: { ...MALL_COLUMN, paddingTop: 16 },
+  all: { textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { getSessionToken } from '@/core/account/session';
 import { accountPost } from '@/core/api/account-call';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { asRecord, asText, listOf, recordOf } from '@/core/api/readers';
-import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+import { type UploadSource, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { LoginRequired } from '@/core/errors';
 import { type Paged, readPaged } from '@/core/loading/paging';
 import { readTime } from '@/core/time';
@@ -51,12 +51,12 @@ export async function getMyFeedback({ page = 1, token }: { page?: number } & Wit
   return readPaged({ ...reply, list: reply?.data }, page, readFeedbackRecord);
 }
 
-/** Videos take the pictures' way too. */
 export async function uploadFeedbackAttachment(source: UploadSource & WithToken): Promise<FeedbackAttachment> {
-  const url = await uploadUserImage({
+  const isVideo = source.type?.startsWith('video/');
+  const url = await (isVideo ? uploadUserVideo : uploadUserImage)({
     ...source,
     emptyMessage: '请选择上传文件',
     fallbackMessage: '请求失败，请重试或联系客服',
   });
-  return { url, type: source.type?.startsWith('video/') ? 'video' : 'image' };
+  return { url, type: isVideo ? 'video' : 'image' };
 }

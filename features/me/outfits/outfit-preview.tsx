@@ -23,7 +23,7 @@ export function OutfitPreview({ item, avatar, large }: OutfitPreviewProps) {
             style={{ width: circle, height: circle, borderRadius: circle / 2, backgroundColor: DARK.plate }}
           />
         )}
-        {item.image !== '' && <RowPicture alt="" source={item.image} contentFit="contain" style={styles.picture} />}
+        {item.image !== '' && <RowPicture source={item.image} contentFit="contain" style={styles.picture} />}
       </View>
     </View>
   );

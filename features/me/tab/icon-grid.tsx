@@ -18,7 +18,7 @@ export function IconGrid({ items, columns = 5, onItemPress }: IconGridProps) {
           {'featureIcon' in item ? (
             <MeFeatureIcon kind={item.featureIcon} />
           ) : (
-            <Image alt="" source={item.icon} contentFit="contain" style={styles.picture} />
+            <Image accessibilityLabel="" source={item.icon} contentFit="contain" style={styles.picture} />
           )}
           <Text numberOfLines={1} style={styles.label}>
             {item.label}

@@ -4,6 +4,7 @@ import { readSession, saveSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
 import { messageSocket } from '@/core/realtime/message-socket';
+import { readSocketMessage } from '@/core/realtime/messages';
 import * as calls from '@/core/realtime/messaging';
 import { emitLegacyMessage } from '@/core/realtime/socket-events';
 import { isPrivateConversationActive } from '@/core/realtime/unread';
@@ -22,10 +23,11 @@ const { getChatHistory, getChatPeerInfo, saveChatMessage, markChatMessageRead, u
   jest.mocked(calls);
 const session = { loginToken: 'token', userId: 1, nickname: '', avatar: '', openId: '' };
 const settle = () => new Promise((done) => setTimeout(done));
-const arrive = (message: object) => emitLegacyMessage(messageSocket.emit, { type: 'text', data: '在', ...message });
+const arrive = (message: object) =>
+  emitLegacyMessage(messageSocket.emit, readSocketMessage({ type: 'text', content: '在', ...message }));
 const reconnect = () => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
 const echoed = jest.fn();
-messageSocket.on('listMessage', ({ localEcho, data }) => localEcho && echoed(data));
+messageSocket.on('listMessage', ({ localEcho, content }) => localEcho && echoed(content));
 let close = () => {};
 
 async function open({ peerId = '2', service = false } = {}) {
@@ -156,8 +158,8 @@ describe('sending', () => {
       saveChatMessage.mockReturnValue(lost.promise);
       let { say, shown } = await open();
       const sent = say('好');
-      const own = { message_id: 5, content: '好', is_self: true, time: Date.now() };
-      const come = () => arrive({ ...own, data: '好', fromid: 1, toid: '2', localEcho: true });
+      const own = { id: 5, content: '好', is_self: true, time: Date.now() };
+      const come = () => arrive({ ...own, fromid: 1, toid: '2', localEcho: true });
       if (time === 'before') come();
       if (time.startsWith('only')) close();
       lost.reject(new Error());
@@ -184,7 +186,7 @@ describe('sending', () => {
       await senders.sendPendingVoice();
       expect(chat.get().pendingVoice).toBe(clip);
     }
-    arrive({ type: 'music', data: 'stored.m4a', message_id: 5, fromid: 1, toid: '2', localEcho: true });
+    arrive({ type: 'music', content: 'stored.m4a', id: 5, fromid: 1, toid: '2', localEcho: true });
     expect(chat.get().pendingVoice).toBeNull();
   });
 

@@ -127,7 +127,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   /** Also what was sent from another screen or device. */
   const belongsHere = (message: LegacySocketMessage) =>
     message.localEcho
-      ? asText(message.toid) === peerId
+      ? message.toid === peerId
       : isSocketMessageForActiveConversation({ message, peerId, isServiceChat: service });
 
   function liftLimit() {
@@ -149,9 +149,9 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   function receive(message: LegacySocketMessage) {
     // A notice may name the peer as its sender too.
     if (message.type === 'alltype' || !belongsHere(message)) return;
-    const item = { ...normalizeIncomingMessage(message), message_id: message.message_id ?? '' };
+    const item = normalizeIncomingMessage(message);
     conversation.setError('');
-    if (message.localEcho) return void conversation.receive({ ...item, is_self: true });
+    if (message.localEcho) return void conversation.receive(item);
     if (conversation.receive(item)) conversation.follow();
     liftLimit();
     if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));

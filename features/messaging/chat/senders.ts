@@ -50,7 +50,7 @@ export function createSenders(chat: PrivateChat) {
         throw error;
       }
     }
-    if (isAccountSessionReadCurrent(account)) messageSocket.emit('listMessage', { ...message, localEcho: true });
+    if (isAccountSessionReadCurrent(account)) messageSocket.emit('listMessage', message);
   }
 
   /**
@@ -138,7 +138,7 @@ export function createSenders(chat: PrivateChat) {
           chat.update({ session: { ...session, money } });
           await saveSession({ ...session, money }).catch(() => {});
         }
-        const echo = addEcho('local-gift', { type: 'liwuuser', content: message.data, gift, sec });
+        const echo = addEcho('local-gift', { type: 'liwuuser', content: message.content, gift, sec });
         chat.playGift(gift);
         await store(message, echo);
       });

@@ -1,6 +1,8 @@
 import { ApiError } from '@/core/api/api-error';
 import { messageSocket } from '@/core/realtime/message-socket';
+import { readSocketMessage } from '@/core/realtime/messages';
 import * as calls from '@/core/realtime/messaging';
+import { readGroupMemberChange } from '@/core/realtime/server-messages';
 
 import { createGroupChat } from './group-chat';
 
@@ -12,6 +14,8 @@ const session = { loginToken: 'token', userId: 1, nickname: '', avatar: '', open
 const settle = () => new Promise((done) => setTimeout(done));
 const reconnect = () => messageSocket.emit('sessionConnected', { v: 2, type: 'session.connected' });
 const commands = () => sendCommand.mock.calls.map(([action]) => action);
+const arrive = (message: object) =>
+  messageSocket.emit('groupMessage', readSocketMessage({ group_id: 7, id: 5, ...message }));
 const shutOut = jest.fn();
 let close = () => {};
 
@@ -68,7 +72,7 @@ it('does not join when it was closed while loading', async () => {
 
 it.each(['reply', 'socket'])('shows an own text once when the %s is first', async (first) => {
   const { chat, shown, type } = await open();
-  const echo = () => messageSocket.emit('groupMessage', { group_id: '7', message_id: 5, content: '好' });
+  const echo = () => arrive({ content: '好' });
   saveGroupMessage.mockResolvedValue({ id: '5', content: '好' });
   type(' 好 ');
   const sent = [chat.send(), chat.send()];
@@ -97,15 +101,15 @@ it.each(['before', 'after'])('takes a text that comes %s the loss of its answer 
   const { chat, shown, type } = await open();
   const lost = Promise.withResolvers();
   saveGroupMessage.mockReturnValue(lost.promise);
-  const own = { group_id: '7', message_id: 5, type: 'text', content: '好', is_self: true };
+  const own = { type: 'text', content: '好', localEcho: true };
   type('好');
   const sent = chat.send();
-  if (time === 'before') messageSocket.emit('groupMessage', own);
+  if (time === 'before') arrive(own);
   lost.reject(new Error());
   await sent;
   if (time === 'after') {
     expect(shown()).toMatchObject({ draft: '好', error: '群聊消息发送失败', messages: [] });
-    messageSocket.emit('groupMessage', own);
+    arrive(own);
   }
   expect(shown()).toMatchObject({ draft: '', error: '', messages: [{ content: '好' }] });
 });
@@ -124,7 +128,7 @@ it('shows what was said while the connection was down, and marks it read once it
 
 it("ignores another group's message", async () => {
   const { shown } = await open();
-  messageSocket.emit('groupMessage', { group_id: '8', message_id: 5 });
+  arrive({ group_id: 8 });
   expect(shown().messages).toEqual([]);
   expect(markGroupRead).toHaveBeenCalledTimes(1);
 });
@@ -137,6 +141,6 @@ it.each([
   [{ action: 'kick', group_id: 8 }, []],
 ])('after the change %j it shuts the user out with %j', async (change, texts) => {
   await open();
-  messageSocket.emit('groupMemberChanged', { group_id: 7, target_uid: '1', ...change });
+  messageSocket.emit('groupMemberChanged', readGroupMemberChange({ group_id: 7, target_uid: '1', ...change }));
   expect(shutOut.mock.calls.flat()).toEqual(texts);
 });

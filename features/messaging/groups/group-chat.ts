@@ -3,9 +3,9 @@ import { asRecord, asText } from '@/core/api/readers';
 import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
-import type { LegacySocketMessage } from '@/core/realtime/messages';
+import { type LegacySocketMessage, type TimelineMessage, normalizeIncomingMessage } from '@/core/realtime/messages';
 import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '@/core/realtime/messaging';
-import type { GroupMemberChange } from '@/core/realtime/socket-events';
+import type { GroupMemberChange } from '@/core/realtime/server-messages';
 import { createStore } from '@/core/store';
 
 import { createConversation } from '../kit/conversation';
@@ -66,14 +66,14 @@ export function createGroupChat(groupId: string) {
   });
 
   /** An own text comes twice, as the reply and over the socket, in either order. */
-  function show(message: LegacySocketMessage) {
+  function show(message: TimelineMessage) {
     conversation.receive(message);
     conversation.toEnd();
   }
 
   function receive(message: LegacySocketMessage) {
     if (message.group_id !== groupId) return;
-    show(message);
+    show(normalizeIncomingMessage(message));
     markRead();
   }
 
@@ -96,7 +96,7 @@ export function createGroupChat(groupId: string) {
 
       function hearOfChange({ group_id, target_uid, action }: GroupMemberChange) {
         const why = SHUT_OUT.get(action);
-        if (why && asText(group_id) === groupId && asText(target_uid) === selfId) onShutOut(why);
+        if (why && group_id === groupId && target_uid === selfId) onShutOut(why);
       }
       const listeners = [
         messageSocket.on('groupMessage', receive),

@@ -2,7 +2,6 @@ import { useLocalSearchParams } from 'expo-router';
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 
 import { type SessionRecord, readSession } from '@/core/account/session';
-import { asText } from '@/core/api/readers';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { getParamText } from '@/core/route-param';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
@@ -49,7 +48,7 @@ export function useMembershipChange(groupId: string, onChange: () => void) {
   useEffect(
     () =>
       messageSocket.on('groupMemberChanged', ({ group_id }) => {
-        if (asText(group_id) === groupId) tell();
+        if (group_id === groupId) tell();
       }),
     [groupId],
   );

@@ -62,7 +62,7 @@ export function readGroupConversation(row: Fields): GroupConversation {
 /** A known sender's row keeps its place until the next load; an unknown sender goes first. */
 export function upsertIncomingPrivateConversation(
   rows: PrivateConversation[],
-  message: LegacySocketMessage & { appearance?: unknown },
+  message: LegacySocketMessage,
 ): PrivateConversation[] {
   const { appearance } = message;
   const news = readPrivateConversation({
@@ -70,7 +70,7 @@ export function upsertIncomingPrivateConversation(
     username: message.fromname,
     head_url: message.fromhead,
     type: message.type,
-    content: message.content || message.data,
+    content: message.content,
     time: message.time || Math.floor(Date.now() / 1000),
     appearance,
   });

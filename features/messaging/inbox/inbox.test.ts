@@ -6,6 +6,7 @@ import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/acc
 import { LoginRequired } from '@/core/errors';
 import { setPlatformStorageItem } from '@/core/platform/storage';
 import { messageSocket } from '@/core/realtime/message-socket';
+import { readSocketMessage } from '@/core/realtime/messages';
 import * as calls from '@/core/realtime/messaging';
 import {
   markPrivateConversationViewed,
@@ -38,7 +39,7 @@ const after = (happening: () => unknown, ms = 0) =>
     await jest.advanceTimersByTimeAsync(ms);
   });
 const say = (fromid: number, more = {}) =>
-  messageSocket.emit('listMessage', { type: 'text', content: '在吗', fromid, ...more });
+  messageSocket.emit('listMessage', readSocketMessage({ type: 'text', content: '在吗', fromid, ...more }));
 const unread = () => inbox.get().chats.map((chat) => `${chat.id}:${chat.unread}`);
 
 /** Holds back the next reply about the notices; returns what lets it come. */

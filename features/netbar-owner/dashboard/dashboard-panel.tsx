@@ -5,15 +5,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { accountSessionGuard } from '@/core/account/guard';
 import { AccountChanged, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import { getNetbarOwnerDashboard } from '@/features/home-netbar/api';
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import type { IoniconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
-import { OwnerCard, type OwnerPanelProps } from '../panel';
+import { getNetbarOwnerDashboard } from '../api';
+import type { OwnerPanelProps } from '../panel';
 import { beijingDate, changeText, metricText, moveDate } from './figures';
 import { RankingCard } from './ranking-card';
 import {
@@ -54,15 +54,15 @@ export function NetbarOwnerDashboardLive({ venueId, onIncome }: OwnerPanelProps 
       style={[styles.cards, load.is === 'loading' && { minHeight: readyHeight }]}
       onLayout={({ nativeEvent }) => load.is === 'ready' && setReadyHeight(nativeEvent.layout.height)}
     >
-      <OwnerCard style={styles.summary}>
+      <Home.Card>
         <View style={styles.line}>
-          <Text accessibilityRole="header" style={panelStyles.name}>
+          <Text accessibilityRole="header" style={look.label}>
             {date === today ? '今日电竞师营收' : '电竞师营收'}
           </Text>
           <Ionicons name="help-circle-outline" size={14} color={TournamentColors.textSoft} />
           <View style={[styles.line, styles.day]}>
             <Ionicons name="calendar-outline" size={14} color={HOME_COLORS.secondary} />
-            <Text style={panelStyles.note}>{date.replaceAll('-', '.')}</Text>
+            <Text style={look.note}>{date.replaceAll('-', '.')}</Text>
             <DayButton sign="‹" label="前一天" onPress={() => move(-1)} />
             <DayButton sign="›" label="后一天" disabled={date >= today} onPress={() => move(1)} />
           </View>
@@ -73,19 +73,20 @@ export function NetbarOwnerDashboardLive({ venueId, onIncome }: OwnerPanelProps 
         ) : load.is === 'failed' && !(load.error instanceof AccountChanged) ? (
           <PageState
             is="failed"
+            kit={Home}
             text={errorText(load.error, '经营统计读取失败')}
             actionLabel="重试"
             onActionPress={reload}
           />
         ) : (
-          <PageState is="loading" text="正在读取经营数据…" />
+          <PageState is="loading" kit={Home} text="正在读取经营数据…" />
         )}
 
         <View style={styles.line}>
-          <Text style={[panelStyles.note, panelStyles.grow]}>订单实付与网吧分成分别统计</Text>
-          <PanelButton look="link" label="查看明细 ›" onPress={onIncome} />
+          <Text style={[look.note, look.grow]}>订单实付与网吧分成分别统计</Text>
+          <Home.Button look="word" label="查看明细 ›" onPress={onIncome} />
         </View>
-      </OwnerCard>
+      </Home.Card>
 
       {load.is === 'ready' && (
         <>
@@ -124,7 +125,7 @@ function Metrics({ dashboard: { metrics, change_percent } }: { dashboard: Netbar
             <View key={key} style={styles.metric}>
               <View style={styles.line}>
                 <Ionicons name={ICONS[key]} size={14} color={HOME_COLORS.primary} />
-                <Text style={panelStyles.note}>{label}</Text>
+                <Text style={look.note}>{label}</Text>
               </View>
               <Figure text={metricText(metrics[key], key)} unit={unit} />
               <Text style={styles.small}>{changeText(change_percent[key])}</Text>
@@ -148,7 +149,6 @@ function Figure({ text, unit }: { text: string; unit: string }) {
 
 const styles = StyleSheet.create({
   cards: { gap: 12 },
-  summary: { paddingBottom: 6 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   day: { marginLeft: 'auto' },
   dayButton: {

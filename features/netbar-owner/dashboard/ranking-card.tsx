@@ -1,28 +1,28 @@
 import { StyleSheet, View } from 'react-native';
 
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { OwnerCard } from '../panel';
 import { metricText } from './figures';
 import type { NetbarOwnerDashboard } from './records';
 
 export function RankingCard({ dashboard: { ranking_limit, player_ranking } }: { dashboard: NetbarOwnerDashboard }) {
   return (
-    <OwnerCard title="电竞师订单排行" note={`当日 · 前${ranking_limit}名`}>
+    <Home.Card title="电竞师订单排行" note={`当日 · 前${ranking_limit}名`}>
       <View style={styles.row}>
-        <Text style={[panelStyles.note, panelStyles.grow]}>电竞师</Text>
-        <Text style={[panelStyles.note, styles.orders]}>订单</Text>
-        <Text style={[panelStyles.note, styles.paid]}>实付 / 钻石</Text>
+        <Text style={[look.note, look.grow]}>电竞师</Text>
+        <Text style={[look.note, styles.orders]}>订单</Text>
+        <Text style={[look.note, styles.paid]}>实付 / 钻石</Text>
       </View>
-      {player_ranking.length === 0 && <Text style={[panelStyles.note, styles.empty]}>当日暂无已完成订单</Text>}
+      {player_ranking.length === 0 && <Text style={[look.note, styles.empty]}>当日暂无已完成订单</Text>}
       {player_ranking.map(({ rank, avatar, nickname, talvo_id, order_count, paid_amount }) => (
         <View key={rank} style={styles.row}>
           <Text style={[styles.figure, styles.rank, rank <= 3 && styles.leading]}>{rank}</Text>
           <Picture source={avatar} standIn={null} style={styles.avatar} />
-          <Text numberOfLines={1} style={[styles.name, panelStyles.grow]}>
+          <Text numberOfLines={1} style={[styles.name, look.grow]}>
             {nickname || '电竞师'}
             <Text style={styles.number}>{` · Talvo号 ${talvo_id || '—'}`}</Text>
           </Text>
@@ -30,7 +30,7 @@ export function RankingCard({ dashboard: { ranking_limit, player_ranking } }: { 
           <Text style={[styles.figure, styles.paid]}>{metricText(paid_amount, 'paid_amount')}</Text>
         </View>
       ))}
-    </OwnerCard>
+    </Home.Card>
   );
 }
 

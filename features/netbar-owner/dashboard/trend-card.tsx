@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { TabRow } from '@/ui/controls/tab-row';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { OwnerCard } from '../panel';
 import { PLOT_HEIGHT, lineThrough } from './figures';
 import { NETBAR_DASHBOARD_METRICS, type NetbarOwnerDashboard, type Series } from './records';
 
@@ -18,10 +18,10 @@ type RevenueChartProps = { points: NetbarOwnerDashboard['hourly_trend']; field: 
 
 export function TrendCard({ points, field, onSelect }: RevenueChartProps & { onSelect: (field: Series) => void }) {
   return (
-    <OwnerCard title="营收趋势" note={TABS.find(({ key }) => key === field)?.unit}>
-      <TabRow tabs={TABS} selected={field} look={tabLook} onSelect={onSelect} />
+    <Home.Card title="营收趋势" note={TABS.find(({ key }) => key === field)?.unit}>
+      <TabRow tabs={TABS} selected={field} look={Home.tabs.pill} onSelect={onSelect} />
       <RevenueChart points={points} field={field} />
-    </OwnerCard>
+    </Home.Card>
   );
 }
 
@@ -33,14 +33,14 @@ function RevenueChart({ points, field }: RevenueChartProps) {
   if (peak === 0) {
     return (
       <View accessible accessibilityLabel="24小时暂无营收记录" style={styles.quiet}>
-        <Text style={panelStyles.note}>当日暂无营收记录</Text>
+        <Text style={look.note}>当日暂无营收记录</Text>
       </View>
     );
   }
 
   return (
     <View accessible accessibilityRole="image" accessibilityLabel={`24小时营收趋势，最高${peak.toFixed(2)}`}>
-      <Text style={panelStyles.note}>{`最高 ${peak.toFixed(2)}`}</Text>
+      <Text style={look.note}>{`最高 ${peak.toFixed(2)}`}</Text>
       <View style={styles.plot} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {[0, PLOT_HEIGHT / 2, PLOT_HEIGHT].map((top) => (
           <View key={top} style={[styles.grid, { top }]} />
@@ -68,12 +68,4 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', height: 2, borderRadius: 1, backgroundColor: HOME_COLORS.primary },
   hours: { flexDirection: 'row', justifyContent: 'space-between' },
   hour: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16 },
-});
-
-const tabLook = StyleSheet.create({
-  row: { gap: 8 },
-  tab: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18, backgroundColor: '#F1F2F9' },
-  selectedTab: { backgroundColor: HOME_COLORS.primary },
-  label: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  selectedLabel: { color: HOME_COLORS.surface },
 });

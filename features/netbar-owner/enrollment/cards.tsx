@@ -1,17 +1,17 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { Text } from '@/ui/text';
 
-import { FieldError, formStyles } from '../form-pieces';
-import { OwnerCard } from '../panel';
+import { Form, formStyles } from '../form-pieces';
 import { NetbarPublicImages } from '../public-images';
-import type { SheetProps } from './enrollment';
 import { NETBAR_MATERIALS, type NetbarApplication } from './rules';
+import type { Enrollment } from './use-enrollment';
+
+type Part = { enrollment: Enrollment };
 
 const HEADINGS = new Map([
   ['pending', '申请审核中'],
@@ -21,42 +21,41 @@ const HEADINGS = new Map([
 
 export function PrincipalCard({
   applicant,
-  state,
   enrollment,
-}: SheetProps & { applicant: NonNullable<NetbarEnrollmentStatus['applicant']> }) {
+}: Part & { applicant: NonNullable<NetbarEnrollmentStatus['applicant']> }) {
   return (
-    <OwnerCard title="负责人身份">
-      <Text selectable style={panelStyles.text}>
+    <Form.Card title="负责人身份">
+      <Text selectable style={look.text}>
         {`Talvo ID：${applicant.talvo_id || '—'}\u3000${applicant.masked_name}`}
       </Text>
-      <Text style={panelStyles.note}>
+      <Text style={look.note}>
         {applicant.verified
           ? '实名认证已通过，负责人姓名将由系统自动带入；请在授权书中填写与当前实名账号一致的姓名。'
           : '请先完成实名认证，再申请网吧入驻。'}
       </Text>
       {!applicant.verified && (
-        <PanelButton look="main" label="前往实名认证" disabled={state.isBusy} onPress={enrollment.goVerification} />
+        <Form.Button label="前往实名认证" disabled={enrollment.isBusy} onPress={enrollment.goVerification} />
       )}
-    </OwnerCard>
+    </Form.Card>
   );
 }
 
 function NameAndAddress({ venue }: { venue: { venue_name: string; address: string } }) {
   return (
     <View>
-      <Text style={panelStyles.name}>{venue.venue_name}</Text>
-      <Text style={panelStyles.note}>{venue.address}</Text>
+      <Text style={look.label}>{venue.venue_name}</Text>
+      <Text style={look.note}>{venue.address}</Text>
     </View>
   );
 }
 
-export function ApplicationCard({ application, state, enrollment }: SheetProps & { application: NetbarApplication }) {
+export function ApplicationCard({ application, enrollment }: Part & { application: NetbarApplication }) {
   const { status, intro, tags, reject_reason } = application;
   return (
-    <OwnerCard title={HEADINGS.get(status) ?? '请联系平台确认申请状态'}>
+    <Form.Card title={HEADINGS.get(status) ?? '请联系平台确认申请状态'}>
       <NameAndAddress venue={application} />
       <NetbarPublicImages readOnly value={application} />
-      {!!intro && <Text style={panelStyles.text}>{intro}</Text>}
+      {!!intro && <Text style={look.text}>{intro}</Text>}
       {tags.length > 0 && (
         <View style={formStyles.wrap}>
           {tags.map((tag, index) => (
@@ -65,45 +64,43 @@ export function ApplicationCard({ application, state, enrollment }: SheetProps &
         </View>
       )}
 
-      {status === 'rejected' && <FieldError text={reject_reason || '请联系平台了解驳回原因'} />}
-      {status === 'rejected' && state.status?.applicant?.verified && (
-        <PanelButton look="main" label="修改资料后重新提交" disabled={state.isBusy} onPress={enrollment.correct} />
+      {status === 'rejected' && <Form.ErrorLine text={reject_reason || '请联系平台了解驳回原因'} />}
+      {status === 'rejected' && enrollment.status?.applicant?.verified && (
+        <Form.Button label="修改资料后重新提交" disabled={enrollment.isBusy} onPress={enrollment.correct} />
       )}
-      {status === 'pending' && (
-        <Text style={panelStyles.note}>平台正在审核主体与负责人资料，请通过本页刷新查看结果。</Text>
-      )}
+      {status === 'pending' && <Text style={look.note}>平台正在审核主体与负责人资料，请通过本页刷新查看结果。</Text>}
 
       <View style={styles.links}>
         {NETBAR_MATERIALS.map(({ label, sentAs }) => {
           const id = application[sentAs];
           return id ? (
-            <PanelButton
+            <Form.Button
               key={sentAs}
-              look="link"
+              look="word"
               label={`查看${label}`}
-              disabled={state.isBusy}
+              disabled={enrollment.isBusy}
               onPress={() => enrollment.previewMaterial(id)}
             />
           ) : null;
         })}
       </View>
-    </OwnerCard>
+    </Form.Card>
   );
 }
 
 export function VenueCard({ venue, onEnter }: { venue: NetbarOwnerVenue; onEnter: () => void }) {
   return (
-    <OwnerCard title="我的网吧">
+    <Form.Card title="我的网吧">
       <NameAndAddress venue={venue} />
-      <Text style={panelStyles.note}>负责人权限已由平台确认。</Text>
-      <PanelButton look="main" label="进入网吧管理" onPress={onEnter} />
-    </OwnerCard>
+      <Text style={look.note}>负责人权限已由平台确认。</Text>
+      <Form.Button label="进入网吧管理" onPress={onEnter} />
+    </Form.Card>
   );
 }
 
 export function PreviewCard({ source, onClose }: { source: string; onClose: () => void }) {
   return (
-    <OwnerCard title="私有材料预览">
+    <Form.Card title="私有材料预览">
       <Image
         source={source}
         cachePolicy="none"
@@ -111,8 +108,8 @@ export function PreviewCard({ source, onClose }: { source: string; onClose: () =
         accessibilityLabel="私有材料"
         style={styles.paper}
       />
-      <PanelButton look="link" label="关闭材料预览" onPress={onClose} />
-    </OwnerCard>
+      <Form.Button look="word" label="关闭材料预览" onPress={onClose} />
+    </Form.Card>
   );
 }
 

@@ -1,5 +1,4 @@
-import type { NetbarApplicationForm } from '@/features/home-netbar/records';
-
+import type { NetbarApplicationForm } from '../records';
 import { createNetbarApplicationForm, validateNetbarApplication } from './rules';
 
 const provinces = [{ code: '440000', name: '广东省', cities: [{ code: '441900', name: '东莞市', districts: [] }] }];

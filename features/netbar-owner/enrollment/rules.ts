@@ -1,8 +1,10 @@
 import { type Unread, asText, firstText } from '@/core/api/readers';
 import { type AdministrativeProvince, type AdministrativeRegion, findAdministrativeRegion } from '@/core/api/regions';
 import { errorText } from '@/core/errors';
-import type { NetbarApplicationForm, NetbarEnrollmentStatus } from '@/features/home-netbar/records';
-import { isNetbarPublicImageUrl, normalizeNetbarTags } from '@/features/home-netbar/venue-profile';
+import type { NetbarEnrollmentStatus } from '@/features/home-netbar/records';
+
+import type { NetbarApplicationForm } from '../records';
+import { isNetbarPublicImageUrl, normalizeNetbarTags } from '../venue-profile';
 
 export const NETBAR_ENROLLMENT_STATES = Object.freeze({
   none: '未申请',

@@ -3,16 +3,14 @@ import { ScrollView } from 'react-native';
 
 import { readNetbarEnrollmentStatus } from '@/features/home-netbar/records';
 
-import { type EnrollmentState, createEnrollment } from './enrollment';
 import { EnrollmentSheet } from './sheet';
+import type { Enrollment } from './use-enrollment';
 
 jest.mock('@/core/platform/pick-picture', () => ({ preloadPicker() {} }));
 jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({ top: 0, bottom: 0 }) }));
 
-async function showSheet(state: Partial<EnrollmentState>) {
-  const enrollment = createEnrollment();
-  await render(<EnrollmentSheet enrollment={enrollment} state={{ ...enrollment.get(), ...state }} />);
-}
+const showSheet = (enrollment: Partial<Enrollment>) =>
+  render(<EnrollmentSheet enrollment={enrollment as Enrollment} />);
 
 it('brings a paper into sight once, and not again when the form above it moves it', async () => {
   await showSheet({ preview: 'data:image/png;base64,' });

@@ -3,26 +3,25 @@ import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { preloadPicker } from '@/core/platform/pick-picture';
-import { PanelButton } from '@/features/home-netbar/panel-button';
 import { AppBackButton } from '@/ui/page/back-button';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
+import { Form } from '../form-pieces';
 import { ApplicationForm } from './application-form';
 import { ApplicationCard, PreviewCard, PrincipalCard, VenueCard } from './cards';
-import { type SheetProps, mayApply } from './enrollment';
 import { getNetbarEntryLabel } from './rules';
+import type { Enrollment } from './use-enrollment';
 
 const HEADER_HEIGHT = 58;
 
-export function EnrollmentSheet(sheet: SheetProps) {
-  const { state, enrollment } = sheet;
-  const { status, standing, venue, preview, error, isBusy } = state;
+/** It is handed all it shows, and asks for nothing itself: a sheet that slides out keeps its last picture. */
+export function EnrollmentSheet({ enrollment }: { enrollment: Enrollment }) {
+  const { status, standing, venue, preview, error, isBusy, mayApply: isApplying } = enrollment;
   const { top, bottom } = useSafeAreaInsets();
   const page = useRef<ScrollViewInstance>(null);
-  const isApplying = mayApply(state);
 
   useEffect(preloadPicker, []);
   // The button that begins a correction lies far down, and the form begins at its top.
@@ -41,16 +40,18 @@ export function EnrollmentSheet(sheet: SheetProps) {
         <Text accessibilityRole="header" style={styles.title}>
           {getNetbarEntryLabel(standing)}
         </Text>
-        <PanelButton look="link" label="刷新" disabled={isBusy} onPress={enrollment.refresh} />
+        <Form.Button look="word" label="刷新" disabled={isBusy} onPress={enrollment.refresh} />
       </View>
 
       <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled" contentStyle={styles.page}>
         <View style={[styles.column, styles.cards, { paddingBottom: bottom }]}>
-          {!!error && <PageState is="failed" text={error} />}
-          {!status && !isBusy && <PanelButton look="main" label="重新读取申请状态" onPress={enrollment.refresh} />}
-          {status?.applicant && <PrincipalCard applicant={status.applicant} {...sheet} />}
-          {isApplying && <ApplicationForm {...sheet} />}
-          {!isApplying && status?.application && <ApplicationCard application={status.application} {...sheet} />}
+          {!!error && <PageState is="failed" kit={Form} text={error} />}
+          {!status && !isBusy && <Form.Button label="重新读取申请状态" onPress={enrollment.refresh} />}
+          {status?.applicant && <PrincipalCard applicant={status.applicant} enrollment={enrollment} />}
+          {isApplying && <ApplicationForm enrollment={enrollment} page={page} />}
+          {!isApplying && status?.application && (
+            <ApplicationCard application={status.application} enrollment={enrollment} />
+          )}
           {venue && <VenueCard venue={venue} onEnter={enrollment.goOwnerDashboard} />}
           {!!preview && (
             // It is the last card, and would open out of sight.

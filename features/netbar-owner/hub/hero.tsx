@@ -1,11 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
@@ -37,14 +38,9 @@ export function Hero({ view, venue, onBack, onGear }: HeroProps) {
             style={styles.round}
             onPress={onBack}
           />
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="编辑网吧资料"
-            style={({ pressed }) => [styles.round, pressed && styles.pressed]}
-            onPress={onGear}
-          >
+          <Press accessibilityLabel="编辑网吧资料" style={styles.round} onPress={onGear}>
             <Ionicons name="settings-outline" size={21} color="#FFFFFF" />
-          </Pressable>
+          </Press>
         </View>
 
         <View style={[styles.row, styles.titleRow]}>
@@ -95,7 +91,6 @@ const styles = StyleSheet.create({
     borderRadius: APP_BACK_BUTTON_SIZE / 2,
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
-  pressed: { opacity: 0.78 },
   titleRow: { minHeight: 84, paddingHorizontal: 4 },
   titles: { flex: 1, gap: 4 },
   title: { color: '#FFFFFF', fontSize: 28, lineHeight: 36, fontWeight: '900' },

@@ -1,19 +1,19 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View, type ViewInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NetbarOwnerActivitiesLive } from '@/features/home-netbar/owner-activities';
-import { PanelButton } from '@/features/home-netbar/panel-button';
 import { goBack } from '@/shell/go-back';
+import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { scrollToView } from '@/ui/page/scroll-to-view';
 import { StatusBar } from '@/ui/page/status-bar';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarOwnerDashboardLive } from '../dashboard/dashboard-panel';
 import { NetbarOwnerIncomeLive } from '../income/income-panel';
-import { OwnerCard } from '../panel';
 import { NetbarPrizeOwnerLive } from '../prizes/prize-panel';
 import { NetbarOwnerProfileLive } from '../profile/profile-panel';
 import { HERO_OVERLAP, Hero } from './hero';
@@ -30,13 +30,14 @@ export function MyNetbarScreen() {
   const page = useRef<ScrollViewInstance>(null);
   const shown = view === 'players' ? 'dashboard' : view;
 
-  const showTop = () => page.current?.scrollTo({ y: 0, animated: false });
+  /** Without one, the page's top. */
+  const showView = (part?: ViewInstance | null) => scrollToView(page.current, part);
 
   function openSection(next: HubView) {
     // The editor begins with what the service holds now.
     if (next === 'profile' && view !== 'profile') void loadOwnerIdentity();
     setView(next);
-    showTop();
+    showView();
   }
 
   return (
@@ -51,11 +52,17 @@ export function MyNetbarScreen() {
         />
         <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>
           {identity ? (
-            <Panel view={shown} identity={identity} onOpen={openSection} reload={loadOwnerIdentity} showTop={showTop} />
+            <Panel
+              view={shown}
+              identity={identity}
+              onOpen={openSection}
+              reload={loadOwnerIdentity}
+              showView={showView}
+            />
           ) : (
-            <OwnerCard>
+            <Home.Card>
               <NoVenue isLoading={isLoading} error={error} />
-            </OwnerCard>
+            </Home.Card>
           )}
         </View>
       </ResponsiveScreen>
@@ -67,11 +74,12 @@ export function MyNetbarScreen() {
 }
 
 function NoVenue({ isLoading, error }: { isLoading: boolean; error: string }) {
-  if (isLoading) return <PageState is="loading" text="正在确认网吧负责人身份…" />;
-  if (error) return <PageState is="failed" text={error} />;
+  if (isLoading) return <PageState is="loading" kit={Home} text="正在确认网吧负责人身份…" />;
+  if (error) return <PageState is="failed" kit={Home} text={error} />;
   return (
     <PageState
       is="empty"
+      kit={Home}
       icon="storefront-outline"
       text="当前账号没有可管理的网吧"
       hint="如申请尚在审核或需要变更负责人，请从“我的”查看状态并联系平台客服。"
@@ -84,10 +92,10 @@ type PanelProps = {
   identity: OwnerIdentity;
   onOpen: (view: HubView) => void;
   reload: () => Promise<void>;
-  showTop: () => void;
+  showView: (part?: ViewInstance | null) => void;
 };
 
-function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showTop }: PanelProps) {
+function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showView }: PanelProps) {
   const key = `${view}-${owner.venueId}${owner.accountKey}`;
   switch (view) {
     case 'dashboard':
@@ -101,7 +109,7 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showTop }:
       return (
         <>
           {(venue.profile_status === 'pending' || venue.status !== 'active') && (
-            <PanelButton label="刷新审核状态" accessibilityLabel="刷新网吧资料审核状态" onPress={reload} />
+            <Home.Button look="soft" label="刷新审核状态" accessibilityLabel="刷新网吧资料审核状态" onPress={reload} />
           )}
           <NetbarOwnerProfileLive owner={venue} onSaved={reload} />
         </>
@@ -110,9 +118,9 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showTop }:
       return <NetbarOwnerActivitiesLive key={key} />;
     case 'prizes':
     case 'redeem':
-      return <NetbarPrizeOwnerLive key={key} {...owner} view={view} showTop={showTop} />;
+      return <NetbarPrizeOwnerLive key={key} {...owner} view={view} showTop={showView} />;
     case 'income':
-      return <NetbarOwnerIncomeLive key={key} {...owner} />;
+      return <NetbarOwnerIncomeLive key={key} {...owner} showView={showView} />;
   }
 }
 

@@ -7,15 +7,14 @@ import {
   beginAccountSessionRead,
   isAccountSessionReadCurrent,
 } from '@/core/account/guard';
-import { errorText } from '@/core/errors';
+import { LoginRequired, errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
-import { OWNER_HUB, type OwnerPanelProps } from '../panel';
+import type { OwnerPanelProps } from '../panel';
 
 export type OwnerIdentity = OwnerPanelProps & { venue: NetbarOwnerVenue };
 
@@ -28,7 +27,7 @@ export function ownerIdentityOf({ application, owner, applicant }: NetbarEnrollm
 /** Null while the page is covered. */
 type Entry = { status: NetbarEnrollmentStatus; ticket: AccountReadTicket } | null;
 
-const needsLogin = (load: Load<Entry>) => load.is === 'failed' && isLoginRequiredError(load.error);
+const needsLogin = (load: Load<Entry>) => load.is === 'failed' && load.error instanceof LoginRequired;
 
 /** Who runs which venue, read at every focus. There is no identity while it is read, so all panels begin anew. */
 export function useOwnerIdentity() {
@@ -40,7 +39,7 @@ export function useOwnerIdentity() {
     if (loader.busy && askedUnder.current === ticket) return;
     askedUnder.current = ticket;
     await loader.load('refresh', async () => ({ status: await getNetbarEnrollmentStatus(), ticket }), { drop: 'now' });
-    if (needsLogin(loader.get())) showGlobalLoginPrompt(OWNER_HUB);
+    if (needsLogin(loader.get())) showGlobalLoginPrompt();
   }, [loader]);
 
   useFocusEffect(

@@ -1,17 +1,17 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { FittedText } from '@/ui/fitted-text';
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors, TournamentShadow } from '@/ui/tokens';
 
-import { OwnerCard } from '../panel';
 import type { HubView } from './views';
 
 const TILES = [
@@ -30,17 +30,11 @@ export function Overview({ venue, onOpen }: OverviewProps) {
       <VenueCard venue={venue} onOpen={onOpen} />
       <Section title="门店运营">
         <View style={styles.dot} />
-        <Text style={panelStyles.note}>实时</Text>
+        <Text style={look.note}>实时</Text>
       </Section>
-      <View style={panelStyles.row}>
+      <View style={look.row}>
         {TILES.map(({ view, label, icon, color, ground }) => (
-          <Pressable
-            key={view}
-            accessibilityRole="button"
-            accessibilityLabel={label}
-            style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-            onPress={() => onOpen(view)}
-          >
+          <Press key={view} accessibilityLabel={label} style={styles.tile} onPress={() => onOpen(view)}>
             <View style={[styles.plate, { backgroundColor: ground }]}>
               <Ionicons name={icon} size={23} color={color} />
             </View>
@@ -48,7 +42,7 @@ export function Overview({ venue, onOpen }: OverviewProps) {
               <FittedText style={styles.tileLabel}>{label}</FittedText>
               <Ionicons name="chevron-forward" size={10} color={TournamentColors.textSoft} />
             </View>
-          </Pressable>
+          </Press>
         ))}
       </View>
       <Section title="经营概览">
@@ -61,35 +55,35 @@ export function Overview({ venue, onOpen }: OverviewProps) {
 function VenueCard({ venue, onOpen }: OverviewProps) {
   const isOpen = venue.status === 'active';
   return (
-    <OwnerCard style={styles.venue}>
+    <Home.Card style={styles.venue}>
       <Picture
         source={venue.avatar || venue.cover_image}
         standIn={<Ionicons name="image-outline" size={28} color={TournamentColors.textSoft} />}
         style={styles.picture}
       />
       <View style={styles.facts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={1} style={look.title}>
           {venue.venue_name}
         </Text>
         <View style={styles.place}>
           <Ionicons name="location-outline" size={14} color={HOME_COLORS.secondary} style={styles.pin} />
-          <Text numberOfLines={2} style={[panelStyles.note, panelStyles.grow]}>
+          <Text numberOfLines={2} style={[look.note, look.grow]}>
             {venue.address}
           </Text>
         </View>
         <View style={styles.state}>
           <Pill tone={isOpen ? 'green' : 'grey'} text={isOpen ? '营业中' : '已停止营业'} />
-          <PanelButton label="编辑资料" style={styles.edit} onPress={() => onOpen('profile')} />
+          <Home.Button isSmall look="soft" label="编辑资料" onPress={() => onOpen('profile')} />
         </View>
       </View>
-    </OwnerCard>
+    </Home.Card>
   );
 }
 
 function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={[styles.name, panelStyles.grow]}>
+      <Text accessibilityRole="header" style={[look.title, look.grow]}>
         {title}
       </Text>
       {children}
@@ -101,11 +95,9 @@ const styles = StyleSheet.create({
   venue: { flexDirection: 'row', alignItems: 'center', padding: 14 },
   picture: { width: 88, height: 88, borderRadius: 16, backgroundColor: HOME_COLORS.muted },
   facts: { flex: 1, gap: 4 },
-  name: { color: HOME_COLORS.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   place: { flexDirection: 'row', gap: 3 },
   pin: { marginTop: 2 },
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  edit: { minHeight: 36, paddingHorizontal: 14 },
   section: { flexDirection: 'row', alignItems: 'center', gap: 5, marginTop: 6, paddingHorizontal: 4 },
   dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: TournamentColors.success },
   tile: {
@@ -117,7 +109,6 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.surface,
     ...TournamentShadow,
   },
-  pressed: { opacity: 0.75 },
   plate: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
   tileFoot: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
   tileLabel: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 12, lineHeight: 17, fontWeight: '700' },

@@ -1,17 +1,17 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 
-import { getNetbarOwnerIncome, getNetbarWithdrawals } from '@/features/home-netbar/api';
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { lastFailure } from '@/core/loading/loader';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { AppDialog } from '@/ui/overlay/dialog';
-import { Text } from '@/ui/text';
-import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
+import { Home } from '@/ui/kits';
+import { AppNotice } from '@/ui/overlay/notice';
+import { useOpening } from '@/ui/overlay/use-opening';
 
+import { getNetbarOwnerIncome, getNetbarWithdrawals } from '../api';
 import { pageCountOf } from '../checked-page';
-import { OwnerCard, type OwnerPanelProps } from '../panel';
+import type { OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
 import { OrderList, WithdrawalList } from './lists';
 import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, amountText, incomeStyles } from './pieces';
@@ -29,14 +29,18 @@ const EXPLANATIONS = {
   },
 };
 
-export function NetbarOwnerIncomeLive({ venueId, accountKey }: OwnerPanelProps) {
+type IncomeProps = OwnerPanelProps & {
+  /** Scrolls the page that the panel stands in. */
+  showView: (view: ViewInstance | null) => void;
+};
+
+export function NetbarOwnerIncomeLive({ venueId, accountKey, showView }: IncomeProps) {
   const [incomePage, setIncomePage] = useState(1);
   const [withdrawalPage, setWithdrawalPage] = useState(1);
-  const [reloads, setReloads] = useState(0);
-  const [explained, setExplained] = useState<keyof typeof EXPLANATIONS | null>(null);
+  const { opening: explained, open: explain } = useOpening<keyof typeof EXPLANATIONS>();
 
   // One scope for both, so that the balance and the withdrawals that lowered it are read together.
-  const scope = [venueId, accountKey, incomePage, withdrawalPage, reloads];
+  const scope = [venueId, accountKey, incomePage, withdrawalPage];
   const income = useOwnerList(
     scope,
     async () => readIncomePage(await getNetbarOwnerIncome(incomePage), venueId, incomePage),
@@ -52,52 +56,82 @@ export function NetbarOwnerIncomeLive({ venueId, accountKey }: OwnerPanelProps) 
   const lastPage = income.data && pageCountOf(income.data);
   const isPastEnd = !!lastPage && income.data?.items.length === 0 && income.data.page > lastPage;
   if (isPastEnd && incomePage !== lastPage) setIncomePage(lastPage);
-  const shown = isPastEnd ? null : income.data;
+  const shown = isPastEnd ? undefined : income.data;
 
-  const refresh = () => setReloads((count) => count + 1);
-  const withdrawal = useWithdrawal(() => {
-    setWithdrawalPage(1);
-    refresh();
+  const records = useRef<ViewInstance>(null);
+  const orders = useRef<ViewInstance>(null);
+  /** Of the list whose page was turned: while both are read the page begins anew, far above it. */
+  const turned = useRef<typeof orders>(null);
+  const showTurned = useEffectEvent(() => {
+    if (turned.current) showView(turned.current.current);
+    turned.current = null;
   });
-  const closeExplanation = () => setExplained(null);
+  const hasArrived = !!shown && !withdrawals.loading;
+  useEffect(() => {
+    if (hasArrived) showTurned();
+  }, [hasArrived]);
+  const turnRecords = useCallback((page: number) => {
+    turned.current = records;
+    setWithdrawalPage(page);
+  }, []);
+  const turnOrders = useCallback((page: number) => {
+    turned.current = orders;
+    setIncomePage(page);
+  }, []);
+
+  const withdrawal = useWithdrawal({
+    onShow: {
+      get: () => (lastFailure(income.onShow.get()) ? income : withdrawals).onShow.get(),
+      readAgain: () => Promise.all([income.onShow.readAgain(), withdrawals.onShow.readAgain()]),
+    },
+    countNow: () => {
+      const now = withdrawals.onShow.get();
+      return now.is === 'ready' ? now.data.total : null;
+    },
+    onSubmitted: () => setWithdrawalPage(1),
+  });
+
+  function refresh() {
+    income.refresh();
+    withdrawals.refresh();
+  }
 
   return (
-    <View style={netbarLotteryStyles.section}>
-      <OwnerCard>
-        <LinkedTitle title="当前账面余额" link="刷新" onPress={refresh} />
-        {(income.isLoading || isPastEnd) && <Status text="正在读取收益…" />}
+    <View style={look.section}>
+      <Home.Card>
+        <PanelHeading title="当前账面余额">
+          <Home.Button look="word" label="刷新" onPress={refresh} />
+        </PanelHeading>
+        {(income.loading || isPastEnd) && <Status text="正在读取收益…" />}
         {!!income.error && <Status isFailure text={income.error} />}
         {shown && <Balance income={shown} />}
-        <PanelButton look="link" label="统计说明" style={styles.lastLink} onPress={() => setExplained('income')} />
-      </OwnerCard>
+        <Home.Button look="word" label="统计说明" style={styles.lastLink} onPress={() => explain('income')} />
+      </Home.Card>
       {shown && (
         <>
-          <WithdrawalForm withdrawal={withdrawal} onExplain={() => setExplained('withdrawal')} />
-          <WithdrawalList {...withdrawals} onTurn={setWithdrawalPage} />
-          <OrderList income={shown} onTurn={setIncomePage} />
+          <WithdrawalForm withdrawal={withdrawal} onExplain={() => explain('withdrawal')} />
+          <View ref={records}>
+            <WithdrawalList
+              loading={withdrawals.loading}
+              data={withdrawals.data}
+              error={withdrawals.error}
+              onTurn={turnRecords}
+            />
+          </View>
+          <View ref={orders}>
+            <OrderList income={shown} onTurn={turnOrders} />
+          </View>
         </>
       )}
       {explained && (
-        <AppDialog
-          {...EXPLANATIONS[explained]}
-          visible
+        <AppNotice
+          {...EXPLANATIONS[explained.subject]}
+          visible={explained.visible}
           showCloseButton
           variant="light"
-          actions={[{ label: '知道了', variant: 'primary', onPress: closeExplanation }]}
-          onRequestClose={closeExplanation}
+          onClose={explained.onClose}
         />
       )}
-    </View>
-  );
-}
-
-function LinkedTitle({ title, link, onPress }: { title: string; link: string; onPress: () => void }) {
-  return (
-    <View style={netbarLotteryStyles.heading}>
-      <Text accessibilityRole="header" style={panelStyles.title}>
-        {title}
-      </Text>
-      <PanelButton look="link" label={link} style={styles.aside} onPress={onPress} />
     </View>
   );
 }
@@ -119,34 +153,30 @@ function Balance({ income: { balance, paid_amount, share_amount } }: { income: N
 function WithdrawalForm({ withdrawal, onExplain }: { withdrawal: Withdrawal; onExplain: () => void }) {
   const { amount, isSubmitting, changeWithdrawAmount, submitWithdrawal } = withdrawal;
   return (
-    <OwnerCard>
-      <LinkedTitle title="申请提现" link="提现说明" onPress={onExplain} />
+    <Home.Card>
+      <PanelHeading title="申请提现">
+        <Home.Button look="word" label="提现说明" onPress={onExplain} />
+      </PanelHeading>
       <Note text="提现金额" />
       <View style={styles.field}>
         <AppTextInput
           accessibilityLabel="提现金额"
           keyboardType="decimal-pad"
           placeholder="输入提现金额"
-          placeholderTextColor={TournamentColors.textSoft}
+          placeholderTextColor={Home.skin.muted}
           style={styles.input}
           value={amount}
           onChangeText={changeWithdrawAmount}
         />
         <Note text="Talvo币" />
       </View>
-      <PanelButton
-        look="main"
-        label={isSubmitting ? '提交中…' : '提交提现'}
-        disabled={!amount || isSubmitting}
-        onPress={submitWithdrawal}
-      />
-    </OwnerCard>
+      <Home.Button label="提交提现" busy={isSubmitting && '提交中…'} disabled={!amount} onPress={submitWithdrawal} />
+    </Home.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  aside: { marginVertical: -11 },
-  lastLink: { alignSelf: 'flex-start', marginVertical: -8 },
+  lastLink: { alignSelf: 'flex-start' },
   field: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -155,5 +185,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: INCOME_COLORS.wash,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 52, color: HOME_COLORS.text, fontSize: 18 },
+  input: { flex: 1, minWidth: 0, minHeight: 52, color: Home.skin.text, fontSize: 18 },
 });

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PageTurner } from '@/features/home-netbar/page-turner';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { pageCountOf } from '../checked-page';
-import { OwnerCard } from '../panel';
 import type { OwnerList } from '../use-owner-list';
 import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
 import type { IncomeOrder, NetbarOwnerIncomePage, NetbarWithdrawal, WithdrawalPage } from './records';
@@ -31,10 +31,10 @@ const STATUSES = new Map<string, ChipProps>([
 type Turnable = { onTurn: (page: number) => void };
 
 export const WithdrawalList = memo(function WithdrawalList(props: OwnerList<WithdrawalPage> & Turnable) {
-  const { isLoading, data, error, onTurn } = props;
+  const { loading, data, error, onTurn } = props;
   return (
-    <OwnerCard title="提现记录" note={data ? `共 ${data.total} 条` : ''}>
-      {isLoading && <Status text="正在读取提现记录…" />}
+    <Home.Card title="提现记录" note={data ? `共 ${data.total} 条` : ''}>
+      {loading && <Status text="正在读取提现记录…" />}
       {!!error && <Status isFailure text={error} />}
       {data?.items.length === 0 && <Status text="暂无提现记录" />}
       {data?.items.map((withdrawal) => (
@@ -43,14 +43,14 @@ export const WithdrawalList = memo(function WithdrawalList(props: OwnerList<With
       {data && pageCountOf(data) > 1 && (
         <PageTurner page={data.page} count={pageCountOf(data)} subject="提现" onTurn={onTurn} />
       )}
-    </OwnerCard>
+    </Home.Card>
   );
 });
 
 function WithdrawalRow({ id, amount, status, failure_reason }: NetbarWithdrawal) {
   return (
     <View style={incomeStyles.divided}>
-      <View style={netbarLotteryStyles.heading}>
+      <View style={look.heading}>
         <View style={incomeStyles.withUnit}>
           <Amount value={amount} size={18} />
           <CoinUnit />
@@ -67,21 +67,21 @@ function WithdrawalRow({ id, amount, status, failure_reason }: NetbarWithdrawal)
 
 export const OrderList = memo(function OrderList({ income, onTurn }: { income: NetbarOwnerIncomePage } & Turnable) {
   return (
-    <OwnerCard title="订单明细" note={`共 ${income.total} 单`}>
+    <Home.Card title="订单明细" note={`共 ${income.total} 单`}>
       {income.items.length === 0 && <Status text="暂无已完成的网吧陪玩订单" />}
       {income.items.map((order) => (
         <OrderRow key={order.order_id} {...order} />
       ))}
       {pageCountOf(income) > 1 && <PageTurner page={income.page} count={pageCountOf(income)} onTurn={onTurn} />}
-    </OwnerCard>
+    </Home.Card>
   );
 });
 
 function OrderRow({ order_id, service_scene, paid_amount, share_amount, talvo_id }: IncomeOrder) {
   return (
     <View style={incomeStyles.divided}>
-      <View style={netbarLotteryStyles.heading}>
-        <Text numberOfLines={1} style={[netbarLotteryStyles.label, styles.order]}>{`订单 #${order_id}`}</Text>
+      <View style={look.heading}>
+        <Text numberOfLines={1} style={[look.label, styles.order]}>{`订单 #${order_id}`}</Text>
         {service_scene === 'offline' ? <Chip text="线下" tone="accent" /> : <Chip text="线上" tone="plain" />}
       </View>
       <Shares paidLabel="实付 · 钻石" paid={paid_amount} share={share_amount} size={17} />

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -36,21 +36,21 @@ export function Shares({ paidLabel, paid, share, size }: SharesProps) {
   return (
     <View style={styles.shares}>
       <View style={styles.share}>
-        <Text style={netbarLotteryStyles.note}>{paidLabel}</Text>
+        <Text style={look.note}>{paidLabel}</Text>
         <Amount value={paid} size={size} />
       </View>
       <View style={styles.share}>
-        <Text style={netbarLotteryStyles.note}>网吧分成 · Talvo币</Text>
+        <Text style={look.note}>网吧分成 · Talvo币</Text>
         <Amount isAccented value={share} size={size} />
       </View>
     </View>
   );
 }
 
-export const Note = ({ text }: { text: string }) => <Text style={netbarLotteryStyles.note}>{text}</Text>;
+export const Note = ({ text }: { text: string }) => <Text style={look.note}>{text}</Text>;
 
 /** Stays whole beside an amount, which gives way instead. */
-export const CoinUnit = () => <Text style={[netbarLotteryStyles.note, styles.unit]}>Talvo币</Text>;
+export const CoinUnit = () => <Text style={[look.note, styles.unit]}>Talvo币</Text>;
 
 /** In the place of a card's figures or rows. */
 export function Status({ text, isFailure }: { text: string; isFailure?: boolean }) {

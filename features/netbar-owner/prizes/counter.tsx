@@ -1,20 +1,16 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
-import { FormInput } from '../form-pieces';
-import { OwnerCard } from '../panel';
-import type { Desk } from './desk';
-import { IconPlate, prizeStyles } from './pieces';
+import { IconPlate } from './pieces';
 import { type NetbarRedemption, TYPED_CODE } from './redemption';
 import { NetbarRedemptionScanner } from './scanner';
+import { useCounter } from './use-counter';
 
 const STEPS = ['扫描核销码', '核对奖品', '完成核销'];
 
@@ -25,9 +21,8 @@ const STATUS_TEXTS = new Map([
 ]);
 
 /** Where a prize is handed over. */
-export function Counter({ desk: { counter, operations } }: { desk: Desk }) {
-  const { scannedCode, typedCode, lookup } = useStore(counter.state);
-  const isLocked = useStore(operations.isLocked);
+export function Counter({ onRedeemed }: { onRedeemed: () => void }) {
+  const { code, lookup, isLocked, ...counter } = useCounter(onRedeemed);
 
   function check() {
     // The prize is shown under the field, where a phone's keyboard stands.
@@ -37,54 +32,49 @@ export function Counter({ desk: { counter, operations } }: { desk: Desk }) {
 
   return (
     <>
-      <OwnerCard>
-        <View style={prizeStyles.row}>
+      <Home.Card>
+        <View style={look.row}>
           <IconPlate icon="scan-outline" />
-          <Text style={netbarLotteryStyles.title}>扫描用户核销码</Text>
+          <Text style={look.title}>扫描用户核销码</Text>
         </View>
         <NetbarRedemptionScanner disabled={isLocked} onScanned={counter.receiveScannedCode} />
-      </OwnerCard>
+      </Home.Card>
 
-      <OwnerCard>
-        <View style={netbarLotteryStyles.heading}>
-          <Text style={netbarLotteryStyles.label}>手动核销</Text>
-          <Text style={netbarLotteryStyles.note}>支持输入兑奖码</Text>
-        </View>
-        <View style={prizeStyles.row}>
-          <FormInput
-            accessibilityLabel="兑奖码"
-            autoCapitalize="none"
-            autoCorrect={false}
-            editable={!isLocked}
-            keyboardType={TYPED_CODE.keyboard}
-            maxLength={32}
-            placeholder={scannedCode ? '已识别二维码，请查验' : TYPED_CODE.placeholder}
-            placeholderTextColor={scannedCode ? HOME_COLORS.primary : HOME_COLORS.secondary}
-            style={prizeStyles.grow}
-            value={typedCode}
-            onChangeText={counter.type}
-          />
-          <PanelButton
-            look={scannedCode && !lookup ? 'main' : 'soft'}
+      <Home.Card title="手动核销" note="支持输入兑奖码">
+        <View style={look.row}>
+          <View style={look.grow}>
+            <Home.Field
+              accessibilityLabel="兑奖码"
+              autoCapitalize="none"
+              autoCorrect={false}
+              editable={!isLocked}
+              keyboardType={TYPED_CODE.keyboard}
+              placeholder={code.scanned ? '已识别二维码，请查验' : TYPED_CODE.placeholder}
+              placeholderTextColor={code.scanned ? Home.skin.onSoft : Home.skin.muted}
+              value={code.typed}
+              onChangeText={counter.type}
+            />
+          </View>
+          <Home.Button
+            look={code.scanned && !lookup ? 'main' : 'soft'}
             label="查验"
             disabled={isLocked}
             onPress={check}
           />
         </View>
         {lookup && <Lookup found={lookup} isLocked={isLocked} onRedeem={counter.redeem} />}
-      </OwnerCard>
+      </Home.Card>
 
-      <OwnerCard>
-        <Text style={netbarLotteryStyles.label}>核销状态</Text>
-        <View style={prizeStyles.row}>
+      <Home.Card title="核销状态">
+        <View style={look.row}>
           {STEPS.map((step, index) => (
             <View key={step} style={styles.step}>
               <Pill tone="violet" text={String(index + 1)} />
-              <Text style={netbarLotteryStyles.note}>{step}</Text>
+              <Text style={look.note}>{step}</Text>
             </View>
           ))}
         </View>
-      </OwnerCard>
+      </Home.Card>
     </>
   );
 }
@@ -94,18 +84,18 @@ function Lookup({ found, isLocked, onRedeem }: { found: NetbarRedemption; isLock
   const isValid = status === 'valid';
   return (
     <View accessibilityLiveRegion="polite" style={styles.lookup}>
-      <View style={netbarLotteryStyles.heading}>
-        <Text style={[netbarLotteryStyles.title, prizeStyles.grow]}>{prize.name || '奖品记录'}</Text>
+      <View style={look.heading}>
+        <Text style={[look.title, look.grow]}>{prize.name || '奖品记录'}</Text>
         <Pill tone={isValid ? 'green' : 'red'} text={STATUS_TEXTS.get(status) ?? status} />
       </View>
       <NetbarCredentialRow value={draw_no} />
-      <Text style={netbarLotteryStyles.note}>{`有效至 ${netbarTime(expires_at)}`}</Text>
+      <Text style={look.note}>{`有效至 ${netbarTime(expires_at)}`}</Text>
       {!!prize.content && (
-        <Text numberOfLines={1} style={netbarLotteryStyles.label}>
+        <Text numberOfLines={1} style={look.label}>
           {prize.content}
         </Text>
       )}
-      {isValid && <PanelButton look="main" label="确认核销" disabled={isLocked} onPress={onRedeem} />}
+      {isValid && <Home.Button label="确认核销" disabled={isLocked} onPress={onRedeem} />}
     </View>
   );
 }

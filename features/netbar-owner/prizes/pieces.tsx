@@ -1,10 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
-import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { IconButton } from '@/features/home-netbar/panel-pieces';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import type { IoniconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -15,22 +14,6 @@ export function IconPlate({ icon, isMuted }: { icon: IoniconName; isMuted?: bool
   return (
     <View aria-hidden style={[styles.plate, isMuted && styles.mutedPlate]}>
       <Ionicons name={icon} size={22} color={isMuted ? HOME_COLORS.secondary : HOME_COLORS.primary} />
-    </View>
-  );
-}
-
-type HeadingProps = { title: string; note: string; refreshLabel: string; disabled?: boolean; onRefresh: () => void };
-
-export function Heading({ title, note, refreshLabel, disabled, onRefresh }: HeadingProps) {
-  return (
-    <View style={netbarLotteryStyles.heading}>
-      <View style={prizeStyles.grow}>
-        <Text accessibilityRole="header" style={netbarLotteryStyles.title}>
-          {title}
-        </Text>
-        <Text style={netbarLotteryStyles.note}>{note}</Text>
-      </View>
-      <IconButton icon="refresh" label={refreshLabel} disabled={disabled} onPress={onRefresh} />
     </View>
   );
 }
@@ -53,28 +36,17 @@ type QuestionProps = {
 
 export function Question({ title, note, action, isLocked, isBarred, onConfirm, onCancel }: QuestionProps) {
   return (
-    <View accessibilityLiveRegion="polite" style={[netbarLotteryStyles.confirm, styles.question]}>
-      {!!title && <Text style={netbarLotteryStyles.label}>{title}</Text>}
-      <Text style={styles.questionNote}>{note}</Text>
-      <View style={prizeStyles.row}>
-        <PanelButton
-          look="main"
-          label={action}
-          disabled={isLocked || isBarred}
-          style={prizeStyles.grow}
-          onPress={onConfirm}
-        />
-        {onCancel && <PanelButton look="link" label="取消" disabled={isLocked} onPress={onCancel} />}
-      </View>
+    <View accessibilityLiveRegion="polite">
+      <Home.Card title={title} style={styles.question}>
+        <Text style={look.text}>{note}</Text>
+        <View style={look.row}>
+          <Home.Button label={action} disabled={isLocked || isBarred} style={look.grow} onPress={onConfirm} />
+          {onCancel && <Home.Button look="soft" label="取消" disabled={isLocked} onPress={onCancel} />}
+        </View>
+      </Home.Card>
     </View>
   );
 }
-
-export const prizeStyles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  grow: { flex: 1, minWidth: 0 },
-  empty: { alignItems: 'center', gap: 8, paddingVertical: 32 },
-});
 
 const styles = StyleSheet.create({
   plate: {
@@ -88,5 +60,4 @@ const styles = StyleSheet.create({
   mutedPlate: { backgroundColor: HOME_COLORS.muted },
   image: { width: 52, height: 52, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
   question: { borderColor: HOME_COLORS.primaryEnd },
-  questionNote: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 21 },
 });

@@ -1,26 +1,47 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { type Store, createStore } from '@/core/store';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill } from '@/features/home-netbar/pill';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { OwnerCard } from '../panel';
-import type { Desk } from './desk';
-import { Heading, IconPlate, prizeStyles } from './pieces';
+import { EMPTY_NETBAR_PRIZE, type NetbarPrizeForm, netbarPrizeForm } from './draft';
+import { IconPlate } from './pieces';
 import { type NetbarPrizeState, type NetbarPrizeVersion, activeVersionOf, percentText } from './pool';
 import { PoolEditor } from './pool-editor';
 import { StockList } from './stock-list';
+import type { PoolDesk } from './use-pool';
 import { VersionList } from './version-list';
 
+/** What the owner is about to do with a version: edit its prizes, or submit it. */
+export function usePoolEditing() {
+  /** A store of its own, so that a key press draws only the editor. */
+  const [forms, setForms] = useState<Store<NetbarPrizeForm[]> | null>(null);
+  const [chosen, choose] = useState<NetbarPrizeVersion | null>(null);
+  return {
+    forms,
+    chosen,
+    choose,
+    close: () => setForms(null),
+    edit: (version?: NetbarPrizeVersion) => {
+      setForms(createStore(version ? version.prizes.map(netbarPrizeForm) : [{ ...EMPTY_NETBAR_PRIZE }]));
+      choose(null);
+    },
+  };
+}
+
+export type PoolEditing = ReturnType<typeof usePoolEditing>;
+
+type PoolCardProps = { desk: PoolDesk; editing: PoolEditing; showTop: () => void };
+
 /** The pool from its state down to the stock of each prize. A stopped venue sees only the counts. */
-export function PoolCard({ desk, showTop }: { desk: Desk; showTop: () => void }) {
-  const load = useStore(desk.loader);
-  const error = useStore(desk.operations.errorLine);
-  const isLocked = useStore(desk.operations.isLocked);
-  const isEditing = useStore(desk.isEditing);
+export function PoolCard({ desk, editing, showTop }: PoolCardProps) {
+  const { load, isLocked } = desk;
+  const { forms } = editing;
+  const isEditing = forms !== null;
 
   // The editor, and then the draft that it saved, stand at the top: far from the buttons that lead to them.
   const onEditorGone = useEffectEvent(showTop);
@@ -28,7 +49,7 @@ export function PoolCard({ desk, showTop }: { desk: Desk; showTop: () => void })
 
   function edit(version: NetbarPrizeVersion) {
     showTop();
-    desk.edit(version);
+    editing.edit(version);
   }
 
   const state = load.is === 'ready' ? load.data : null;
@@ -38,21 +59,17 @@ export function PoolCard({ desk, showTop }: { desk: Desk; showTop: () => void })
 
   return (
     <>
-      <OwnerCard>
-        <Heading
-          title="奖品管理"
-          note={`${prizes?.length ?? 0} 个奖品 · ${stock} 件库存`}
-          refreshLabel="刷新奖品配置"
-          disabled={isLocked}
-          onRefresh={desk.refresh}
-        />
-        {!state && !error && <Text style={netbarLotteryStyles.note}>正在读取奖池配置…</Text>}
-        {isOpen && <PoolStatus desk={desk} state={state} isLocked={isLocked} isEditing={isEditing} />}
-      </OwnerCard>
+      <Home.Card>
+        <PanelHeading title="奖品管理" note={`${prizes?.length ?? 0} 个奖品 · ${stock} 件库存`}>
+          <IconButton icon="refresh" label="刷新奖品配置" disabled={isLocked} onPress={desk.refresh} />
+        </PanelHeading>
+        {load.is === 'loading' && <Text style={look.note}>正在读取奖池配置…</Text>}
+        {isOpen && <PoolStatus desk={desk} editing={editing} state={state} />}
+      </Home.Card>
       {isOpen && (
         <>
-          {isEditing && <PoolEditor desk={desk} isLocked={isLocked} />}
-          <VersionList desk={desk} versions={state.versions} isLocked={isLocked} onEdit={edit} />
+          {forms && <PoolEditor desk={desk} forms={forms} onClose={editing.close} />}
+          <VersionList desk={desk} editing={editing} state={state} onEdit={edit} />
           <StockList stock={desk.stock} prizes={prizes} isLocked={isLocked} />
         </>
       )}
@@ -60,52 +77,51 @@ export function PoolCard({ desk, showTop }: { desk: Desk; showTop: () => void })
   );
 }
 
-type PoolStatusProps = { desk: Desk; state: NetbarPrizeState; isLocked: boolean; isEditing: boolean };
+type PoolStatusProps = Omit<PoolCardProps, 'showTop'> & { state: NetbarPrizeState };
 
-function PoolStatus({ desk, state, isLocked, isEditing }: PoolStatusProps) {
+function PoolStatus({ desk, editing, state }: PoolStatusProps) {
   const [showsRules, setShowsRules] = useState(false);
   const { paused } = state.pool;
   const { thanks_default_basis_points: usual, thanks_max_basis_points: most } = state.rules;
   const active = activeVersionOf(state);
+  const isEditing = editing.forms !== null;
 
   return (
     <>
-      <View style={prizeStyles.row}>
-        <View style={[prizeStyles.grow, styles.badges]}>
+      <View style={look.row}>
+        <View style={[look.grow, styles.badges]}>
           {active ? <Pill tone="violet" text={`版本 ${active.id} · 已生效`} /> : <Pill text="未配置奖池" />}
           {active && (paused ? <Pill tone="amber" text="已暂停" /> : <Pill tone="green" text="抽奖中" />)}
         </View>
-        <PanelButton look="link" label={showsRules ? '收起规则' : '规则'} onPress={() => setShowsRules(!showsRules)} />
+        <Home.Button look="word" label={showsRules ? '收起规则' : '规则'} onPress={() => setShowsRules(!showsRules)} />
       </View>
       {showsRules && (
-        <Text style={netbarLotteryStyles.note}>
-          {`谢谢参与：平台默认${percentText(usual)} · 上限${percentText(most)}`}
-        </Text>
+        <Text style={look.note}>{`谢谢参与：平台默认${percentText(usual)} · 上限${percentText(most)}`}</Text>
       )}
       {active && (
-        <View style={prizeStyles.row}>
-          <PanelButton
+        <View style={look.row}>
+          <Home.Button
+            look="soft"
             label={paused ? '恢复抽奖' : '暂停抽奖'}
-            disabled={isLocked}
-            style={prizeStyles.grow}
+            disabled={desk.isLocked}
+            style={look.grow}
             onPress={() => desk.setPaused(!paused)}
           />
           {!isEditing && (
-            <PanelButton
-              look="main"
+            <Home.Button
               label="编辑奖池"
-              disabled={isLocked}
-              style={prizeStyles.grow}
-              onPress={() => desk.edit(active)}
+              disabled={desk.isLocked}
+              style={look.grow}
+              onPress={() => editing.edit(active)}
             />
           )}
         </View>
       )}
       {!active && !isEditing && (
-        <View style={prizeStyles.empty}>
+        <View style={styles.empty}>
           <IconPlate icon="gift-outline" />
-          <Text style={netbarLotteryStyles.label}>还没有生效奖池</Text>
-          <PanelButton look="main" label="新增奖池" disabled={isLocked} onPress={desk.edit} />
+          <Text style={look.label}>还没有生效奖池</Text>
+          <Home.Button label="新增奖池" disabled={desk.isLocked} onPress={() => editing.edit()} />
         </View>
       )}
     </>
@@ -114,4 +130,5 @@ function PoolStatus({ desk, state, isLocked, isEditing }: PoolStatusProps) {
 
 const styles = StyleSheet.create({
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  empty: { alignItems: 'center', gap: 8, paddingVertical: 32 },
 });

@@ -1,90 +1,138 @@
-import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useCallback, useState } from 'react';
+import { View } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
-import { useStore } from '@/core/store';
-import { MOST_PRIZES, type NetbarPrizeForm } from '@/features/home-netbar/lottery-rules';
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { type Store, useStore } from '@/core/store';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton } from '@/features/home-netbar/panel-pieces';
-import { Pill } from '@/features/home-netbar/pill';
+import {
+  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
+  uploadPublicPicture,
+  useUploads,
+} from '@/features/home-netbar/use-uploads';
+import { Home } from '@/ui/kits';
+import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { FormInput } from '../form-pieces';
-import { OwnerCard } from '../panel';
-import type { Desk, PrizeField } from './desk';
-import { PrizeImage, prizeStyles } from './pieces';
+import { EMPTY_NETBAR_PRIZE, MOST_PRIZES, type NetbarPrizeForm, validateNetbarPoolDraft } from './draft';
+import { PrizeImage } from './pieces';
+import { prizeImageForDraft } from './pool';
+import type { PoolDesk } from './use-pool';
 
-export function PoolEditor({ desk, isLocked }: { desk: Desk; isLocked: boolean }) {
-  const forms = useStore(desk.forms);
-  const percent = forms.reduce((sum, { probability }) => sum + asNumber(probability), 0);
+type PrizeField = Exclude<keyof NetbarPrizeForm, 'id'>;
+
+type PoolEditorProps = { desk: PoolDesk; forms: Store<NetbarPrizeForm[]>; onClose: () => void };
+
+export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
+  const prizes = useStore(forms);
+  const [isUploading, upload] = useUploads();
+  const [known] = useState(desk.knownVersions);
+  const isLocked = desk.isLocked || isUploading;
+  const percent = prizes.reduce((sum, { probability }) => sum + asNumber(probability), 0);
+
+  const chooseImage = useCallback(
+    (index: number) =>
+      upload({
+        options: NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
+        send: uploadPublicPicture,
+        take: (image) => patch(forms, index, 'image', image),
+        done: '图片已上传',
+        failed: '图片上传失败，请稍后重试',
+      }),
+    [forms, upload],
+  );
+
+  async function save() {
+    const draft = validateNetbarPoolDraft(prizes.map((form) => ({ ...form, image: prizeImageForDraft(form.image) })));
+    if ('error' in draft) return showAppToast({ type: 'error', message: draft.error });
+    if (await desk.save(draft.prizes, known)) onClose();
+  }
+
   return (
     <>
-      <View style={netbarLotteryStyles.heading}>
-        <Text accessibilityRole="header" style={netbarLotteryStyles.label}>
+      <View style={look.heading}>
+        <Text accessibilityRole="header" style={look.label}>
           编辑奖池
         </Text>
-        <Pill tone="violet" text={`${percent.toFixed(2)}% 已配置`} />
+        <Home.Tag text={`${percent.toFixed(2)}% 已配置`} />
       </View>
-      {forms.map((form, index) => (
-        <PrizeForm key={index} desk={desk} form={form} index={index} isLocked={isLocked} />
+      {prizes.map((form, index) => (
+        <PrizeForm
+          key={index}
+          forms={forms}
+          form={form}
+          index={index}
+          isLocked={isLocked}
+          onChooseImage={chooseImage}
+        />
       ))}
-      <PanelButton label="添加奖品" disabled={isLocked || forms.length >= MOST_PRIZES} onPress={desk.addPrize} />
-      <View style={prizeStyles.row}>
-        <PanelButton look="main" label="保存草稿" disabled={isLocked} style={prizeStyles.grow} onPress={desk.save} />
-        <PanelButton label="取消" disabled={isLocked} onPress={() => desk.isEditing.set(false)} />
+      <Home.Button
+        look="soft"
+        label="添加奖品"
+        disabled={isLocked || prizes.length >= MOST_PRIZES}
+        onPress={() => forms.set([...prizes, { ...EMPTY_NETBAR_PRIZE }])}
+      />
+      <View style={look.row}>
+        <Home.Button label="保存草稿" disabled={isLocked} style={look.grow} onPress={save} />
+        <Home.Button look="soft" label="取消" disabled={isLocked} onPress={onClose} />
       </View>
     </>
   );
 }
 
-type PrizeFormProps = { desk: Desk; form: NetbarPrizeForm; index: number; isLocked: boolean };
+const patch = (forms: Store<NetbarPrizeForm[]>, index: number, field: PrizeField, value: string) =>
+  forms.set(forms.get().map((form, at) => (at === index ? { ...form, [field]: value } : form)));
 
-const PrizeForm = memo(function PrizeForm({ desk, form, index, isLocked }: PrizeFormProps) {
+type PrizeFormProps = {
+  forms: Store<NetbarPrizeForm[]>;
+  form: NetbarPrizeForm;
+  index: number;
+  isLocked: boolean;
+  onChooseImage: (index: number) => void;
+};
+
+/** A key press draws the form that it is typed into, not all of them. */
+const PrizeForm = memo(function PrizeForm({ forms, form, index, isLocked, onChooseImage }: PrizeFormProps) {
   const position = index + 1;
 
   const field = (name: PrizeField, label: string, keyboardType?: 'decimal-pad' | 'number-pad') => (
-    <View style={[styles.field, keyboardType && prizeStyles.grow]}>
-      <Text style={netbarLotteryStyles.note}>{label}</Text>
-      <FormInput
+    <View style={keyboardType && look.grow}>
+      <Home.Field
+        label={label}
         accessibilityLabel={label + position}
         editable={!isLocked}
         keyboardType={keyboardType}
         value={form[name]}
-        onChangeText={(text) => desk.patch(index, name, text)}
+        onChangeText={(text) => patch(forms, index, name, text)}
       />
     </View>
   );
 
   return (
-    <OwnerCard>
-      <View style={prizeStyles.row}>
+    <Home.Card>
+      <View style={look.row}>
         <PrizeImage image={form.image} />
-        <Text style={[netbarLotteryStyles.label, prizeStyles.grow]}>{`奖品 ${position}`}</Text>
-        <PanelButton
-          look="link"
+        <Text style={[look.label, look.grow]}>{`奖品 ${position}`}</Text>
+        <Home.Button
+          look="word"
           label={form.image ? '更换图片' : '上传图片'}
           disabled={isLocked}
-          onPress={() => desk.chooseImage(index)}
+          onPress={() => onChooseImage(index)}
         />
         <IconButton
           icon="trash-can-outline"
           label={`删除奖品${position}`}
           disabled={isLocked}
-          onPress={() => desk.removePrize(index)}
+          onPress={() => forms.set(forms.get().filter((_, at) => at !== index))}
         />
       </View>
       {field('name', '奖品名称')}
       {field('content', '兑换内容')}
       {field('conditions', '使用条件（可不填）')}
-      <View style={prizeStyles.row}>
+      <View style={look.row}>
         {field('probability', '初始中奖概率（%）', 'decimal-pad')}
         {!form.id && field('initialStock', '初始库存', 'number-pad')}
       </View>
-    </OwnerCard>
+    </Home.Card>
   );
-});
-
-const styles = StyleSheet.create({
-  field: { gap: 4 },
 });

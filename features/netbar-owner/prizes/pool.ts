@@ -2,7 +2,7 @@ import { getApiBaseUrl } from '@/core/api/environment';
 import { asFlag, asNumber, asNumberOrNull, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
-import { FAILED } from './operations';
+export const FAILED = '操作失败，请重试';
 
 /** Chances count in basis points. */
 const CERTAIN = 10_000;

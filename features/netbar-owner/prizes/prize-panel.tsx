@@ -1,21 +1,21 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useState } from 'react';
+import { type ReactNode, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
-import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { failureTextUnlessLogin } from '@/shell/access/failures';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
+import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
 
 import type { OwnerPanelProps } from '../panel';
 import { Counter } from './counter';
-import type { Desk, DeskSubject } from './desk';
 import { NETBAR_OWNER_RECORD_MODES, type RecordMode } from './owner-records';
-import { PoolCard } from './pool-card';
+import { FAILED } from './pool';
+import { PoolCard, usePoolEditing } from './pool-card';
 import { NetbarOwnerRecordsLive } from './record-list';
-import { useDesk } from './use-desk';
+import { usePool } from './use-pool';
 
 /** The view's own work, or one of the lists of records. */
 type Mode = 'none' | RecordMode;
@@ -30,88 +30,74 @@ function counterTabs(selected: Mode): Tab<Mode>[] {
     { key: 'none', label: '扫码核销', icon: 'scan-outline' },
     { key: 'redemptions', label: NETBAR_OWNER_RECORD_MODES.redemptions, icon: 'receipt-outline' },
   ] as const;
+  const { onMain, muted } = Home.skin;
   return tabs.map(({ key, label, icon }) => ({
     key,
     label,
     accessibilityLabel: label,
-    icon: <Ionicons name={icon} size={16} color={key === selected ? '#FFFFFF' : HOME_COLORS.secondary} />,
+    icon: <Ionicons name={icon} size={16} color={key === selected ? onMain : muted} />,
   }));
 }
 
-type NetbarPrizeOwnerProps = OwnerPanelProps &
-  Partial<DeskSubject> & {
-    /** Scrolls the page that the panel stands in. */
-    showTop: () => void;
-  };
+type NetbarPrizeOwnerProps = OwnerPanelProps & {
+  view?: 'prizes' | 'redeem' | 'all';
+  /** Scrolls the page that the panel stands in. */
+  showTop: () => void;
+};
 
-export function NetbarPrizeOwnerLive({ venueId, accountKey, view = 'all', showTop }: NetbarPrizeOwnerProps) {
-  const desk = useDesk({ venueId, accountKey, view });
-  const refreshVersion = useStore(desk.counter.refreshVersion);
+export function NetbarPrizeOwnerLive({ view = 'all', showTop, ...owner }: NetbarPrizeOwnerProps) {
   const [mode, setMode] = useState<Mode>('none');
+  /** A list of records on show is read again after each redemption. */
+  const [refreshVersion, countRedemption] = useReducer((count) => count + 1, 0);
 
   const records = mode !== 'none' && (
     <NetbarOwnerRecordsLive
-      key={[accountKey, venueId, mode].join(':')}
-      venueId={venueId}
-      accountKey={accountKey}
+      key={[owner.accountKey, owner.venueId, mode].join(':')}
+      {...owner}
       mode={mode}
       refreshVersion={refreshVersion}
     />
   );
 
-  if (view === 'redeem') {
-    const select = (next: Mode) => {
-      setMode(next);
-      desk.counter.dropLookup();
-    };
+  if (view === 'redeem')
     return (
-      <View style={netbarLotteryStyles.section}>
-        <TabRow tabs={counterTabs(mode)} selected={mode} look={tabLook} onSelect={select} />
-        {records || <Counter desk={desk} />}
+      <View style={look.section}>
+        <TabRow tabs={counterTabs(mode)} selected={mode} look={Home.tabs.pill} onSelect={setMode} />
+        {records || <Counter onRedeemed={countRedemption} />}
       </View>
     );
-  }
 
   return (
-    <View style={netbarLotteryStyles.section}>
-      <TabRow tabs={PRIZE_TABS} selected={mode} look={tabLook} onSelect={setMode} />
-      <Notices desk={desk} />
-      {records || <PoolCard desk={desk} showTop={showTop} />}
-      {view === 'all' && <Counter desk={desk} />}
+    <View style={look.section}>
+      <TabRow tabs={PRIZE_TABS} selected={mode} look={Home.tabs.pill} onSelect={setMode} />
+      <Pool {...owner} showTop={showTop}>
+        {records}
+      </Pool>
+      {view === 'all' && <Counter onRedeemed={countRedemption} />}
     </View>
   );
 }
 
-function Notices({ desk }: { desk: Desk }) {
-  const load = useStore(desk.loader);
-  const error = useStore(desk.operations.errorLine);
-  const isLocked = useStore(desk.operations.isLocked);
+type PoolProps = OwnerPanelProps & Pick<NetbarPrizeOwnerProps, 'showTop'> & { children: ReactNode };
+
+/** Stays while records take its place: what has been typed is there again afterwards. */
+function Pool({ showTop, children, ...owner }: PoolProps) {
+  const desk = usePool(owner);
+  const editing = usePoolEditing();
+  const { load, unreadStock, isLocked } = desk;
+  const failure = unreadStock || failureTextUnlessLogin(load, FAILED);
   return (
     <>
-      {!!error && <FailureNotice text={error} retryName="重试读取奖池配置" disabled={isLocked} onRetry={desk.start} />}
+      {!!failure && (
+        <FailureNotice text={failure} retryName="重试读取奖池配置" disabled={isLocked} onRetry={desk.start} />
+      )}
       {load.is === 'ready' && load.data.management_limited && (
         <Text style={styles.banner}>门店已暂停营业，配置和补库存已锁定</Text>
       )}
+      {children || <PoolCard desk={desk} editing={editing} showTop={showTop} />}
     </>
   );
 }
-
-const tabLook = StyleSheet.create({
-  row: { padding: 4, borderRadius: 24, backgroundColor: '#EFE8FF' },
-  tab: {
-    flex: 1,
-    minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 20,
-  },
-  selectedTab: { backgroundColor: HOME_COLORS.primary },
-  pressedTab: { opacity: 0.75 },
-  label: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontWeight: '600' },
-  selectedLabel: { color: '#FFFFFF', fontWeight: '700' },
-});
 
 const styles = StyleSheet.create({
   banner: {

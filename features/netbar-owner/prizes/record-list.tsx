@@ -1,19 +1,22 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { getNetbarOwnerRecords } from '@/features/home-netbar/api';
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PageTurner } from '@/features/home-netbar/page-turner';
+import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
 import type { IoniconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
+import { getNetbarOwnerRecords } from '../api';
 import { pageCountOf } from '../checked-page';
-import { OwnerCard, type OwnerPanelProps } from '../panel';
+import type { OwnerPanelProps } from '../panel';
 import { useOwnerList } from '../use-owner-list';
 import {
   NETBAR_OWNER_RECORD_MODES,
@@ -23,7 +26,7 @@ import {
   type RecordStatus,
   readNetbarOwnerRecords,
 } from './owner-records';
-import { Heading, IconPlate, prizeStyles } from './pieces';
+import { IconPlate } from './pieces';
 
 const EMPTY_ICONS: Record<RecordMode, IoniconName> = {
   draws: 'receipt-outline',
@@ -43,7 +46,7 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
   const [choice, setChoice] = useState({ mode, page: 1 });
   const [reloads, setReloads] = useState(0);
   const page = choice.mode === mode ? choice.page : 1;
-  const { isLoading, data, error } = useOwnerList(
+  const { loading, data, error } = useOwnerList(
     [accountKey, venueId, mode, page, reloads, refreshVersion],
     async () => readNetbarOwnerRecords(await getNetbarOwnerRecords(mode, page), venueId, page, mode),
     '记录读取失败，请重试',
@@ -57,20 +60,13 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
   const label = NETBAR_OWNER_RECORD_MODES[mode];
   return (
     <>
-      <Heading title={label} note={data ? `${data.total} 条记录` : '—'} refreshLabel="刷新记录" onRefresh={refresh} />
-      {isLoading && (
-        <View style={prizeStyles.empty}>
-          <ActivityIndicator color={HOME_COLORS.primary} />
-          <Text style={netbarLotteryStyles.note}>正在读取</Text>
-        </View>
-      )}
+      <PanelHeading title={label} note={data ? `${data.total} 条记录` : '—'}>
+        <IconButton icon="refresh" label="刷新记录" onPress={refresh} />
+      </PanelHeading>
+      {loading && <PageState is="loading" kit={Home} text="正在读取" />}
       {!!error && <FailureNotice text={error} onRetry={refresh} />}
       {data?.items.length === 0 && (
-        <View style={prizeStyles.empty}>
-          <IconPlate icon={EMPTY_ICONS[mode]} />
-          <Text style={netbarLotteryStyles.label}>{`暂无${label}`}</Text>
-          <Text style={netbarLotteryStyles.note}>有新记录后会显示在这里</Text>
-        </View>
+        <PageState is="empty" kit={Home} icon={EMPTY_ICONS[mode]} text={`暂无${label}`} hint="有新记录后会显示在这里" />
       )}
       {data?.items.map((record) => (
         <RecordCard key={record.draw_id} record={record} mode={mode} />
@@ -91,36 +87,34 @@ function RecordCard({ record, mode }: { record: NetbarOwnerRecord; mode: RecordM
   const { prize, status } = record;
   const wonIcon = mode === 'redemptions' ? 'checkmark' : 'gift-outline';
   return (
-    <OwnerCard>
-      <View style={prizeStyles.row}>
+    <Home.Card>
+      <View style={look.row}>
         <IconPlate icon={prize ? wonIcon : 'close'} isMuted={!prize} />
-        <View style={prizeStyles.grow}>
-          <Text numberOfLines={2} style={netbarLotteryStyles.label}>
+        <View style={look.grow}>
+          <Text numberOfLines={2} style={look.label}>
             {prize?.name || '谢谢参与'}
           </Text>
-          <Text style={netbarLotteryStyles.note}>{netbarTime(record.created_at)}</Text>
+          <Text style={look.note}>{netbarTime(record.created_at)}</Text>
         </View>
         <Pill tone={TONES[status]} text={NETBAR_OWNER_RECORD_STATUSES[status]} />
       </View>
       <NetbarCredentialRow value={record.draw_no} />
       <View style={styles.columns}>
         <Column label="消耗积分" value={String(record.cost)} />
-        <View style={prizeStyles.grow}>
+        <View style={look.grow}>
           <Column label="奖品内容" value={prize?.content || '未中奖'} />
         </View>
         <Column {...lastColumnOf(record)} />
       </View>
-      {!!prize?.conditions && (
-        <Text numberOfLines={1} style={netbarLotteryStyles.note}>{`条件：${prize.conditions}`}</Text>
-      )}
-    </OwnerCard>
+      {!!prize?.conditions && <Text numberOfLines={1} style={look.note}>{`条件：${prize.conditions}`}</Text>}
+    </Home.Card>
   );
 }
 
 function Column({ label, value }: { label: string; value: string }) {
   return (
     <View>
-      <Text style={netbarLotteryStyles.note}>{label}</Text>
+      <Text style={look.note}>{label}</Text>
       <Text style={styles.value}>{value}</Text>
     </View>
   );

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { prepareQrDecoder } from '@/core/platform/qr-decoder';
 import { useAction } from '@/core/use-action';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import { parseNetbarRedemptionQr } from './redemption';
@@ -45,9 +45,8 @@ export function NetbarRedemptionScanner({ disabled = false, onScanned }: Scanner
   useEffect(() => () => void (isHandled.current = true), []);
 
   const openCamera = () =>
-    run('open', async (isHere) => {
+    run('open', async () => {
       const obstacle = await readyCamera();
-      if (!isHere()) return;
       if (obstacle) return complain(obstacle);
       isHandled.current = false;
       setOpen(true);
@@ -73,9 +72,7 @@ export function NetbarRedemptionScanner({ disabled = false, onScanned }: Scanner
   }
 
   if (!isOpen || disabled)
-    return (
-      <PanelButton look="main" label="打开摄像头扫描二维码" disabled={disabled || !!opening} onPress={openCamera} />
-    );
+    return <Home.Button label="打开摄像头扫描二维码" disabled={disabled || !!opening} onPress={openCamera} />;
 
   return (
     <>
@@ -88,7 +85,7 @@ export function NetbarRedemptionScanner({ disabled = false, onScanned }: Scanner
           onMountError={handleFailure}
         />
       </View>
-      <PanelButton look="link" label="关闭摄像头" onPress={close} />
+      <Home.Button look="word" label="关闭摄像头" onPress={close} />
     </>
   );
 }

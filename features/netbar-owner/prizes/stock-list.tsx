@@ -2,14 +2,12 @@ import { Fragment, memo } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
-import { LOTTERY_COLORS, netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { FormInput } from '../form-pieces';
-import { OwnerCard } from '../panel';
-import { PrizeImage, Question, prizeStyles } from './pieces';
+import { PrizeImage, Question } from './pieces';
 import { type PoolPrize, percentText } from './pool';
 import type { Restock } from './restock';
 
@@ -39,14 +37,8 @@ export function StockList({ stock, prizes, isLocked }: StockListProps) {
 
   return (
     <>
-      {prizes && (
-        <View style={netbarLotteryStyles.heading}>
-          <Text accessibilityRole="header" style={netbarLotteryStyles.title}>
-            生效奖品
-          </Text>
-          <Text style={netbarLotteryStyles.note}>库存可直接补充</Text>
-        </View>
-      )}
+      {/* A pending request locks all prizes, and its question may stand far below. */}
+      {prizes && <Home.Heading text="生效奖品" note={pending ? '上次补库存结果待确认' : '库存可直接补充'} />}
       {prizes?.map((prize, index) => (
         <Fragment key={index}>
           <StockCard
@@ -74,33 +66,34 @@ const StockCard = memo(function StockCard({ stock, prize, quantity, isLocked, is
   }
 
   return (
-    <OwnerCard>
-      <View style={prizeStyles.row}>
+    <Home.Card>
+      <View style={look.row}>
         <PrizeImage image={prize.image} />
-        <View style={prizeStyles.grow}>
-          <Text numberOfLines={2} style={netbarLotteryStyles.label}>
+        <View style={look.grow}>
+          <Text numberOfLines={2} style={look.label}>
             {prize.name}
           </Text>
-          <Text style={netbarLotteryStyles.note}>{`概率 ${percentText(prize.probability_bp)}`}</Text>
+          <Text style={look.note}>{`概率 ${percentText(prize.probability_bp)}`}</Text>
         </View>
         <View style={styles.count}>
           <Text style={[styles.stock, prize.stock <= 0 && styles.soldOut]}>{prize.stock}</Text>
-          <Text style={netbarLotteryStyles.note}>库存</Text>
+          <Text style={look.note}>库存</Text>
         </View>
       </View>
-      <View style={prizeStyles.row}>
-        <FormInput
-          accessibilityLabel={`补充${prize.name}的数量`}
-          editable={!isLocked}
-          keyboardType="number-pad"
-          placeholder="增加数量"
-          style={prizeStyles.grow}
-          value={quantity}
-          onChangeText={(text) => stock.type(prize.id, text)}
-        />
-        <PanelButton label="补库存" disabled={isLocked || !isRestored} onPress={propose} />
+      <View style={look.row}>
+        <View style={look.grow}>
+          <Home.Field
+            accessibilityLabel={`补充${prize.name}的数量`}
+            editable={!isLocked}
+            keyboardType="number-pad"
+            placeholder="增加数量"
+            value={quantity}
+            onChangeText={(text) => stock.type(prize.id, text)}
+          />
+        </View>
+        <Home.Button look="soft" label="补库存" disabled={isLocked || !isRestored} onPress={propose} />
       </View>
-    </OwnerCard>
+    </Home.Card>
   );
 });
 

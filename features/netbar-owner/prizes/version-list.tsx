@@ -1,16 +1,16 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useStore } from '@/core/store';
-import { netbarLotteryStyles } from '@/features/home-netbar/lottery-styles';
-import { PanelButton } from '@/features/home-netbar/panel-button';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import { Home } from '@/ui/kits';
+import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { OwnerCard } from '../panel';
-import type { Desk } from './desk';
-import { Question, prizeStyles } from './pieces';
-import type { NetbarPrizeVersion } from './pool';
+import { Question } from './pieces';
+import { type NetbarPrizeState, type NetbarPrizeVersion, fitsThanksLimit } from './pool';
+import type { PoolEditing } from './pool-card';
+import type { PoolDesk } from './use-pool';
 
 const STATUSES = new Map<string, { text: string; tone: PillTone }>([
   ['draft', { text: '草稿', tone: 'grey' }],
@@ -20,55 +20,77 @@ const STATUSES = new Map<string, { text: string; tone: PillTone }>([
   ['archived', { text: '历史版本', tone: 'grey' }],
 ]);
 
-type Controls = { desk: Desk; isLocked: boolean; onEdit: (version: NetbarPrizeVersion) => void };
+type VersionListProps = {
+  desk: PoolDesk;
+  editing: PoolEditing;
+  state: NetbarPrizeState;
+  onEdit: (version: NetbarPrizeVersion) => void;
+};
 
 /** The question stands under its version: at the end of the list it would be out of sight. */
-export function VersionList({ desk, versions, isLocked, onEdit }: Controls & { versions: NetbarPrizeVersion[] }) {
-  const chosen = useStore(desk.chosen);
-  return versions.map((version, index) => (
+export function VersionList({ desk, editing, state, onEdit }: VersionListProps) {
+  const { chosen, choose } = editing;
+
+  async function submit(version: NetbarPrizeVersion) {
+    if (!fitsThanksLimit(version, state.rules.thanks_max_basis_points))
+      return showAppToast({ type: 'error', message: '此版本概率不符合平台当前上限，请刷新并编辑后提交' });
+    if (await desk.submit(version)) choose(null);
+  }
+
+  return state.versions.map((version, index) => (
     <Fragment key={index}>
-      <VersionCard desk={desk} version={version} isLocked={isLocked} onEdit={onEdit} />
+      <VersionCard version={version} isLocked={desk.isLocked} onEdit={onEdit} onSubmit={choose} />
       {chosen?.id === version.id && (
         <Question
           title={`确认提交版本 ${chosen.id} 审核？`}
           note="待审核期间原生效版本继续使用。奖品概率、内容与使用条件将在通过后整体切换。"
           action="确认提交审核"
-          isLocked={isLocked}
-          onConfirm={desk.submit}
-          onCancel={() => desk.chosen.set(null)}
+          isLocked={desk.isLocked}
+          onConfirm={() => submit(version)}
+          onCancel={() => choose(null)}
         />
       )}
     </Fragment>
   ));
 }
 
-function VersionCard({ desk, version, isLocked, onEdit }: Controls & { version: NetbarPrizeVersion }) {
+type VersionCardProps = {
+  version: NetbarPrizeVersion;
+  isLocked: boolean;
+  onEdit: (version: NetbarPrizeVersion) => void;
+  onSubmit: (version: NetbarPrizeVersion) => void;
+};
+
+function VersionCard({ version, isLocked, onEdit, onSubmit }: VersionCardProps) {
   const { id, status, prizes, reject_reason } = version;
   const isDraft = status === 'draft';
   return (
-    <OwnerCard style={prizeStyles.row}>
-      <View style={[prizeStyles.grow, styles.lines]}>
-        <View style={prizeStyles.row}>
-          <Text style={netbarLotteryStyles.label}>{`版本 ${id}`}</Text>
+    <Home.Card style={look.row}>
+      <View style={[look.grow, styles.lines]}>
+        <View style={look.row}>
+          <Text style={look.label}>{`版本 ${id}`}</Text>
           <Pill {...(STATUSES.get(status) ?? { text: status })} />
         </View>
-        <Text numberOfLines={1} style={netbarLotteryStyles.note}>
+        <Text numberOfLines={1} style={look.note}>
           {prizes.map(({ name }) => name).join('、')}
         </Text>
         {!!reject_reason && (
-          <Text numberOfLines={1} style={netbarLotteryStyles.error}>
+          <Text numberOfLines={1} style={[look.note, styles.reason]}>
             {reject_reason}
           </Text>
         )}
       </View>
-      {isDraft && <PanelButton label="提交审核" disabled={isLocked} onPress={() => desk.chosen.set(version)} />}
-      {(isDraft || status === 'rejected') && (
-        <PanelButton look="link" label="编辑" disabled={isLocked} onPress={() => onEdit(version)} />
+      {isDraft && (
+        <Home.Button isSmall look="soft" label="提交审核" disabled={isLocked} onPress={() => onSubmit(version)} />
       )}
-    </OwnerCard>
+      {(isDraft || status === 'rejected') && (
+        <Home.Button look="word" label="编辑" disabled={isLocked} onPress={() => onEdit(version)} />
+      )}
+    </Home.Card>
   );
 }
 
 const styles = StyleSheet.create({
   lines: { gap: 4 },
+  reason: { color: Home.skin.danger },
 });

@@ -1,8 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { panelStyles } from '@/features/home-netbar/panel-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -14,36 +15,34 @@ type AlbumProps = { value: string[]; disabled: boolean; onAdd: () => void; onCha
 export function Album({ value, disabled, onAdd, onChange }: AlbumProps) {
   return (
     <View style={formStyles.field}>
-      <View style={panelStyles.row}>
-        <Text style={[formStyles.label, panelStyles.grow]}>门店相册</Text>
-        <Text style={panelStyles.note}>{`${value.length}/${ALBUM_SIZE}`}</Text>
+      <View style={look.row}>
+        <Text style={[look.label, look.grow]}>门店相册</Text>
+        <Text style={look.note}>{`${value.length}/${ALBUM_SIZE}`}</Text>
       </View>
       <View style={formStyles.wrap}>
         {value.map((source, index) => (
           <View key={`${index}:${source}`}>
             <Picture source={source} standIn={null} style={[styles.tile, styles.ground]} />
-            <Pressable
-              accessibilityRole="button"
+            <Press
               accessibilityLabel={`删除相册图片${index + 1}`}
               disabled={disabled}
               hitSlop={8}
-              style={[styles.remove, disabled && formStyles.dimmed]}
+              style={styles.remove}
               onPress={() => onChange(value.filter((_, place) => place !== index))}
             >
               <Ionicons name="close" size={16} color="#FFFFFF" />
-            </Pressable>
+            </Press>
           </View>
         ))}
         {value.length < ALBUM_SIZE && (
-          <Pressable
-            accessibilityRole="button"
+          <Press
             accessibilityLabel="添加相册图片"
             disabled={disabled}
-            style={[formStyles.blank, styles.tile, disabled && formStyles.dimmed]}
+            style={[formStyles.blank, styles.tile]}
             onPress={onAdd}
           >
             <Ionicons name="add" size={28} color={HOME_COLORS.primaryEnd} />
-          </Pressable>
+          </Press>
         )}
       </View>
     </View>

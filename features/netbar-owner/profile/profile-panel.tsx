@@ -1,23 +1,28 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
+import { accountSessionGuard } from '@/core/account/guard';
+import { createDeeds } from '@/core/deeds';
+import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
-import { useAction } from '@/core/use-action';
-import { submitNetbarProfile } from '@/features/home-netbar/api';
-import { PanelButton } from '@/features/home-netbar/panel-button';
-import { panelStyles } from '@/features/home-netbar/panel-styles';
-import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { NETBAR_PROFILE_LIMITS } from '@/features/home-netbar/venue-profile';
-import { tellFailure } from '@/shell/access/failures';
-import { showAppToast } from '@/ui/overlay/toast';
+import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
+import { tellEnd } from '@/features/home-netbar/tell-end';
+import {
+  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
+  uploadPublicPicture,
+  useUploads,
+} from '@/features/home-netbar/use-uploads';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { FORM_ERROR_COLOR, FormField } from '../form-pieces';
-import { OWNER_HUB, OwnerCard, OwnerHeading } from '../panel';
+import { submitNetbarProfile } from '../api';
+import { Form, formStyles } from '../form-pieces';
 import { type PublicImageKey, NetbarPublicImages } from '../public-images';
-import { choosePublicPicture } from '../public-picture';
 import { NetbarTagEditor } from '../tag-editor';
+import { NETBAR_PROFILE_LIMITS } from '../venue-profile';
 import { Album } from './album';
 import { type NetbarProfileSubmission, finishProfile, profileFormOf } from './rules';
 
@@ -47,9 +52,11 @@ const FIELDS = [
   },
 ] as const;
 
+const submissions = createDeeds<'submit'>(toastEnd);
+
 type ProfileProps = { owner: NetbarOwnerVenue; onSaved: () => Promise<void> };
 
-/** Each record that was read gets an editor of its own: what still runs for the one before ends unheard. */
+/** Each record that was read gets an editor of its own, and a picture on its way into the one before is dropped. */
 export function NetbarOwnerProfileLive({ owner, onSaved }: ProfileProps) {
   const [shown, setShown] = useState({ owner, generation: 0 });
   if (shown.owner !== owner) setShown({ owner, generation: shown.generation + 1 });
@@ -58,46 +65,50 @@ export function NetbarOwnerProfileLive({ owner, onSaved }: ProfileProps) {
 
 function ProfileEditor({ owner, onSaved }: ProfileProps) {
   const [form, setForm] = useState(() => profileFormOf(owner));
-  const [running, run] = useAction<'upload' | 'submit'>();
+  const [isUploading, upload] = useUploads();
+  // Apart from the hub's own: a reading must not take what was typed.
+  const [, standing] = useLoader<NetbarEnrollmentStatus>(accountSessionGuard);
+  const readAgain = () => standing.load('quiet', getNetbarEnrollmentStatus);
+  const [submitting, run] = useDeeds({ get: standing.get, readAgain }, submissions);
   useEffect(preloadPicker, []);
 
+  const isBusy = isUploading || submitting !== null;
   const isUnderReview = owner.profile_status === 'pending';
-  const isLocked = running !== null || isUnderReview || owner.status !== 'active';
+  const isLocked = isBusy || isUnderReview || owner.status !== 'active';
   const patch = (change: Partial<NetbarProfileSubmission>) => setForm((now) => ({ ...now, ...change }));
 
-  const attempt = (name: 'upload' | 'submit', fallback: string, work: (isCurrent: () => boolean) => Promise<void>) =>
-    run(name, async (isHere) => {
-      const ticket = beginAccountSessionRead();
-      const isCurrent = () => isHere() && isAccountSessionReadCurrent(ticket);
-      try {
-        await work(isCurrent);
-      } catch (error) {
-        if (isCurrent()) tellFailure(error, fallback, OWNER_HUB);
-      }
-    });
-
   const chooseImage = (kind: PublicImageKey | 'album') =>
-    attempt('upload', '图片上传失败，请稍后重试', async (isCurrent) => {
-      const address = await choosePublicPicture(isCurrent);
-      if (!address) return;
-      setForm((now) => ({ ...now, [kind]: kind === 'album' ? [...now.album, address] : address }));
-      showAppToast({ message: '图片已上传' });
+    upload({
+      options: NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
+      send: uploadPublicPicture,
+      take: (address) => setForm((now) => ({ ...now, [kind]: kind === 'album' ? [...now.album, address] : address })),
+      done: '图片已上传',
+      failed: '图片上传失败，请稍后重试',
     });
 
-  const submit = () =>
-    attempt('submit', '资料提交失败，请重试', async (isCurrent) => {
-      await submitNetbarProfile(finishProfile(form));
-      if (!isCurrent()) return;
-      showAppToast({ message: '资料已提交审核，通过后公开' });
-      await onSaved();
+  async function submit() {
+    const isSubmitted = () => {
+      const now = standing.get();
+      return now.is === 'ready' && now.data.owner?.profile_status === 'pending';
+    };
+    const end = await run('submit', {
+      send: async () => submitNetbarProfile(finishProfile(form)),
+      take: () => {},
+      isDone: isSubmitted,
+      done: () => '资料已提交审核，通过后公开',
+      failed: '资料提交失败，请重试',
     });
+    tellEnd(end);
+    // A press after a lost answer may only find out that the one before it went through.
+    if (end?.isSeen && (end.is === 'done' || isSubmitted())) await onSaved();
+  }
 
   return (
-    <OwnerCard style={styles.card}>
+    <Form.Card style={styles.card}>
       <View style={styles.venue}>
-        <OwnerHeading title={owner.venue_name} />
-        <Text style={panelStyles.text}>{owner.address}</Text>
-        <Text style={panelStyles.note}>主体名称与地址变更请联系平台客服</Text>
+        <Form.Heading text={owner.venue_name} />
+        <Text style={look.text}>{owner.address}</Text>
+        <Text style={look.note}>主体名称与地址变更请联系平台客服</Text>
       </View>
       {isUnderReview && (
         <Text style={[styles.banner, styles.waiting]}>资料审核中，当前展示本次提交内容；通过前继续公开原资料。</Text>
@@ -109,18 +120,24 @@ function ProfileEditor({ owner, onSaved }: ProfileProps) {
       )}
       <NetbarPublicImages value={form} disabled={isLocked} onChoose={chooseImage} />
 
-      <OwnerHeading title="基础信息" />
-      {FIELDS.map(({ key, ...field }) => (
-        <FormField
-          key={key}
-          {...field}
-          value={form[key]}
-          editable={!isLocked}
-          onChangeText={(text) => patch({ [key]: text })}
-        />
+      <Form.Heading text="基础信息" />
+      {FIELDS.map(({ key, icon, label, ...field }) => (
+        <View key={key} style={formStyles.field}>
+          <View style={look.row}>
+            <Ionicons name={icon} size={16} color={Form.skin.onSoft} />
+            <Text style={look.label}>{label}</Text>
+          </View>
+          <Form.Field
+            accessibilityLabel={label}
+            {...field}
+            value={form[key]}
+            editable={!isLocked}
+            onChangeText={(text) => patch({ [key]: text })}
+          />
+        </View>
       ))}
 
-      <OwnerHeading title="其他设置" />
+      <Form.Heading text="其他设置" />
       <Album
         value={form.album}
         disabled={isLocked}
@@ -129,14 +146,14 @@ function ProfileEditor({ owner, onSaved }: ProfileProps) {
       />
       <NetbarTagEditor value={form.tags} disabled={isLocked} onChange={(tags) => patch({ tags })} />
 
-      <PanelButton
-        look="main"
-        label={running ? '处理中…' : isUnderReview ? '等待平台审核' : '提交资料审核'}
+      <Form.Button
+        label={isUnderReview ? '等待平台审核' : '提交资料审核'}
+        busy={isBusy && '处理中…'}
         disabled={isLocked}
         onPress={submit}
       />
-      <Text style={panelStyles.note}>横版封面、门店方图、联系电话、营业时间、相册、简介与标签通过平台审核后公开。</Text>
-    </OwnerCard>
+      <Text style={look.note}>横版封面、门店方图、联系电话、营业时间、相册、简介与标签通过平台审核后公开。</Text>
+    </Form.Card>
   );
 }
 
@@ -145,5 +162,5 @@ const styles = StyleSheet.create({
   venue: { gap: 4 },
   banner: { padding: 12, borderRadius: 12, fontSize: 13, lineHeight: 19 },
   waiting: { backgroundColor: '#FFF5D6', color: '#A8620A' },
-  rejected: { backgroundColor: '#FFECEB', color: FORM_ERROR_COLOR },
+  rejected: { backgroundColor: '#FFECEB', color: Form.skin.danger },
 });

@@ -1,6 +1,7 @@
 import { Refusal } from '@/core/errors';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { NETBAR_PROFILE_LIMITS, normalizeNetbarTags } from '@/features/home-netbar/venue-profile';
+
+import { NETBAR_PROFILE_LIMITS, normalizeNetbarTags } from '../venue-profile';
 
 export const ALBUM_SIZE = 9;
 

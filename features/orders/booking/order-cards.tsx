@@ -2,16 +2,17 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { normalizeSettlementDetailRows } from '@/features/companions/service-prices';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { GameOrderSubmission } from '../api';
-import { shared } from '../styles';
+import { normalizeSettlementDetailRows } from '../service-prices';
+import { texts } from '../texts';
 import { Card, DetailRow, Diamond } from './pieces';
 import type { GameServiceInfo } from './service-info';
 import { IN_PERSON, type OrderForm, formatPrice, totalOf } from './settlement';
@@ -25,11 +26,11 @@ const describe = (order: GameOrderSubmission | null) => ({
 });
 
 export const Banner = () => (
-  <LinearGradient colors={['#4B1FB8', '#1B1550']} start={[0, 0]} end={[1, 1]} style={[shared.row, styles.banner]}>
+  <LinearGradient colors={['#4B1FB8', '#1B1550']} start={[0, 0]} end={[1, 1]} style={[styles.row, styles.banner]}>
     <Diamond size={48} />
-    <View style={shared.wide}>
-      <Text style={shared.title}>钻石支付 · 即刻开黑</Text>
-      <Text style={[shared.support, styles.bannerLine]}>安全快捷 · 24小时随时下单</Text>
+    <View style={styles.wide}>
+      <Text style={texts.sectionTitle}>钻石支付 · 即刻开黑</Text>
+      <Text style={texts.support}>安全快捷 · 24小时随时下单</Text>
     </View>
     <View style={styles.faint}>
       <Diamond size={32} />
@@ -43,9 +44,9 @@ export function SummaryCard({ service: { avatar, nickname }, order }: OrderProps
   return (
     <Card>
       {!!(avatar || nickname) && (
-        <View style={[shared.row, styles.profile]}>
+        <View style={[styles.row, styles.profile]}>
           {!!avatar && <Image source={avatar} contentFit="cover" style={styles.portrait} />}
-          <Text style={[shared.heading, shared.wide]}>{nickname}</Text>
+          <Text style={[texts.heroTitle, styles.wide]}>{nickname}</Text>
         </View>
       )}
       {order && (
@@ -53,7 +54,7 @@ export function SummaryCard({ service: { avatar, nickname }, order }: OrderProps
           <StatItem
             label="服务时长"
             value={duration}
-            sign={<Ionicons name="time-outline" size={14} color={COLORS.muted} />}
+            sign={<Ionicons name="time-outline" size={14} color={Dark.skin.muted} />}
           />
           <StatItem label="单价" value={unitPrice} sign={<Diamond size={14} />} />
           <StatItem label="应付总额" value={total} isHighlighted />
@@ -67,48 +68,44 @@ type StatItemProps = { label: string; value: string; sign?: ReactNode; isHighlig
 
 const StatItem = ({ label, value, sign, isHighlighted }: StatItemProps) => (
   <View style={styles.stat}>
-    <View style={[shared.row, styles.tight]}>
+    <View style={[styles.row, styles.tight]}>
       {sign}
-      <Text style={shared.support}>{label}</Text>
+      <Text style={texts.support}>{label}</Text>
     </View>
-    <FittedText style={[shared.body, styles.centred, isHighlighted && shared.price]}>{value}</FittedText>
+    <FittedText style={[texts.body, styles.centred, isHighlighted && texts.price]}>{value}</FittedText>
   </View>
 );
 
 export const BalanceCard = ({ balance }: { balance: string }) => (
   <Card>
-    <View style={shared.row}>
+    <View style={styles.row}>
       <Diamond size={40} />
-      <View style={shared.wide}>
-        <Text style={shared.support}>钻石余额</Text>
-        <Text style={shared.heading}>
+      <View style={styles.wide}>
+        <Text style={texts.support}>钻石余额</Text>
+        <Text style={texts.heroTitle}>
           {balance}
-          <Text style={shared.support}>钻石</Text>
+          <Text style={texts.support}>钻石</Text>
         </Text>
       </View>
-      <Pressable
-        accessibilityRole="button"
+      <Dark.Button
+        look="word"
+        label="去充值 ›"
         accessibilityLabel="去充值"
-        hitSlop={12}
-        style={[shared.row, styles.tight]}
         onPress={() => openRoute('/home/recharge')}
-      >
-        <Text style={shared.link}>去充值</Text>
-        <Ionicons name="chevron-forward" size={14} color={COLORS.accent} />
-      </Pressable>
+      />
     </View>
   </Card>
 );
 
 export const MethodCard = ({ balance }: { balance: string }) => (
   <Card title="支付方式">
-    <View style={shared.row}>
+    <View style={styles.row}>
       <Diamond size={24} />
-      <View style={shared.wide}>
-        <Text style={shared.body}>钻石支付</Text>
-        {!!balance && <Text style={shared.support}>当前余额：{balance} 钻石</Text>}
+      <View style={styles.wide}>
+        <Text style={texts.body}>钻石支付</Text>
+        {!!balance && <Text style={texts.support}>当前余额：{balance} 钻石</Text>}
       </View>
-      <Ionicons name="checkmark-circle" size={22} color={COLORS.accent} />
+      <Ionicons name="checkmark-circle" size={22} color={Dark.skin.onSoft} />
     </View>
   </Card>
 );
@@ -132,7 +129,7 @@ export function DetailsCard({ service, order, form, onChoose }: DetailsCardProps
       {rows.map((row) => (
         <DetailRow key={row.label} {...row} />
       ))}
-      <View style={shared.divided}>
+      <View style={styles.sum}>
         <DetailRow label="应付总额" value={total} />
       </View>
     </Card>
@@ -144,8 +141,8 @@ type ProjectPickerProps = Pick<DetailsCardProps, 'service' | 'onChoose'> & { dur
 function ProjectPicker({ service: { tabs, game_title }, duration, onChoose }: ProjectPickerProps) {
   const [isOpen, setIsOpen] = useState(false);
   const project = tabs.find(({ active }) => active)?.label ?? game_title;
-  const hasChoice = tabs.length > 1;
-  if (!project) return null;
+  const row = <DetailRow label="服务项目" value={`${project}  ${duration}`.trim()} />;
+  if (tabs.length < 2) return project ? row : null;
 
   function choose(id: string) {
     setIsOpen(false);
@@ -154,32 +151,24 @@ function ProjectPicker({ service: { tabs, game_title }, duration, onChoose }: Pr
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        aria-expanded={isOpen}
-        disabled={!hasChoice}
-        style={shared.row}
-        onPress={() => setIsOpen(!isOpen)}
-      >
-        <View style={shared.wide}>
-          <DetailRow label="服务项目" value={`${project}  ${duration}`.trim()} />
-        </View>
-        {hasChoice && <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color={COLORS.secondary} />}
-      </Pressable>
-      {isOpen && hasChoice && (
+      <Press aria-expanded={isOpen} style={styles.row} onPress={() => setIsOpen(!isOpen)}>
+        <View style={styles.wide}>{row}</View>
+        <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color={Dark.skin.muted} />
+      </Press>
+      {isOpen && (
         <View accessibilityRole="radiogroup">
           {tabs.map(({ id, label, active }, place) => (
-            <Pressable
+            <Press
               key={place}
               accessibilityRole="radio"
               accessibilityLabel={label}
               aria-checked={active}
-              style={[shared.row, styles.project, active && styles.activeProject]}
+              style={[styles.row, styles.project, active && styles.activeProject]}
               onPress={() => choose(id)}
             >
-              <Text style={[shared.body, shared.wide]}>{label}</Text>
-              {active && <Ionicons name="checkmark" size={18} color={COLORS.accent} />}
-            </Pressable>
+              <Text style={[texts.body, styles.wide]}>{label}</Text>
+              {active && <Ionicons name="checkmark" size={18} color={Dark.skin.onSoft} />}
+            </Press>
           ))}
         </View>
       )}
@@ -188,15 +177,17 @@ function ProjectPicker({ service: { tabs, game_title }, duration, onChoose }: Pr
 }
 
 const styles = StyleSheet.create({
-  banner: { gap: 12, padding: 14, borderRadius: 18 },
-  bannerLine: { color: COLORS.secondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wide: { flex: 1 },
+  banner: { gap: 12, padding: 14, borderRadius: 16 },
   faint: { opacity: 0.25 },
   profile: { gap: 14 },
-  portrait: { width: 120, height: 140, borderRadius: 14, backgroundColor: COLORS.accentWash },
+  portrait: { width: 120, height: 140, borderRadius: 14, backgroundColor: Dark.skin.soft },
   stats: { flexDirection: 'row', gap: 8 },
   stat: { flex: 1, alignItems: 'center', gap: 4 },
   tight: { gap: 3 },
   centred: { textAlign: 'center' },
   project: { height: 44, paddingHorizontal: 12, borderRadius: 12 },
-  activeProject: { backgroundColor: COLORS.accentWash },
+  activeProject: { backgroundColor: Dark.skin.soft },
+  sum: { paddingTop: 12, borderTopWidth: 1, borderColor: Dark.skin.line },
 });

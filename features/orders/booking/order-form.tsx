@@ -1,12 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
+import { texts } from '../texts';
 import { Card } from './pieces';
 import type { GameServiceInfo } from './service-info';
 import { IN_PERSON, type OrderForm, findChosenPrice, formatPrice, readCount } from './settlement';
@@ -23,23 +24,23 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
       {chosen ? (
         <View accessibilityRole="radiogroup" style={styles.chips}>
           {service.prices.map((offer, place) => (
-            <Pressable
+            <Press
               key={place}
               accessibilityRole="radio"
               aria-checked={offer === chosen}
               style={[styles.chip, offer === chosen && styles.chosenChip]}
               onPress={() => onChange({ choice: { ...offer, serviceId: service.id } })}
             >
-              <Text style={shared.body}>{offer.unit}</Text>
-              <Text style={[shared.support, shared.price]}>{formatPrice(offer.price)} 钻石</Text>
-            </Pressable>
+              <Text style={texts.body}>{offer.unit}</Text>
+              <Text style={[texts.support, texts.price]}>{formatPrice(offer.price)} 钻石</Text>
+            </Press>
           ))}
         </View>
       ) : (
-        <Text style={shared.error}>暂无可下单价格</Text>
+        <Dark.ErrorLine text="暂无可下单价格" />
       )}
-      <View style={shared.row}>
-        <Text style={[shared.label, shared.wide]}>购买数量</Text>
+      <View style={styles.row}>
+        <Text style={[texts.label, styles.wide]}>购买数量</Text>
         <Step label="减少数量" icon="remove" onPress={() => onChange({ count: Math.max(1, form.count - 1) })} />
         <AppTextInput
           selectTextOnFocus
@@ -47,7 +48,7 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
           keyboardType="number-pad"
           maxLength={MOST_DIGITS}
           value={String(form.count)}
-          style={[shared.body, styles.count]}
+          style={[texts.body, styles.count]}
           onChangeText={(typed) => onChange({ count: readCount(typed) })}
         />
         <Step label="增加数量" icon="add" onPress={() => onChange({ count: form.count + 1 })} />
@@ -75,31 +76,22 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
         value={form.remark}
         onChangeText={(remark) => onChange({ remark })}
       />
-      {!!service.order_keys && <Text style={shared.support}>{service.order_keys}</Text>}
+      {!!service.order_keys && <Text style={texts.support}>{service.order_keys}</Text>}
     </Card>
   );
 }
 
 const Step = ({ label, icon, onPress }: { label: string; icon: 'add' | 'remove'; onPress: () => void }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    style={({ pressed }) => [styles.step, pressed && shared.pressed]}
-    onPress={onPress}
-  >
-    <Ionicons name={icon} size={18} color={COLORS.text} />
-  </Pressable>
+  <Press accessibilityLabel={label} hitSlop={4} style={styles.step} onPress={onPress}>
+    <Ionicons name={icon} size={18} color={Dark.skin.text} />
+  </Press>
 );
 
-const Field = ({ label, ...input }: { label: string } & ComponentProps<typeof AppTextInput>) => (
+/** The kit's, with a label of this page's type scale. */
+const Field = ({ label, ...input }: ComponentProps<typeof Dark.Field>) => (
   <View style={styles.field}>
-    <Text style={shared.label}>{label}</Text>
-    <AppTextInput
-      {...input}
-      accessibilityLabel={label}
-      placeholderTextColor={COLORS.muted}
-      style={[shared.body, styles.input, input.multiline && styles.lines]}
-    />
+    <Text style={texts.label}>{label}</Text>
+    <Dark.Field {...input} accessibilityLabel={label} style={[texts.body, input.multiline && styles.lines]} />
   </View>
 );
 
@@ -110,20 +102,21 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     padding: 8,
     borderWidth: 1,
-    borderColor: COLORS.border,
+    borderColor: Dark.skin.line,
     borderRadius: 12,
   },
-  chosenChip: { borderColor: COLORS.accent, backgroundColor: COLORS.accentWash },
+  chosenChip: { borderColor: Dark.skin.onSoft, backgroundColor: Dark.skin.soft },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wide: { flex: 1 },
   step: {
     width: 36,
     height: 36,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: COLORS.accentWash,
+    backgroundColor: Dark.skin.soft,
   },
   count: { width: 56, height: 36, padding: 0, textAlign: 'center' },
   field: { gap: 6 },
-  input: { paddingHorizontal: 12, paddingVertical: 10, borderWidth: 1, borderColor: COLORS.border, borderRadius: 12 },
-  lines: { height: 72, textAlignVertical: 'top' },
+  lines: { minHeight: 72 },
 });

@@ -5,13 +5,13 @@ import { useWindowDimensions } from 'react-native';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { Dark } from '@/ui/kits';
+import { DarkPage } from '@/ui/page/dark-page';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
-import { Waiting } from '../waiting';
+import { Waiting } from '../kit/waiting';
 import { PhotoGrid } from './photo-grid';
-import { BookingPage } from './pieces';
 import { askPhotos } from './service-info';
 
 export function HomePhotosScreen() {
@@ -26,7 +26,7 @@ export function HomePhotosScreen() {
   useEffect(() => loadPhotos(), [loadPhotos]);
 
   return (
-    <BookingPage>
+    <DarkPage>
       <ResponsiveScreen>
         {load.is !== 'ready' ? (
           <Waiting load={load} loading="正在加载相册" failed="相册加载失败" onRetry={loadPhotos} />
@@ -36,6 +36,6 @@ export function HomePhotosScreen() {
           <PageState is="empty" kit={Dark} icon="images-outline" text={gameId ? '暂无相册' : '相册不存在'} />
         )}
       </ResponsiveScreen>
-    </BookingPage>
+    </DarkPage>
   );
 }

@@ -2,38 +2,32 @@ import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { StatusBar } from '@/ui/page/status-bar';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
+import { texts } from '../texts';
 
-/** On the ground of the stack's dark header. */
-export const BookingPage = ({ children }: { children: ReactNode }) => (
-  <View style={styles.page}>
-    <StatusBar style="light" />
-    {children}
-  </View>
-);
+type CardProps = { title?: string; aside?: ReactNode; children: ReactNode };
 
-export const Card = ({ title, aside, children }: { title?: string; aside?: ReactNode; children: ReactNode }) => (
-  <View style={shared.card}>
+/** The kit's, with a title of the type scale that a profile shares with the pages of an order. */
+export const Card = ({ title, aside, children }: CardProps) => (
+  <Dark.Card>
     {!!title && (
-      <View style={shared.row}>
-        <Text accessibilityRole="header" style={[shared.title, shared.wide]}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={[texts.sectionTitle, styles.title]}>
           {title}
         </Text>
         {aside}
       </View>
     )}
     {children}
-  </View>
+  </Dark.Card>
 );
 
 export const DetailRow = ({ label, value }: { label: string; value: string }) => (
   <View style={styles.detail}>
-    <Text style={shared.label}>{label}</Text>
-    <Text style={[shared.body, styles.value]}>{value}</Text>
+    <Text style={texts.label}>{label}</Text>
+    <Text style={[texts.body, styles.value]}>{value}</Text>
   </View>
 );
 
@@ -42,7 +36,8 @@ export const Diamond = ({ size = 16 }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: COLORS.ground },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
   detail: { flexDirection: 'row', gap: 16 },
   value: { flex: 1, textAlign: 'right' },
 });

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { asNumber, asNumberOrNull } from '@/core/api/readers';
 import { minuteText } from '@/core/time';
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
+import { GOLD, texts } from '../texts';
 import type { Review } from './service-info';
 
 const MILLISECONDS_FROM = 1e12;
@@ -23,41 +23,38 @@ function formatReviewTime(text: string): string {
 const formatReviewScore = (score: string) => (asNumber(score) > 0 ? asNumber(score).toFixed(1) : score || '0');
 
 export const ReviewCard = ({ review: { avatar, nickname, date, p_content, dafen } }: { review: Review }) => (
-  <View style={[shared.divided, styles.review]}>
-    <View style={shared.row}>
+  <View style={styles.review}>
+    <View style={styles.row}>
       <Picture
         source={avatar}
-        standIn={<Ionicons name="person" size={16} color={COLORS.muted} />}
+        standIn={<Ionicons name="person" size={16} color={Dark.skin.muted} />}
         style={styles.avatar}
       />
-      <Text numberOfLines={1} style={[shared.body, shared.wide]}>
+      <Text numberOfLines={1} style={[texts.body, styles.name]}>
         {nickname}
       </Text>
-      <Text style={shared.support}>{formatReviewTime(date)}</Text>
+      <Text style={texts.support}>{formatReviewTime(date)}</Text>
     </View>
     {!!p_content && (
-      <Text numberOfLines={2} style={shared.label}>
+      <Text numberOfLines={2} style={texts.label}>
         {p_content}
       </Text>
     )}
-    <View style={shared.row}>
+    <View style={styles.row}>
       <View style={styles.stars}>
         {[0, 1, 2, 3, 4].map((star) => (
-          <Ionicons
-            key={star}
-            name="star"
-            size={13}
-            color={star < Math.round(asNumber(dafen)) ? COLORS.price : '#4A4868'}
-          />
+          <Ionicons key={star} name="star" size={13} color={star < Math.round(asNumber(dafen)) ? GOLD : '#4A4868'} />
         ))}
       </View>
-      <Text style={shared.support}>评分：{formatReviewScore(dafen)}</Text>
+      <Text style={texts.support}>评分：{formatReviewScore(dafen)}</Text>
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
-  review: { gap: 8 },
-  avatar: { width: 32, height: 32, borderRadius: 16, backgroundColor: COLORS.accentWash },
+  review: { gap: 8, paddingTop: 12, borderTopWidth: 1, borderColor: Dark.skin.line },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flex: 1 },
+  avatar: { width: 32, height: 32, borderRadius: 16, backgroundColor: Dark.skin.soft },
   stars: { flexDirection: 'row', gap: 2 },
 });

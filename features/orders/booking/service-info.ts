@@ -1,14 +1,13 @@
-import { asNumber, asRecord, asRecords, listOf, recordOf } from '@/core/api/readers';
+import { asNumber, asRecord, asRecords, getText, listOf, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
+
+import { getGamePriceList, getGameServiceInfo } from '../api';
 import {
   getSelectedServiceTabId,
   normalizeOrderDetailTabs,
   normalizeServicePriceList,
   normalizeSettlementPrices,
-} from '@/features/companions/service-prices';
-import { getText } from '@/features/companions/values';
-
-import { getGamePriceList, getGameServiceInfo } from '../api';
+} from '../service-prices';
 
 /** A choice that the companion never made is stored as its prompt. */
 const getSelectableText = (value: unknown) => (getText(value) === '请选择' ? '' : getText(value));

@@ -4,13 +4,13 @@ import { KeyboardAvoidingView, StyleSheet, View, useWindowDimensions } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { createDeeds } from '@/core/deeds';
+import { type End, createDeeds } from '@/core/deeds';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
@@ -19,17 +19,20 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
+import { Waiting } from '../kit/waiting';
 import type { OrderRouteParams } from '../order-gate';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { texts } from '../texts';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
 import { OrderFormCard } from './order-form';
-import { BookingPage, Card, Diamond } from './pieces';
+import { Card, Diamond } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
 
+/** Only the buyer's orders tell whether there is one more after a lost answer. */
+const textOf = ({ is, text }: End) => (is === 'unknown' ? `${text}，订单可能已经提交，请到“我的订单”核对` : text);
+
 /** Whoever leaves during a payment and comes back finds it running, and can't begin a second one. */
-const payments = createDeeds<'pay'>(toastEnd);
+const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
 
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
@@ -62,7 +65,7 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
 
   const service = load.is === 'ready' ? load.data : null;
   const order = service && draftOrder(service, form);
-  const failure = missing || (end && end.is !== 'done' ? end.text : '');
+  const failure = missing || (end && end.is !== 'done' ? textOf(end) : '');
 
   function showOrder() {
     payments.forget();
@@ -70,14 +73,14 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
   }
 
   return (
-    <BookingPage>
+    <DarkPage>
       <KeyboardAvoidingView
         behavior="padding"
         keyboardVerticalOffset={insets.top + APP_PAGE_HEADER_HEIGHT}
-        style={shared.wide}
+        style={styles.page}
       >
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
-          <View style={[shared.column, isWide && styles.narrowed, { paddingBottom: insets.bottom }]}>
+          <View style={[styles.column, isWide && styles.narrowed, { paddingBottom: insets.bottom }]}>
             {service ? (
               <>
                 <Banner />
@@ -97,11 +100,11 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
               </Card>
             )}
             {!!failure && (
-              <View style={shared.row}>
-                <Text accessibilityRole="alert" style={[shared.error, shared.wide]}>
-                  {failure === '余额不足' ? '余额不足，请先充值' : failure}
-                </Text>
-                {end?.is === 'unknown' && <SoftButton variant="dark" label="查看订单" onPress={openMyOrders} />}
+              <View style={styles.row}>
+                <View style={styles.failure}>
+                  <Dark.ErrorLine text={failure === '余额不足' ? '余额不足，请先充值' : failure} />
+                </View>
+                {end?.is === 'unknown' && <Dark.Button look="soft" isSmall label="查看订单" onPress={openMyOrders} />}
               </View>
             )}
             {order && <PayPanel order={order} isPaying={paying !== null} onPay={() => settlement.pay(order)} />}
@@ -118,7 +121,7 @@ function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) 
         actions={[{ label: '查看订单', variant: 'primary', onPress: showOrder }]}
         onRequestClose={payments.forget}
       />
-    </BookingPage>
+    </DarkPage>
   );
 }
 
@@ -126,11 +129,11 @@ function PayPanel({ order, isPaying, onPay }: { order: GameOrderSubmission; isPa
   const total = formatPrice(totalOf(order));
   return (
     <Card>
-      <View style={shared.row}>
-        <Text style={shared.label}>实付：</Text>
+      <View style={styles.row}>
+        <Text style={texts.label}>实付：</Text>
         <Diamond size={18} />
-        <Text style={[shared.heading, shared.price]}>{total}</Text>
-        <Text style={shared.label}>钻石</Text>
+        <Text style={[texts.heroTitle, texts.price]}>{total}</Text>
+        <Text style={texts.label}>钻石</Text>
       </View>
       <Dark.Button label={`${total} 钻石  立即支付`} busy={isPaying} onPress={onPay} />
     </Card>
@@ -138,5 +141,9 @@ function PayPanel({ order, isPaying, onPay }: { order: GameOrderSubmission; isPa
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
+  column: { gap: 12 },
   narrowed: { width: '100%', maxWidth: 430, alignSelf: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  failure: { flex: 1 },
 });

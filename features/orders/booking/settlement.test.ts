@@ -73,7 +73,7 @@ it.each([
 
 it.each([
   ['stays while it is on offer', { serviceId: '1', price: 10 }, '局'],
-  ['goes with its price', { serviceId: '1', price: 9 }, '小时'],
+  ['stays at a new price', { serviceId: '1', price: 9 }, '局'],
   ['goes with its service', { serviceId: '2', price: 10 }, '小时'],
 ])('a chosen unit %s', async (_, choice, unit) => {
   const { drawn } = await open({ 1: { money_list: prices(10, 30) } });

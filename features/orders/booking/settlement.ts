@@ -2,9 +2,9 @@ import { formatAmount } from '@/core/amount';
 import type { Deeds } from '@/core/deeds';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
-import type { ServicePrice } from '@/features/companions/service-prices';
 
 import type { GameOrderSubmission } from '../api';
+import type { ServicePrice } from '../service-prices';
 import type { GameServiceInfo, askService } from './service-info';
 
 export const IN_PERSON = 1;
@@ -20,11 +20,10 @@ export type OrderForm = {
   remark: string;
 };
 
-/** The buyer's choice while it is still on offer, else the second price, or the only one. */
+/** The unit that the buyer chose, also at a new price; else the second one, or the only one. */
 export function findChosenPrice({ id, prices }: GameServiceInfo, choice: OrderForm['choice']): Price | undefined {
-  const isChosen = ({ unit, price }: Price) =>
-    choice?.serviceId === id && unit === choice.unit && price === choice.price;
-  return prices.find(isChosen) ?? prices[1] ?? prices[0];
+  const chosen = prices.filter(({ unit }) => choice?.serviceId === id && unit === choice.unit);
+  return chosen.find(({ price }) => price === choice?.price) ?? chosen[0] ?? prices[1] ?? prices[0];
 }
 
 /** Digits only, and none of a fraction: a pasted "2.5" must not buy 25. */

@@ -1,14 +1,15 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
 import { useNativeDriver } from '@/ui/native-driver';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { HOME_COLORS } from '@/ui/tokens';
 
-import { shared } from '../styles';
+import { texts } from '../texts';
 
 const controller = createSingleVoicePlaybackController();
 const BAR_HEIGHTS = [10, 16, 20, 14, 10];
@@ -16,20 +17,15 @@ const BAR_HEIGHTS = [10, 16, 20, 14, 10];
 export function VoiceBubble({ address, seconds }: { address: string; seconds: string }) {
   const { isPlaying, toggle } = useVoiceClip(controller, address, address);
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={isPlaying ? '暂停语音介绍' : '播放语音介绍'}
-      style={({ pressed }) => [shared.row, styles.bubble, pressed && shared.pressed]}
-      onPress={toggle}
-    >
+    <Press accessibilityLabel={isPlaying ? '暂停语音介绍' : '播放语音介绍'} style={styles.bubble} onPress={toggle}>
       <Ionicons name={isPlaying ? 'pause' : 'play'} size={16} color="#FFFFFF" />
       <View style={styles.wave}>
         {BAR_HEIGHTS.map((height, place) => (
           <VoiceBar key={place} place={place} height={height} isPlaying={isPlaying} />
         ))}
       </View>
-      {!!seconds && <Text style={shared.body}>{seconds}"</Text>}
-    </Pressable>
+      {!!seconds && <Text style={texts.body}>{seconds}"</Text>}
+    </Press>
   );
 }
 
@@ -61,10 +57,13 @@ function VoiceBar({ place, height, isPlaying }: { place: number; height: number;
 const styles = StyleSheet.create({
   bubble: {
     height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
     alignSelf: 'flex-start',
     paddingHorizontal: 14,
     borderRadius: 18,
-    backgroundColor: COLORS.violet[0],
+    backgroundColor: HOME_COLORS.primary,
   },
   wave: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   bar: { width: 3, borderRadius: 2, backgroundColor: '#FFFFFF' },

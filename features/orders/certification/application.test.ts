@@ -1,4 +1,5 @@
-import { getSessionToken } from '@/core/account/session';
+import { accountSessionGuard } from '@/core/account/guard';
+import { type SessionRecord, readSession } from '@/core/account/session';
 import { uploadUserImage } from '@/core/api/upload';
 
 import { submitGameCertification, uploadGameCertificationVoice } from '../api';
@@ -66,7 +67,8 @@ describe('sending', () => {
     jest.resetAllMocks();
     jest.spyOn(console, 'log').mockImplementation();
     form = filled;
-    jest.mocked(getSessionToken).mockResolvedValue('token');
+    accountSessionGuard.allowAccountSessionAccess();
+    jest.mocked(readSession).mockResolvedValue({ loginToken: 'token' } as SessionRecord);
     jest.mocked(uploadUserImage).mockResolvedValue('/shot');
     jest.mocked(uploadGameCertificationVoice).mockResolvedValue('/voice');
   });
@@ -92,7 +94,7 @@ describe('sending', () => {
   });
 
   it('sends nothing without a session', async () => {
-    jest.mocked(getSessionToken).mockResolvedValue('');
+    jest.mocked(readSession).mockResolvedValue(null);
     await expect(send()).rejects.toThrow('请先登录');
     expect(uploadGameCertificationVoice).not.toHaveBeenCalled();
     expect(submitGameCertification).not.toHaveBeenCalled();

@@ -8,23 +8,29 @@ import { getSessionToken } from '@/core/account/session';
 import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { useStore } from '@/core/store';
+import { promptingLogin } from '@/shell/access/failures';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
+import { AppNotice } from '@/ui/overlay/notice';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { useActionDialog } from '../action-dialog';
 import { getGameCertificationAuth } from '../api';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { DIALOG_ACCENT } from '../kit/action-dialog';
+import { createDeedsOf } from '../kit/deeds-of';
+import { Waiting } from '../kit/waiting';
+import { texts } from '../texts';
 import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';
-import { ApplicationForm } from './application-form';
+import { ApplicationForm, toApplication } from './application-form';
 import { ALERT, CertificationPage } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
 /** Beneath the login prompt. */
 const UNCONFIGURED = readCertificationAuth(null);
+
+/** By the game's id. */
+const applicationOf = createDeedsOf<'submit'>();
 
 async function loadCertificationAuth(gameId: string): Promise<GameCertificationAuth> {
   if (!gameId) throw new Refusal('缺少游戏信息');
@@ -32,41 +38,50 @@ async function loadCertificationAuth(gameId: string): Promise<GameCertificationA
   return readCertificationAuth(await getGameCertificationAuth({ gameId }));
 }
 
-const askForLogin = (gameId: string) =>
-  showGlobalLoginPrompt({ pathname: '/me/game-certification/apply', params: { gameId } });
-
 export function GameCertificationApplyScreen() {
   const params = useLocalSearchParams();
   const id = getParamText(params.gameId);
   const game = { id, title: getParamText(params.title) || '选择游戏', image: getParamText(params.image) };
+  return <ApplyPage key={id} game={game} />;
+}
+
+function ApplyPage({ game }: { game: { id: string; title: string; image: string } }) {
+  const { id } = game;
   const [load, loader] = useLoader<GameCertificationAuth>(accountSessionGuard);
-  const { tell, dialog } = useActionDialog(null);
-  // The refusal that the user has answered by opening the form again; a new load brings the panel back.
-  const [reapplying, setReapplying] = useState<GameCertificationAuth>();
+  /** The user has answered the refusal by opening the form again. */
+  const [isReapplying, setIsReapplying] = useState(false);
+  const [application] = useState(() => applicationOf(id));
+  // Without dropping what is held: the form on it has been filled in.
+  const readAgain = () => loader.load('quiet', () => loadCertificationAuth(id));
+  useDeeds({ get: loader.get, readAgain }, application);
+  const { end } = useStore(application);
 
-  const loadAuth = useCallback(
-    () => void loader.load('first', () => loadCertificationAuth(id), { drop: 'now' }),
-    [id, loader],
-  );
+  const loadAuth = useCallback(() => {
+    const ask = () => loadCertificationAuth(id);
+    void loader.load('first', promptingLogin(ask, toApplication(id)), { drop: 'now' });
+  }, [id, loader]);
   useEffect(() => loadAuth(), [loadAuth]);
-  const needsLogin =
-    load.is === 'failed' && !(load.error instanceof AccountChanged) && isLoginRequiredError(load.error);
-  useEffect(() => {
-    if (needsLogin) askForLogin(id);
-  }, [id, load, needsLogin]);
 
-  function tellSent() {
-    tell('提交成功', '申请成功等待审核');
-    loadAuth();
+  function isUnderReview() {
+    const now = loader.get();
+    return now.is === 'ready' && now.data.status === Status.underReview;
   }
 
+  function closeNotice() {
+    application.forget();
+    // Its reading may have failed, and the form must not stay on offer.
+    if (!isUnderReview()) loadAuth();
+  }
+
+  const needsLogin =
+    load.is === 'failed' && load.error instanceof LoginRequired && !(load.error instanceof AccountChanged);
   const auth = load.is === 'ready' ? load.data : needsLogin ? UNCONFIGURED : null;
-  const state = auth && auth !== reapplying && getStatusConfig(auth);
+  const state = auth && !(isReapplying && auth.status === Status.refused) && getStatusConfig(auth);
 
   return (
     <CertificationPage>
       {state ? (
-        <StatusState {...state} onRetry={auth.status === Status.refused ? () => setReapplying(auth) : undefined} />
+        <StatusState {...state} onRetry={auth.status === Status.refused ? () => setIsReapplying(true) : undefined} />
       ) : (
         <>
           <CertificationStepHeader currentStep={2} title="申请认证" subtitle={`完善 ${game.title} 认证资料`} />
@@ -74,17 +89,23 @@ export function GameCertificationApplyScreen() {
             <ApplicationForm
               game={game}
               auth={auth}
-              askAuth={() => loadCertificationAuth(id)}
-              onSent={tellSent}
+              application={application}
+              isUnderReview={isUnderReview}
               onReload={loadAuth}
-              onLoginNeeded={() => askForLogin(id)}
             />
           ) : (
             <Waiting load={load} loading="正在加载认证资料" failed="认证资料加载失败" onRetry={loadAuth} />
           )}
         </>
       )}
-      {dialog}
+      <AppNotice
+        visible={end?.is === 'done'}
+        title="提交成功"
+        message="申请成功等待审核"
+        icon="check-circle-outline"
+        iconBackgroundColor={DIALOG_ACCENT}
+        onClose={closeNotice}
+      />
     </CertificationPage>
   );
 }
@@ -122,14 +143,14 @@ type StatusStateProps = NonNullable<ReturnType<typeof getStatusConfig>> & { onRe
 const StatusState = ({ color, icon, title, message, onRetry }: StatusStateProps) => (
   <>
     <CertificationStepHeader compact currentStep={3} subtitle="认证资料已提交，后续状态会同步到这里" />
-    <View style={[shared.card, styles.status]}>
+    <Dark.Card style={styles.status}>
       <View style={[styles.plate, { backgroundColor: `${color}26` }]}>
         <MaterialCommunityIcons name={icon} size={36} color={color} />
       </View>
-      <Text style={shared.strong}>{title}</Text>
-      <Text style={[shared.body, styles.message]}>{message}</Text>
+      <Text style={texts.name}>{title}</Text>
+      <Text style={[texts.body, styles.message]}>{message}</Text>
       <Dark.Button label={onRetry ? '重新提交资料' : '返回'} onPress={onRetry ?? (() => goBack(router, '/me'))} />
-    </View>
+    </Dark.Card>
   </>
 );
 

@@ -1,9 +1,15 @@
 import { Stack } from 'expo-router';
 
-import { DARK_PAGE } from '@/features/companions/stack-headers';
+import { renderAppStackHeader } from '@/ui/page/stack-header';
+
+const OPTIONS = {
+  header: renderAppStackHeader,
+  headerTintColor: '#FFFFFF',
+  contentStyle: { backgroundColor: '#050A18' },
+};
 
 export const GameCertificationLayout = () => (
-  <Stack screenOptions={{ ...DARK_PAGE, headerTintColor: '#FFFFFF' }}>
+  <Stack screenOptions={OPTIONS}>
     <Stack.Screen name="index" options={{ title: '选择擅长游戏' }} />
     <Stack.Screen name="apply" options={{ title: '完善资料' }} />
   </Stack>

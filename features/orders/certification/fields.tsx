@@ -1,17 +1,17 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { WrappedGrid } from '@/features/companions/wrapped-grid';
-import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { WrappedGrid } from '@/ui/page/wrapped-grid';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { type ServiceMoneyEntry, filterPrice } from '../prices';
-import { shared } from '../styles';
+import { texts } from '../texts';
 import { type Picker, UNCHOSEN } from './application';
 import { RequiredMark, Section } from './pieces';
 
@@ -29,34 +29,33 @@ export function FieldPicker({ label, value, options, onSelect }: FieldPickerProp
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel={`${label}，${shown}`}
         disabled={!hasOptions}
-        style={[shared.box, shared.row]}
+        style={[styles.row, styles.picker]}
         onPress={() => setIsOpen(true)}
       >
-        <Text style={shared.body}>
+        <Text style={texts.body}>
           {label}
           <RequiredMark />
         </Text>
-        <Text style={[shared.body, shared.wide, styles.value, value === UNCHOSEN && styles.grey]}>{shown}</Text>
-        {hasOptions && <Ionicons name="chevron-down" size={16} color={COLORS.muted} />}
-      </Pressable>
+        <Text style={[value === UNCHOSEN ? texts.label : texts.body, styles.wide, styles.value]}>{shown}</Text>
+        {hasOptions && <Ionicons name="chevron-down" size={16} color={Dark.skin.muted} />}
+      </Press>
       <AppBottomDrawer visible={isOpen} title={label} maxHeight="70%" onClose={() => setIsOpen(false)}>
-        <ScrollView>
+        <ScrollView accessibilityRole="radiogroup">
           {options.map((option, place) => (
-            <Pressable
+            <Press
               key={place}
               accessibilityRole="radio"
               accessibilityLabel={option}
               aria-checked={option === value}
-              style={[shared.row, styles.option]}
+              style={[styles.row, styles.option]}
               onPress={() => select(option)}
             >
-              <Text style={[shared.body, shared.wide]}>{option}</Text>
-              {option === value && <Ionicons name="checkmark" size={18} color={COLORS.accent} />}
-            </Pressable>
+              <Text style={[texts.body, styles.wide]}>{option}</Text>
+              {option === value && <Ionicons name="checkmark" size={18} color={Dark.skin.onSoft} />}
+            </Press>
           ))}
         </ScrollView>
       </AppBottomDrawer>
@@ -84,20 +83,16 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
 
   return (
     <Section title="技能介绍" hint="一句话介绍自己帮助于展示">
-      <View style={shared.row}>
-        <Text style={[shared.support, shared.wide]}>不知道怎么写，可以直接套用一句</Text>
-        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => setIsOpen(true)}>
-          <Text style={[shared.body, styles.link]}>选择常用</Text>
-        </Pressable>
+      <View style={styles.row}>
+        <Text style={[texts.support, styles.wide]}>不知道怎么写，可以直接套用一句</Text>
+        <Dark.Button look="word" label="选择常用" onPress={() => setIsOpen(true)} />
       </View>
-      <AppTextInput
+      <Dark.Field
         multiline
         accessibilityLabel="技能介绍"
         maxLength={200}
         placeholder="声音特点/擅长位置/KD,技术特点/娱乐/技术陪/聊天/唱歌等"
-        placeholderTextColor={COLORS.muted}
         value={value}
-        style={[shared.box, shared.body, styles.intro]}
         onChangeText={onChange}
       />
       <AppBottomDrawer
@@ -109,12 +104,12 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
       >
         <ScrollView contentContainerStyle={styles.samples}>
           {CERTIFICATION_SAMPLE_INTROS.map(([color, sentence], place) => (
-            <Pressable key={color} accessibilityRole="button" onPress={() => take(sentence)}>
-              <LinearGradient colors={[`${color}2E`, `${color}0A`]} start={[0, 0]} end={[1, 1]} style={shared.box}>
-                <Text style={[shared.strong, { color }]}>实例{place + 1}</Text>
-                <Text style={shared.body}>{sentence}</Text>
+            <Press key={color} onPress={() => take(sentence)}>
+              <LinearGradient colors={[`${color}2E`, `${color}0A`]} start={[0, 0]} end={[1, 1]} style={styles.sample}>
+                <Text style={[texts.name, { color }]}>实例{place + 1}</Text>
+                <Text style={texts.body}>{sentence}</Text>
               </LinearGradient>
-            </Pressable>
+            </Press>
           ))}
         </ScrollView>
       </AppBottomDrawer>
@@ -122,46 +117,48 @@ export function IntroSection({ value, onChange }: { value: string; onChange: (te
   );
 }
 
-export const PriceSection = ({
-  rows,
-  onChange,
-}: {
-  rows: ServiceMoneyEntry[];
-  onChange: (rows: ServiceMoneyEntry[]) => void;
-}) => (
+type PriceSectionProps = { rows: ServiceMoneyEntry[]; onChange: (rows: ServiceMoneyEntry[]) => void };
+
+export const PriceSection = ({ rows, onChange }: PriceSectionProps) => (
   <Section title="设置价格表" hint="价格填写 0，表示不提供该单位的服务">
     <WrappedGrid columns={2} gap={10}>
       {rows.map((row, place) => (
-        <View key={place} style={shared.box}>
-          <Text numberOfLines={1} style={shared.support}>
-            {row.body}
-          </Text>
-          <View style={shared.row}>
-            <AppTextInput
-              accessibilityLabel={row.body}
+        <View key={place} style={[styles.row, styles.price]}>
+          <View style={styles.wide}>
+            <Dark.Field
+              label={row.body}
               keyboardType="decimal-pad"
               placeholder="填写价格"
-              placeholderTextColor={COLORS.muted}
               value={asText(row.zhi)}
-              style={[shared.body, shared.wide, styles.price]}
               onChangeText={(typed) =>
                 onChange(rows.map((other) => (other === row ? { ...row, zhi: filterPrice(typed) } : other)))
               }
             />
-            <Text style={shared.support}>元</Text>
           </View>
+          <Text style={[texts.support, styles.yuan]}>元</Text>
         </View>
       ))}
     </WrappedGrid>
   </Section>
 );
 
+const { line, inset } = Dark.skin;
+
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wide: { flex: 1 },
+  picker: {
+    minHeight: 46,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: line,
+    borderRadius: 12,
+    backgroundColor: inset,
+  },
   value: { textAlign: 'right' },
-  grey: { color: COLORS.muted },
-  link: { color: COLORS.accent, fontWeight: '700' },
   option: { minHeight: 48 },
-  intro: { height: 96, textAlignVertical: 'top' },
+  price: { alignItems: 'flex-end' },
+  yuan: { lineHeight: 46 },
   samples: { gap: 10 },
-  price: { height: 32, padding: 0 },
+  sample: { padding: 12, borderWidth: 1, borderColor: line, borderRadius: 12 },
 });

@@ -1,19 +1,18 @@
 import { useCallback, useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { asId, asText, listOf, recordOf } from '@/core/api/readers';
 import { clampNumber } from '@/core/clamp';
 import { useLoader } from '@/core/loading/use-loader';
-import { DARK_CARD } from '@/features/companions/colors';
-import { WrappedGrid } from '@/features/companions/wrapped-grid';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
+import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
 
 import { getCertificationGameCategories } from '../api';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { Waiting } from '../kit/waiting';
+import { texts } from '../texts';
 import { CertificationPage, GamePicture, usePageRoom } from './pieces';
 import { CertificationStepHeader } from './step-header';
 
@@ -60,23 +59,18 @@ const handleGamePress = ({ id, title, image }: Game) =>
   openRoute({ pathname: '/me/game-certification/apply', params: { gameId: id, title, image } });
 
 const GameCard = ({ id, title, image }: Game) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={title}
-    style={({ pressed }) => [styles.card, pressed && shared.pressed]}
-    onPress={() => handleGamePress({ id, title, image })}
-  >
+  <Dark.Card accessibilityLabel={title} style={styles.card} onPress={() => handleGamePress({ id, title, image })}>
     <View style={styles.pictureArea}>
       <GamePicture source={image} style={styles.picture} />
     </View>
-    <Text numberOfLines={1} style={[shared.body, styles.title]}>
+    <Text numberOfLines={1} style={[texts.body, styles.title]}>
       {title}
     </Text>
-  </Pressable>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
-  card: { ...DARK_CARD, aspectRatio: 0.92, alignItems: 'center' },
+  card: { aspectRatio: 0.92, alignItems: 'center', gap: 0, padding: 0 },
   pictureArea: { width: '100%', aspectRatio: 1.15, alignItems: 'center', justifyContent: 'center' },
   picture: { height: '86%', aspectRatio: 1, borderRadius: 14 },
   title: { maxWidth: '100%', marginTop: -2, paddingHorizontal: 6 },

@@ -11,15 +11,16 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { StatusBar } from '@/ui/page/status-bar';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
+import { texts } from '../texts';
 
+/** Of a refusal, and of a running recording. */
 export const ALERT = '#FF6F91';
 
 const WIDE_FROM = 760;
@@ -36,12 +37,12 @@ export function CertificationPage({ children }: { children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
   const { inset, contentWidth } = usePageRoom();
   return (
-    <LinearGradient colors={['#050A18', '#101735']} style={shared.wide}>
+    <LinearGradient colors={['#050A18', '#101735']} style={styles.page}>
       <StatusBar style="light" />
       <KeyboardAvoidingView
         behavior="padding"
         keyboardVerticalOffset={top + APP_PAGE_HEADER_HEIGHT}
-        style={shared.wide}
+        style={styles.page}
       >
         <ResponsiveScreen
           keyboardShouldPersistTaps="handled"
@@ -55,39 +56,33 @@ export function CertificationPage({ children }: { children: ReactNode }) {
   );
 }
 
-export const RequiredMark = () => <Text style={styles.alert}> *</Text>;
+export const RequiredMark = () => <Text style={styles.mark}> *</Text>;
 
 /** Every section of the form is required. */
 export const Section = ({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) => (
-  <View style={shared.card}>
+  <Dark.Card>
     <View>
-      <Text accessibilityRole="header" style={shared.strong}>
+      <Text accessibilityRole="header" style={texts.name}>
         {title}
         <RequiredMark />
       </Text>
-      {!!hint && <Text style={shared.support}>{hint}</Text>}
+      {!!hint && <Text style={texts.support}>{hint}</Text>}
     </View>
     {children}
-  </View>
+  </Dark.Card>
 );
-
-export const ErrorLine = ({ text }: { text: string }) =>
-  !!text && (
-    <Text accessibilityRole="alert" style={[shared.body, styles.alert]}>
-      {text}
-    </Text>
-  );
 
 export const GamePicture = ({ source, style }: { source: string; style: StyleProp<ViewStyle> }) => (
   <Picture
     source={source}
     contentFit="contain"
-    standIn={<Ionicons name="game-controller-outline" size={30} color={COLORS.muted} />}
+    standIn={<Ionicons name="game-controller-outline" size={30} color={Dark.skin.muted} />}
     style={style}
   />
 );
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   column: { width: '100%', alignSelf: 'center', gap: 12 },
-  alert: { color: ALERT },
+  mark: { color: Dark.skin.danger },
 });

@@ -1,18 +1,19 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Refusal } from '@/core/errors';
 import { type PickedFile, pickFailureText, pickPicture, preloadPicker } from '@/core/platform/pick-picture';
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
-import { ErrorLine, Section } from './pieces';
+import { texts } from '../texts';
+import { Section } from './pieces';
 
 type Source = 'library' | 'camera';
 
@@ -58,24 +59,18 @@ export function ScreenshotSection({
 
   return (
     <Section title="上传图片" hint="禁止盗用他人图片，发现将封号">
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="选择图片"
-        disabled={disabled}
-        style={styles.card}
-        onPress={() => setIsAsking(true)}
-      >
+      <Press accessibilityLabel="选择图片" disabled={disabled} style={styles.card} onPress={() => setIsAsking(true)}>
         {preview ? (
           <Image source={preview} contentFit="cover" style={styles.frame} />
         ) : (
           <View style={[styles.frame, styles.empty]}>
-            <Ionicons name="camera-outline" size={32} color={COLORS.accent} />
+            <Ionicons name="camera-outline" size={32} color={Dark.skin.onSoft} />
           </View>
         )}
-        {(!preview || isUploading) && <Text style={shared.body}>{isUploading ? '正在上传...' : '选择图片'}</Text>}
-        <Text style={shared.support}>请上传能证明你游戏水平的截图</Text>
-      </Pressable>
-      <ErrorLine text={error} />
+        {(!preview || isUploading) && <Text style={texts.body}>{isUploading ? '正在上传...' : '选择图片'}</Text>}
+        <Text style={texts.support}>请上传能证明你游戏水平的截图</Text>
+      </Press>
+      <Dark.ErrorLine text={error} />
       <AppDialog
         dismissOnBackdropPress
         visible={isAsking}
@@ -100,6 +95,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: COLORS.accent,
+    borderColor: Dark.skin.onSoft,
   },
 });

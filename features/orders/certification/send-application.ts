@@ -1,6 +1,5 @@
-import { getSessionToken } from '@/core/account/session';
+import { beginAccountWork } from '@/core/account/work';
 import { describeUpload, uploadUserImage } from '@/core/api/upload';
-import { LoginRequired } from '@/core/errors';
 
 import { submitGameCertification, uploadGameCertificationVoice } from '../api';
 import { type GameCertificationForm, UNCHOSEN } from './application';
@@ -16,8 +15,7 @@ type Watcher = {
 const normalizeOptionalValue = (value: string) => (value === UNCHOSEN ? '' : value);
 
 async function uploadFiles(form: GameCertificationForm, { onStep, update }: Watcher) {
-  const token = await getSessionToken();
-  if (!token) throw new LoginRequired();
+  const { token } = await beginAccountWork();
   let { bgImg, voiceUploadedUrl: voc } = form;
 
   if (form.picked) {

@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 const CERTIFICATION_STEPS = [
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 4 },
   spaced: { marginBottom: 6 },
   title: { color: '#FFFFFF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
-  subtitle: { color: COLORS.secondary, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  subtitle: { color: Dark.skin.muted, fontSize: 13, lineHeight: 19, textAlign: 'center' },
   steps: { width: '100%', maxWidth: 360, flexDirection: 'row', marginTop: 12 },
   step: { width: 72, alignItems: 'center', gap: 6 },
   rail: { flex: 1, height: 2, marginTop: 16, borderRadius: 1, backgroundColor: '#34304F' },

@@ -38,14 +38,14 @@ export function useVoiceIntro(sending: Sending | null, onChange: (voice: typeof 
   useFocusEffect(useCallback(() => () => void stopVoiceRecording().catch(() => {}), [stopVoiceRecording]));
 
   const toggle = () =>
-    run('record', async (isHere) => {
+    run('record', async () => {
       setError('');
       try {
         if (sending) throw new Refusal(sending === 'voice' ? '语音上传中，请稍后再操作' : '正在提交资料，请稍后再操作');
         if (isRecording) return await stopVoiceRecording();
         const isAllowed = await requestAppPermission(ANDROID_PERMISSION_SCENES.GAME_CERT_MICROPHONE);
         if (!isAllowed) throw new Refusal('请开启麦克风权限后再录制语音介绍');
-        if (!isHere() || !navigation.isFocused()) return;
+        if (!navigation.isFocused()) return;
         onChange(NO_VOICE);
         await start();
       } catch (failure) {

@@ -1,14 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import type { IoniconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { useVoicePreview } from '@/ui/media/use-voice-preview';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
+import { texts } from '../texts';
 import type { GameCertificationForm } from './application';
-import { ALERT, ErrorLine, Section } from './pieces';
+import { ALERT, Section } from './pieces';
 import type { VoiceIntro } from './use-voice-intro';
 
 type VoiceSectionProps = { form: GameCertificationForm; voice: VoiceIntro; isUploading: boolean; onPress: () => void };
@@ -24,58 +24,58 @@ export function VoiceSection({ form: { voiceUrl, voiceSeconds }, voice, isUpload
 
   return (
     <Section title="语音介绍" hint="一句话介绍技能，提交时上传">
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={title}
-        style={[shared.box, shared.row]}
-        onPress={onPress}
-      >
+      <Press accessibilityLabel={title} style={styles.recorder} onPress={onPress}>
         {isUploading ? (
-          <ActivityIndicator size={28} color={COLORS.accent} />
+          <Dark.Wait />
         ) : (
-          <Ionicons name={isRecording ? 'mic' : 'mic-outline'} size={28} color={isRecording ? ALERT : COLORS.accent} />
+          <Ionicons
+            name={isRecording ? 'mic' : 'mic-outline'}
+            size={28}
+            color={isRecording ? ALERT : Dark.skin.onSoft}
+          />
         )}
-        <View style={shared.wide}>
-          <Text style={shared.body}>{title}</Text>
-          <Text style={shared.support}>点击开始录音，再次点击结束，提交审核时上传</Text>
+        <View style={styles.texts}>
+          <Text style={texts.body}>{title}</Text>
+          <Text style={texts.support}>点击开始录音，再次点击结束，提交审核时上传</Text>
         </View>
-      </Pressable>
-      <ErrorLine text={voice.error || (preview.hasFailed ? '语音试听失败' : '')} />
+      </Press>
+      <Dark.ErrorLine text={voice.error || (preview.hasFailed ? '语音试听失败' : '')} />
       {!!voiceUrl && (
-        <View style={shared.row}>
-          <VoiceButton
-            label="语音试听"
+        <View style={styles.buttons}>
+          <Dark.Button
+            look="soft"
+            isSmall
             icon={preview.isPlaying ? 'pause' : 'play'}
+            label="语音试听"
+            style={styles.button}
             onPress={preview.toggleVoicePreview}
           />
-          <VoiceButton label="清除" icon="trash-outline" onPress={voice.clearVoice} />
+          <Dark.Button
+            look="soft"
+            isSmall
+            icon="trash-can-outline"
+            label="清除"
+            style={styles.button}
+            onPress={voice.clearVoice}
+          />
         </View>
       )}
     </Section>
   );
 }
 
-type VoiceButtonProps = { label: string; icon: IoniconName; onPress: () => void };
-
-const VoiceButton = ({ label, icon, onPress }: VoiceButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={label}
-    style={({ pressed }) => [shared.row, styles.button, pressed && shared.pressed]}
-    onPress={onPress}
-  >
-    <Ionicons name={icon} size={16} color={COLORS.text} />
-    <Text style={shared.body}>{label}</Text>
-  </Pressable>
-);
-
 const styles = StyleSheet.create({
-  button: {
-    flex: 1,
-    height: 40,
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 20,
-    backgroundColor: COLORS.accentWash,
+  recorder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: Dark.skin.line,
+    borderRadius: 12,
+    backgroundColor: Dark.skin.inset,
   },
+  texts: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: 8 },
+  button: { flex: 1 },
 });

@@ -1,18 +1,21 @@
-import { useCallback, useEffect, useState } from 'react';
-import { KeyboardAvoidingView, View } from 'react-native';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import { useStore } from '@/core/store';
+import { Dark } from '@/ui/kits';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { useDeeds } from '@/ui/page/use-deeds';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
-import { useActionDialog } from '../action-dialog';
 import { getGuildCenter, getMyGuild, restartGuildApplication, submitGuildApplication } from '../api';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
+import { texts } from '../texts';
 import {
   ApplicationForm,
   type GuildApplication,
@@ -21,10 +24,13 @@ import {
   StatusPanel,
   canRestart,
 } from './centre-panels';
-import { GUILD_LOOK, GuildPage, Portrait, guildStyles } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait } from './pieces';
 import { type MyGuildMembership, type GuildCenterData, GuildStatus, type GuildTeam } from './records';
 
 const BLANK: GuildApplication = { title: '', dec: '' };
+
+/** Whoever leaves meanwhile and comes back finds it running. */
+const founding = createDeeds<'submit' | 'restart'>(toastEnd);
 
 type Centre = GuildCenterData & { joined: MyGuildMembership | null };
 
@@ -42,10 +48,17 @@ export function GuildCenterScreen() {
     [loader],
   );
   const readAgain = () => loader.load('quiet', askCentre, { drop: 'if it fails' });
-  const [running, run] = useDeeds<'submit' | 'restart'>({ get: loader.get, readAgain });
+  const [running, run] = useDeeds({ get: loader.get, readAgain }, founding);
+  const { end } = useStore(founding);
   const { tell, dialog } = useActionDialog(null);
   const say = (message: string) => tell('公会中心', message, GUILD_LOOK);
   useEffect(() => void reload(), [reload]);
+
+  const tellEnd = useEffectEvent(() => {
+    if (end?.text) say(end.text);
+    if (end) founding.forget();
+  });
+  useEffect(() => tellEnd(), [end]);
 
   function teamNow() {
     const now = loader.get();
@@ -54,19 +67,20 @@ export function GuildCenterScreen() {
 
   async function handleSubmit() {
     if (!application.title.trim() || !application.dec.trim()) return say('名称必填，介绍必填');
-    const end = await run('submit', {
+    const ended = await run('submit', {
       send: () => submitGuildApplication(application),
       isDone: () => teamNow()?.status === GuildStatus.underReview,
       done: () => '申请成功，等待审核',
       failed: '公会申请提交失败',
     });
-    if (end?.is === 'done') setApplication(BLANK);
-    if (end) say(end.text);
+    if (ended?.is === 'done') setApplication(BLANK);
   }
 
-  async function handleRestart({ id, title, dec }: GuildTeam) {
+  function handleRestart({ id, title, dec }: GuildTeam) {
     if (!id) return;
-    const end = await run('restart', {
+    // First, as a lost answer may be all that tells of it.
+    setApplication({ title, dec });
+    void run('restart', {
       // Starting over deletes the guild, and it may have been approved meanwhile.
       prepare: async () => {
         await reload();
@@ -77,8 +91,6 @@ export function GuildCenterScreen() {
       isDone: () => teamNow()?.status === GuildStatus.none,
       failed: '重新申请失败',
     });
-    if (end?.is === 'done') setApplication({ title, dec });
-    else if (end) say(end.text);
   }
 
   function panel({ team, joined }: Centre) {
@@ -92,20 +104,20 @@ export function GuildCenterScreen() {
 
   return (
     <GuildPage title="公会中心">
-      <KeyboardAvoidingView behavior="padding" style={shared.wide}>
+      <KeyboardAvoidingView behavior="padding" style={styles.wide}>
         <ResponsiveScreen
           keyboardShouldPersistTaps="handled"
           refreshing={runningStep(load) === 'refresh'}
           onRefresh={() => reload('refresh')}
         >
           {load.is === 'ready' ? (
-            <>
-              <View style={[shared.card, guildStyles.row, guildStyles.listed]}>
+            <View style={styles.column}>
+              <Dark.Card style={styles.person}>
                 <Portrait source={load.data.userInfo.avatar} of="person" />
-                <Text style={[shared.strong, shared.wide]}>{load.data.userInfo.nickname}</Text>
-              </View>
+                <Text style={[texts.name, styles.wide]}>{load.data.userInfo.nickname}</Text>
+              </Dark.Card>
               {panel(load.data)}
-            </>
+            </View>
           ) : (
             <Waiting
               retryLabel="重试"
@@ -121,3 +133,9 @@ export function GuildCenterScreen() {
     </GuildPage>
   );
 }
+
+const styles = StyleSheet.create({
+  wide: { flex: 1 },
+  column: { gap: 10 },
+  person: { flexDirection: 'row', alignItems: 'center' },
+});

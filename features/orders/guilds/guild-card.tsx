@@ -5,8 +5,8 @@ import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { shared } from '../styles';
-import { Portrait, ReviewChip, guildStyles } from './pieces';
+import { texts } from '../texts';
+import { Portrait, ReviewChip } from './pieces';
 import { ADMITTED, type GuildListItem, WAITING } from './records';
 
 type GuildCardProps = {
@@ -27,49 +27,53 @@ export function GuildCard({ item, isCurrent, canApply, isPending, isApplying, on
   const handleContactPress = () =>
     pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
   return (
-    <View role="group" aria-label={title} style={[shared.card, guildStyles.row, guildStyles.listed]}>
-      <Portrait source={image} of="people" />
-      <View style={guildStyles.texts}>
-        <Text numberOfLines={1} style={shared.strong}>
-          {title}
-        </Text>
-        <Text numberOfLines={1} style={shared.support}>
-          会长：{nickname}
-        </Text>
-        <Text numberOfLines={2} style={shared.label}>
-          {dec}
-        </Text>
-        <Text style={shared.support}>公会 ID：{team_id}</Text>
-      </View>
-      <View style={styles.actions}>
-        {canContact && (
-          <Dark.Button
-            look="soft"
-            isSmall
-            label={isCurrent ? '联系会长' : '联系'}
-            accessibilityLabel={isCurrent ? '联系会长' : '联系公会会长'}
-            onPress={handleContactPress}
-          />
-        )}
-        {isCurrent && [ADMITTED, WAITING].includes(team_sh) && <ReviewChip isApproved={team_sh === ADMITTED} />}
-        {onCancel && (
-          <Dark.Button look="danger" isSmall label="撤销申请" accessibilityLabel="撤销公会申请" onPress={onCancel} />
-        )}
-        {canApply && (
-          <Dark.Button
-            isSmall
-            label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
-            accessibilityLabel={isPending ? '公会申请待审核' : '申请加入公会'}
-            busy={isApplying}
-            disabled={isPending}
-            onPress={() => onApply?.()}
-          />
-        )}
-      </View>
+    <View role="group" aria-label={title}>
+      <Dark.Card style={styles.card}>
+        <Portrait source={image} of="people" />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={texts.name}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={texts.support}>
+            会长：{nickname}
+          </Text>
+          <Text numberOfLines={2} style={texts.label}>
+            {dec}
+          </Text>
+          <Text style={texts.support}>公会 ID：{team_id}</Text>
+        </View>
+        <View style={styles.actions}>
+          {canContact && (
+            <Dark.Button
+              look="soft"
+              isSmall
+              label={isCurrent ? '联系会长' : '联系'}
+              accessibilityLabel={isCurrent ? '联系会长' : '联系公会会长'}
+              onPress={handleContactPress}
+            />
+          )}
+          {isCurrent && [ADMITTED, WAITING].includes(team_sh) && <ReviewChip isApproved={team_sh === ADMITTED} />}
+          {onCancel && (
+            <Dark.Button look="danger" isSmall label="撤销申请" accessibilityLabel="撤销公会申请" onPress={onCancel} />
+          )}
+          {canApply && (
+            <Dark.Button
+              isSmall
+              label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}
+              accessibilityLabel={isPending ? '公会申请待审核' : '申请加入公会'}
+              busy={isApplying}
+              disabled={isPending}
+              onPress={onApply}
+            />
+          )}
+        </View>
+      </Dark.Card>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 10 },
+  texts: { flex: 1, gap: 3 },
   actions: { gap: 8 },
 });

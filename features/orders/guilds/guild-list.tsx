@@ -6,7 +6,7 @@ import { type Load, runningStep } from '@/core/loading/loader';
 import { type Paged, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { AppList } from '@/ui/list/list';
-import { ListStatus } from '@/ui/list/list-status';
+import { PagingStatus } from '@/ui/list/paging-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 
 const NEAR_END = 120;
@@ -29,7 +29,7 @@ type GuildListProps<Row> = {
   onMore: (page: number) => void;
 };
 
-/** Guilds or their members. A further page that fails says nothing, and the next scroll asks again. */
+/** Guilds or their members. A further page that fails is asked for again by the next scroll too. */
 export function GuildList<Row extends { id: string }>(props: GuildListProps<Row>) {
   const { load, drawRow, header, empty, endText, onRefresh, onMore } = props;
   const { bottom } = useSafeAreaInsets();
@@ -45,13 +45,6 @@ export function GuildList<Row extends { id: string }>(props: GuildListProps<Row>
     if (seen.height > 0 && contentSize.height - contentOffset.y - seen.height <= NEAR_END) askMore();
   }
 
-  const footer =
-    step === 'more' ? (
-      <ListStatus is="loading" text="正在加载" />
-    ) : (
-      held && <ListStatus is="end" text={hasMore(held) ? '继续下滑加载' : endText} />
-    );
-
   return (
     <AppList
       data={rows}
@@ -59,7 +52,11 @@ export function GuildList<Row extends { id: string }>(props: GuildListProps<Row>
       renderItem={({ item }) => drawRow(item)}
       header={header}
       ListEmptyComponent={empty}
-      footer={rows.length > 0 ? footer : null}
+      footer={
+        rows.length > 0 ? (
+          <PagingStatus load={load} loading="正在加载" end={endText} failed="加载失败" onRetry={askMore} />
+        ) : null
+      }
       contentContainerStyle={{ paddingHorizontal: side, paddingTop: 8, paddingBottom: bottom + 16 }}
       keyboardShouldPersistTaps="handled"
       refreshing={step === 'refresh'}

@@ -9,12 +9,10 @@ import { SearchBar } from '@/ui/controls/search-bar';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
-import { Text } from '@/ui/text';
 
-import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { GuildCard } from './guild-card';
 import { GuildList, useSideInset } from './guild-list';
 import { GUILD_LOOK, GuildPage } from './pieces';
@@ -68,7 +66,8 @@ export function GuildHallScreen() {
       look: GUILD_LOOK,
       confirmLabel: '确定',
       failed: '公会申请提交失败',
-      offersRetry: true,
+      // The reading after a failed try may show that it was in time after all.
+      offersRetry: () => !mineNow(),
       send: () => {
         setApplyingId(id);
         return joinGuild({ id }).finally(() => setApplyingId(''));
@@ -83,7 +82,7 @@ export function GuildHallScreen() {
       look: { icon: 'close', color: DIALOG_DANGER },
       confirmLabel: '确定',
       failed: '撤销公会申请失败，请稍后重试',
-      offersRetry: true,
+      offersRetry: () => true,
       // The reading after a failed try may show that there is nothing left to withdraw.
       canRun: () => mineNow()?.team_sh === WAITING,
       send: () => cancelGuildApplication(),
@@ -101,15 +100,15 @@ export function GuildHallScreen() {
   );
 
   const header = (
-    <>
+    <View style={styles.header}>
       {mine && (
         <>
-          <Section title="我的公会" />
+          <Dark.Heading text="我的公会" />
           <GuildCard isCurrent item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
         </>
       )}
-      {load.is === 'ready' && <Section title={keys ? '搜索结果' : '推荐公会'} />}
-    </>
+      {load.is === 'ready' && <Dark.Heading text={keys ? '搜索结果' : '推荐公会'} />}
+    </View>
   );
 
   return (
@@ -153,12 +152,6 @@ export function GuildHallScreen() {
   );
 }
 
-const Section = ({ title }: { title: string }) => (
-  <Text accessibilityRole="header" style={[shared.strong, styles.section]}>
-    {title}
-  </Text>
-);
-
 const NoGuilds = ({ wasSearched }: { wasSearched: boolean }) => (
   <PageState
     is="empty"
@@ -173,5 +166,5 @@ const NoGuilds = ({ wasSearched }: { wasSearched: boolean }) => (
 );
 
 const styles = StyleSheet.create({
-  section: { marginVertical: 10 },
+  header: { gap: 10, paddingVertical: 10 },
 });

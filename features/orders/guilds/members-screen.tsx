@@ -1,28 +1,26 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect } from 'react';
-import { Pressable, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { wasRefused } from '@/core/api/api-error';
-import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
-import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { useAction } from '@/core/use-action';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { useActionDialog } from '../action-dialog';
 import { getGuildMembers, processGuildMember } from '../api';
-import { shared } from '../styles';
-import { Waiting } from '../waiting';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
+import { texts } from '../texts';
 import { GuildList } from './guild-list';
-import { GUILD_LOOK, GuildPage, Portrait, guildStyles } from './pieces';
+import { GUILD_LOOK, GuildPage, Portrait } from './pieces';
 import { type GuildMember, WAITING } from './records';
 
 export function GuildMembersScreen() {
@@ -31,56 +29,61 @@ export function GuildMembersScreen() {
   const type = getParamText(params.type) || '1';
   const areWaiting = Number(type) === WAITING;
   const [load, loader] = useLoader<Paged<GuildMember>>(accountSessionGuard);
-  const [processingId, run] = useAction();
 
   const pageOf = useCallback((page: number) => () => getGuildMembers({ id, type, page }), [id, type]);
   const loadAnew = useCallback(() => void loader.load('first', pageOf(1), { drop: 'now' }), [loader, pageOf]);
   const refresh = () => loader.load('refresh', pageOf(1), { drop: 'if it fails' });
-  const { tell, dialog } = useActionDialog(null);
   useEffect(() => loadAnew(), [loadAnew]);
   useRefreshOnFocus(refresh);
 
-  /** Behind a handled member everybody moves up by one: the next page would leave out who has moved onto this one. */
-  const readAgain = ({ page, rows }: Paged<GuildMember>) =>
-    loader.load('quiet', pageOf(page), {
-      join: (next, held) => ({ ...next, rows: mergeRows(held.rows, next.rows, (member) => member.id) }),
-      // With nobody in view a silent failure would read as "nobody left".
-      drop: rows.length === 0 ? 'if it fails' : undefined,
-    });
+  /** All pages so far: behind a handled member everybody has moved up by one. */
+  function readAgain() {
+    const now = loader.get();
+    const held = now.is === 'ready' ? now.data : { page: 1, rows: [] };
+    const ask = async () => {
+      const pages = await Promise.all(Array.from({ length: held.page }, (_, index) => pageOf(index + 1)()));
+      return pages.reduce((before, next) => appendPage(next, before));
+    };
+    // With nobody in view a silent failure would read as "nobody left".
+    return loader.load('quiet', ask, { drop: held.rows.length === 0 ? 'if it fails' : undefined });
+  }
 
-  /** `isDone` is false after a failure, where only the answer may have been lost. */
-  function settle(memberId: string, isDone: boolean) {
-    const before = loader.get();
-    if (before.is !== 'ready') return loadAnew();
-    const rest = { ...before.data, rows: before.data.rows.filter((member) => !isDone || member.id !== memberId) };
-    // A reload that began before the action would bring the member back.
+  const [processingId, run] = useDeeds({ get: loader.get, readAgain });
+  const { tell, dialog } = useActionDialog(null);
+
+  function dropMember(memberId: string) {
+    if (loader.get().is !== 'ready') return loadAnew();
+    // A reload that began before the decision would bring the member back.
     loader.stop();
-    loader.change(() => rest);
-    if (hasMore(rest)) void readAgain(rest);
+    loader.change((held) => ({ ...held, rows: held.rows.filter((member) => member.id !== memberId) }));
+    const now = loader.get();
+    if (now.is === 'ready' && hasMore(now.data)) void readAgain();
+  }
+
+  function isListed(memberId: string) {
+    const now = loader.get();
+    return now.is !== 'ready' || now.data.rows.some((member) => member.id === memberId);
   }
 
   function handleLoadMore(page: number) {
     if (processingId !== null) return;
     const now = loader.get();
-    return now.is === 'ready' && now.failed?.step === 'quiet'
-      ? readAgain(now.data)
-      : loader.more(pageOf(page), appendPage);
+    return now.is === 'ready' && now.failed?.step === 'quiet' ? readAgain() : loader.more(pageOf(page), appendPage);
   }
 
-  const handleProcess = (memberId: string, action: 1 | 2) =>
-    run(memberId, async () => {
-      if (!memberId) return;
-      // A further page waits for the decision: nobody could tell on which side of it the service had counted.
-      if (runningStep(loader.get()) === 'more') loader.stop();
-      try {
-        await processGuildMember({ id: memberId, type: action });
-        settle(memberId, true);
-        tell('公会旗下陪陪', '操作成功', GUILD_LOOK);
-      } catch (error) {
-        if (!wasRefused(error)) settle(memberId, false);
-        tell('公会旗下陪陪', errorText(error, '公会成员操作失败'), GUILD_LOOK);
-      }
+  async function handleProcess(memberId: string, action: 1 | 2) {
+    if (!memberId) return;
+    // A further page waits for the decision: nobody could tell on which side of it the service had counted.
+    if (runningStep(loader.get()) === 'more') loader.stop();
+    const end = await run(memberId, {
+      send: () => processGuildMember({ id: memberId, type: action }),
+      take: () => dropMember(memberId),
+      isDone: () => !isListed(memberId),
+      done: () => '操作成功',
+      failed: '公会成员操作失败',
     });
+    if (end?.isSeen) tell('公会旗下陪陪', end.text, GUILD_LOOK);
+  }
 
   return (
     <GuildPage title={areWaiting ? '未审核陪陪' : '已审陪陪'}>
@@ -123,43 +126,46 @@ type GuildMemberCardProps = {
   onProcess: (action: 1 | 2) => void;
 };
 
-const GuildMemberCard = ({
-  member: { id, nickname, avatar, talvo_id },
-  isWaiting,
-  disabled,
-  onProcess,
-}: GuildMemberCardProps) => (
-  <View style={[shared.card, shared.row, guildStyles.listed]}>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`查看${nickname}主页`}
-      style={[guildStyles.row, shared.wide]}
-      onPress={() => openRoute({ pathname: '/home/user-profile', params: { id } })}
-    >
-      <Portrait source={avatar} of="person" />
-      <View style={guildStyles.texts}>
-        <Text numberOfLines={2} style={shared.strong}>
-          {nickname}
-        </Text>
-        <Text style={shared.support}>Talvo号：{talvo_id || '—'}</Text>
-      </View>
-    </Pressable>
-    {isWaiting && (
+function GuildMemberCard({ member, isWaiting, disabled, onProcess }: GuildMemberCardProps) {
+  const { id, nickname, avatar, talvo_id } = member;
+  return (
+    <Dark.Card style={styles.card}>
+      <Press
+        accessibilityLabel={`查看${nickname}主页`}
+        style={styles.person}
+        onPress={() => openRoute({ pathname: '/home/user-profile', params: { id } })}
+      >
+        <Portrait source={avatar} of="person" />
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={texts.name}>
+            {nickname}
+          </Text>
+          <Text style={texts.support}>Talvo号：{talvo_id || '—'}</Text>
+        </View>
+      </Press>
+      {isWaiting && (
+        <Dark.Button
+          isSmall
+          label="同意"
+          accessibilityLabel={`同意${nickname}`}
+          disabled={disabled}
+          onPress={() => onProcess(1)}
+        />
+      )}
       <Dark.Button
+        look="danger"
         isSmall
-        label="同意"
-        accessibilityLabel={`同意${nickname}`}
+        label={isWaiting ? '拒绝' : '解除关系'}
+        accessibilityLabel={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}
         disabled={disabled}
-        onPress={() => onProcess(1)}
+        onPress={() => onProcess(2)}
       />
-    )}
-    <Dark.Button
-      look="danger"
-      isSmall
-      label={isWaiting ? '拒绝' : '解除关系'}
-      accessibilityLabel={isWaiting ? `拒绝${nickname}` : `解除${nickname}关系`}
-      disabled={disabled}
-      onPress={() => onProcess(2)}
-    />
-  </View>
-);
+    </Dark.Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10 },
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 3 },
+});

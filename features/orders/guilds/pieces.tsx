@@ -2,13 +2,13 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import { DIALOG_ACCENT, type Look } from '../action-dialog';
+import { DIALOG_ACCENT, type Look } from '../kit/action-dialog';
 
 export const GUILD_LOOK: Look = { icon: 'account-group', color: DIALOG_ACCENT };
 export const GREEN = '#4ADE80';
@@ -23,7 +23,7 @@ export const GuildPage = ({ title, children }: { title: string; children: ReactN
 export const Portrait = ({ source, of }: { source: string; of: 'person' | 'people' }) => (
   <Picture
     source={source}
-    standIn={<Ionicons name={of} size={24} color={COLORS.muted} />}
+    standIn={<Ionicons name={of} size={24} color={Dark.skin.muted} />}
     style={[styles.portrait, of === 'person' && styles.round]}
   />
 );
@@ -32,22 +32,15 @@ export const ReviewChip = ({ isApproved }: { isApproved: boolean }) => (
   <Text style={[styles.chip, isApproved && styles.approved]}>{isApproved ? '已通过' : '等待审核'}</Text>
 );
 
-export const guildStyles = StyleSheet.create({
-  /** A portrait and the texts beside it. */
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1, minWidth: 0, gap: 3 },
-  listed: { marginBottom: 10 },
-});
-
 const styles = StyleSheet.create({
-  portrait: { width: 52, height: 52, borderRadius: 14, backgroundColor: COLORS.accentWash },
+  portrait: { width: 52, height: 52, borderRadius: 14, backgroundColor: Dark.skin.soft },
   round: { borderRadius: 26 },
   chip: {
     overflow: 'hidden',
     paddingHorizontal: 10,
     borderRadius: 12,
-    backgroundColor: COLORS.accentWash,
-    color: COLORS.accent,
+    backgroundColor: Dark.skin.soft,
+    color: Dark.skin.onSoft,
     fontSize: 12,
     lineHeight: 24,
     fontWeight: '700',

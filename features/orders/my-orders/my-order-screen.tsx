@@ -1,12 +1,10 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { getParamText } from '@/core/route-param';
-import { COMPANION_COLORS, DARK_CARD } from '@/features/companions/colors';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -14,7 +12,8 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
-import { useActionDialog } from '../action-dialog';
+import { useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import { OrderCard } from './order-card';
 import { ORDER_CHANGES } from './order-changes';
 import { GameOrderSide, GameOrderStatus, type OrderChange, type OrderControl } from './order-controls';
@@ -64,10 +63,8 @@ export function MyOrderScreen() {
   }
 
   function content() {
-    if (load.is === 'loading') return <PageState kit={Dark} is="loading" text="正在加载" />;
-    if (load.is === 'failed') {
-      const text = errorText(load.error, '订单加载失败');
-      return <PageState kit={Dark} is="failed" text={text} actionLabel="重新加载" onActionPress={reload} />;
+    if (load.is !== 'ready') {
+      return <Waiting load={load} loading="正在加载" failed="订单加载失败" onRetry={reload} />;
     }
     const { orders, ...shared } = load.data;
     if (orders.length === 0) {
@@ -83,18 +80,16 @@ export function MyOrderScreen() {
     <DarkPage>
       <Stack.Screen options={{ title: side === GameOrderSide.seller ? '我的服务单' : '我的订单' }} />
       <ResponsiveScreen refreshing={runningStep(load) === 'refresh'} onRefresh={refresh}>
-        <TabRow<number> tabs={TABS} selected={status} look={tabLook} onSelect={setStatus} />
-        {content()}
+        <View style={styles.column}>
+          <TabRow<number> tabs={TABS} selected={status} look={Dark.tabs.pill} onSelect={setStatus} />
+          {content()}
+        </View>
       </ResponsiveScreen>
       {dialog}
     </DarkPage>
   );
 }
 
-const tabLook = StyleSheet.create({
-  row: { ...DARK_CARD, marginBottom: 12, padding: 4, borderRadius: 24 },
-  tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-  selectedTab: { backgroundColor: COMPANION_COLORS.violet[0] },
-  label: { fontSize: 14, lineHeight: 20, color: COMPANION_COLORS.secondary },
-  selectedLabel: { fontWeight: '700', color: COMPANION_COLORS.text },
+const styles = StyleSheet.create({
+  column: { gap: 12 },
 });

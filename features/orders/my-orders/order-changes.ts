@@ -1,7 +1,7 @@
 import type { NumberOrText } from '@/core/api/envelope';
 
-import { DIALOG_DANGER, type Look } from '../action-dialog';
 import { completeGameOrderService, processGameOrderRefund, updateGameOrderStatus } from '../api';
+import { DIALOG_DANGER, type Look } from '../kit/action-dialog';
 import { GameOrderStatus, type OrderChange } from './order-controls';
 
 const GameOrderAction = { cancel: 1, refund: 2, complete: 3 } as const;

@@ -1,27 +1,37 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { errorText } from '@/core/errors';
+import { accountSessionGuard } from '@/core/account/guard';
+import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { useAction } from '@/core/use-action';
-import { COMPANION_COLORS, DARK_CARD } from '@/features/companions/colors';
+import { useStore } from '@/core/store';
 import { goBack } from '@/shell/go-back';
-import { AppTextInput } from '@/ui/controls/text-input';
 import { Dark } from '@/ui/kits';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { DarkPage } from '@/ui/page/dark-page';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { Text } from '@/ui/text';
+import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 
-import { submitGameOrderReview } from '../api';
+import { getGameMyOrder, submitGameOrderReview } from '../api';
+import { createDeedsOf } from '../kit/deeds-of';
+import { GOLD } from '../texts';
+import { GameOrderStatus } from './order-controls';
+import { readOrderPage } from './records';
 
 const STARS = [1, 2, 3, 4, 5];
 const LONGEST_REVIEW = 200;
-const DANGER = '#FF5C8A';
+
+const reviewOf = createDeedsOf<'publish'>();
+
+async function askWhetherReviewed(id: string) {
+  const { orders } = readOrderPage(await getGameMyOrder({ status: GameOrderStatus.completed }), null);
+  return orders.some((order) => String(order.id) === id && order.p_time !== 0);
+}
 
 export function OrderReviewScreen() {
   const id = getParamText(useLocalSearchParams<{ id?: string }>().id);
@@ -29,29 +39,44 @@ export function OrderReviewScreen() {
   const { top } = useSafeAreaInsets();
   const [stars, setStars] = useState(5);
   const [text, setText] = useState('');
-  const [error, setError] = useState('');
-  const [isPublished, setIsPublished] = useState(false);
-  const [running, run] = useAction();
-  const hasLeft = useRef(false);
+  const [isMissing, setIsMissing] = useState(false);
+  // Nothing here shows the order, so a lost answer has it looked up.
+  const [, reviewed] = useLoader<boolean>(accountSessionGuard);
+  const [review] = useState(() => reviewOf(id));
+  const [running, run] = useDeeds(
+    { get: reviewed.get, readAgain: () => reviewed.load('quiet', () => askWhetherReviewed(id)) },
+    review,
+  );
+  const { end } = useStore(review);
 
-  const publish = () =>
-    run('publish', async () => {
-      const body = text.trim();
-      if (!body) return setError('请输入点评');
-      setError('');
-      try {
-        await submitGameOrderReview({ id, body, dafen: stars });
-        setIsPublished(true);
-      } catch (failure) {
-        setError(errorText(failure, '点评发布失败'));
-      }
+  function isReviewed() {
+    const now = reviewed.get();
+    return now.is === 'ready' && now.data;
+  }
+
+  function publish() {
+    const body = text.trim();
+    setIsMissing(!body);
+    if (!body) return;
+    void run('publish', {
+      send: () => submitGameOrderReview({ id, body, dafen: stars }),
+      take: () => {},
+      isDone: isReviewed,
+      done: () => '点评发布成功',
+      failed: '点评发布失败',
     });
+  }
+
+  function change(typed: string) {
+    setText(typed);
+    setIsMissing(false);
+    review.forget();
+  }
 
   function leave() {
-    // The dialog still takes taps while it fades, and a second one would close the order list too.
-    if (hasLeft.current) return;
-    hasLeft.current = true;
-    setIsPublished(false);
+    // The notice still takes taps while it fades, and a second one would close the order list too.
+    if (!review.get().end) return;
+    review.forget();
     goBack(router);
   }
 
@@ -63,91 +88,61 @@ export function OrderReviewScreen() {
         style={styles.page}
       >
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
-          <View style={styles.card}>
-            <Text style={styles.heading}>服务打分</Text>
+          <Dark.Card>
+            <Dark.Heading text="服务打分" />
             <Stars count={stars} onChange={setStars} />
-            <Text style={styles.heading}>
-              点评内容 <Text style={styles.required}>*</Text>
-            </Text>
-            <AppTextInput
+            <Dark.Field
               multiline
-              accessibilityLabel="点评内容"
+              isRequired
+              label="点评内容"
               placeholder="录入你的点评"
-              placeholderTextColor={COMPANION_COLORS.muted}
               maxLength={LONGEST_REVIEW}
+              note={`${text.length}/${LONGEST_REVIEW}`}
+              error={isMissing ? '请输入点评' : end && end.is !== 'done' ? end.text : ''}
               value={text}
               style={styles.field}
-              onChangeText={(typed) => {
-                setText(typed);
-                setError('');
-              }}
+              onChangeText={change}
             />
-            <Text style={styles.counter}>
-              {text.length}/{LONGEST_REVIEW}
-            </Text>
-            {!!error && (
-              <Text accessibilityRole="alert" style={styles.error}>
-                {error}
-              </Text>
-            )}
             <Dark.Button icon="pencil-outline" label="确定发布" busy={running !== null} onPress={publish} />
-          </View>
+          </Dark.Card>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
-      <AppDialog
-        visible={isPublished}
+      <AppNotice
+        visible={end?.is === 'done'}
         title="点评"
         message="发布成功"
         icon="check-circle-outline"
         iconBackgroundColor="#22C55E"
-        actions={[{ label: '知道了', variant: 'primary', onPress: leave }]}
-        onRequestClose={leave}
+        onClose={leave}
       />
     </DarkPage>
   );
 }
 
 const Stars = ({ count, onChange }: { count: number; onChange: (count: number) => void }) => (
-  <View style={styles.stars}>
+  <View accessibilityRole="radiogroup" accessibilityLabel="服务打分" style={styles.stars}>
     {STARS.map((star) => (
-      <Pressable
+      <Press
         key={star}
-        accessibilityRole="button"
+        accessibilityRole="radio"
         accessibilityLabel={`${star}星`}
-        aria-selected={star === count}
+        aria-checked={star === count}
         style={styles.star}
         onPress={() => onChange(star)}
       >
         <MaterialCommunityIcons
           name={star <= count ? 'star' : 'star-outline'}
           size={36}
-          color={star <= count ? COMPANION_COLORS.price : COMPANION_COLORS.muted}
+          color={star <= count ? GOLD : Dark.skin.muted}
         />
-      </Pressable>
+      </Press>
     ))}
   </View>
 );
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  card: { ...DARK_CARD, gap: 10, padding: 16 },
-  heading: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: COMPANION_COLORS.text },
-  required: { color: DANGER },
-  stars: { flexDirection: 'row', marginBottom: 6, marginLeft: -6 },
+  stars: { flexDirection: 'row', marginLeft: -6 },
   star: { padding: 5 },
-  field: {
-    minHeight: 150,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: COMPANION_COLORS.border,
-    borderRadius: 12,
-    backgroundColor: COMPANION_COLORS.ground,
-    fontSize: 14,
-    lineHeight: 21,
-    color: COMPANION_COLORS.text,
-    textAlignVertical: 'top',
-  },
-  counter: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 17, color: COMPANION_COLORS.muted },
-  error: { fontSize: 13, lineHeight: 19, color: DANGER },
-  dimmed: { opacity: 0.7 },
+  field: { minHeight: 150 },
 });

@@ -1,38 +1,33 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
-import { errorText } from '@/core/errors';
 import { pickFailureText, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
 import { useAction } from '@/core/use-action';
-import { COMPANION_COLORS as COLORS } from '@/features/companions/colors';
-import { AppTextInput } from '@/ui/controls/text-input';
+import { Dark } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import type { Opening } from '@/ui/overlay/use-opening';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DIALOG_ACCENT, DIALOG_DANGER } from '../action-dialog';
-import { updatePeipeiService, uploadGameCertificationAsset } from '../api';
+import { type ServiceEdit, uploadGameCertificationAsset } from '../api';
+import { DIALOG_ACCENT } from '../kit/action-dialog';
 import { filterPrice } from '../prices';
-import { shared } from '../styles';
+import { texts } from '../texts';
 import { type ServiceDraft, findMissing } from './service-draft';
 
-type EditServiceDialogProps = {
-  draft: ServiceDraft;
-  onClose: () => void;
-  onSaved: () => void;
-  /** The editor stays open beneath the notice, with all that was entered. */
-  onFailed: (message: string) => void;
-};
+type EditServiceDialogProps = Opening<ServiceDraft> & { isSaving: boolean; onSave: (edit: ServiceEdit) => void };
 
-/** Mounted for one editing. */
-export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditServiceDialogProps) {
+/** Mounted for one editing. It stays open over a failure, with all that was entered. */
+export function EditServiceDialog({ subject: draft, visible, isSaving, onSave, onClose }: EditServiceDialogProps) {
   const [intro, setIntro] = useState(draft.intro);
   const [prices, setPrices] = useState(draft.prices);
   const [pictures, setPictures] = useState<string[]>([]);
   const [error, setError] = useState('');
-  const [running, run] = useAction<'upload' | 'submit'>();
+  const [uploading, run] = useAction();
+  const isBusy = isSaving || uploading !== null;
   useEffect(preloadPicker, []);
 
   const setPrice = (place: number, typed: string) =>
@@ -44,8 +39,7 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
     try {
       const [picked] = await pickPicture({ crop: true, quality: 0.82 });
       if (!picked) return;
-      await run('upload', async (isHere) => {
-        if (!isHere()) return;
+      await run('upload', async () => {
         const address = await uploadGameCertificationAsset(picked);
         setPictures((held) => [...held, address].slice(0, draft.pictureLimit));
       }).finally(() => releasePicked(picked));
@@ -59,78 +53,56 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
     setError('');
   }
 
-  const submit = () =>
-    run('submit', async (isHere) => {
-      const missing = findMissing(prices, intro);
-      setError(missing);
-      if (missing) return;
-      try {
-        const { id, record } = draft;
-        await updatePeipeiService({ ...record, id, images: pictures.join(','), moneyList: prices, dec: intro });
-        if (isHere()) onSaved();
-      } catch (failure) {
-        onFailed(errorText(failure, '服务修改失败'));
-      }
-    });
+  function submit() {
+    const missing = findMissing(prices, intro);
+    setError(missing);
+    const { id, record } = draft;
+    if (!missing) onSave({ ...record, id, images: pictures.join(','), moneyList: prices, dec: intro });
+  }
 
   return (
     <AppConfirmDialog
-      visible
+      visible={visible}
       title={`修改${draft.title}服务`}
       icon="pencil-outline"
       iconBackgroundColor={DIALOG_ACCENT}
       confirmLabel="提交"
-      isRunning={running === 'submit'}
-      mayConfirm={!running}
-      mayCancel={!running}
+      isRunning={isSaving}
+      mayConfirm={!isBusy}
+      mayCancel={!isBusy}
       onCancel={onClose}
       onConfirm={submit}
     >
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={styles.form}>
-          <Text style={styles.label}>介绍：</Text>
-          <AppTextInput
-            multiline
-            value={intro}
-            placeholder="请输入介绍"
-            placeholderTextColor={COLORS.muted}
-            style={[shared.box, shared.body, styles.intro]}
-            onChangeText={setIntro}
-          />
+          <Dark.Field multiline label="介绍：" placeholder="请输入介绍" value={intro} onChangeText={setIntro} />
           {prices.map(({ body, zhi }, place) => (
-            <View key={place} style={shared.row}>
-              <Text numberOfLines={1} style={[styles.label, styles.unit]}>
+            <View key={place} style={styles.price}>
+              <Text numberOfLines={1} style={[texts.body, styles.unit]}>
                 {body}
               </Text>
-              <AppTextInput
-                accessibilityLabel={body}
-                keyboardType="decimal-pad"
-                value={asText(zhi)}
-                placeholder="填写价格"
-                placeholderTextColor={COLORS.muted}
-                style={[shared.box, shared.body, shared.wide]}
-                onChangeText={(typed) => setPrice(place, typed)}
-              />
+              <View style={styles.wide}>
+                <Dark.Field
+                  accessibilityLabel={body}
+                  keyboardType="decimal-pad"
+                  placeholder="填写价格"
+                  value={asText(zhi)}
+                  onChangeText={(typed) => setPrice(place, typed)}
+                />
+              </View>
             </View>
           ))}
-          <View style={shared.row}>
-            <Text style={styles.label}>图片：</Text>
-            <Text style={shared.support}>最多{draft.pictureLimit}张</Text>
-          </View>
+          <Dark.Heading text="图片：" note={`最多${draft.pictureLimit}张`} />
           <View style={styles.pictures}>
             {pictures.map((address, place) => (
               <Thumbnail key={place} address={address} onRemove={() => removePicture(place)} />
             ))}
             {pictures.length < draft.pictureLimit && (
-              <AddTile isUploading={running === 'upload'} disabled={!!running} onPress={addPicture} />
+              <AddTile isUploading={uploading !== null} disabled={isBusy} onPress={addPicture} />
             )}
           </View>
-          {!!error && (
-            <Text accessibilityRole="alert" style={[shared.support, styles.error]}>
-              {error}
-            </Text>
-          )}
-          <Text style={shared.support}>修改后系统将重新审核，请谨慎修改。</Text>
+          <Dark.ErrorLine text={error} />
+          <Text style={texts.support}>修改后系统将重新审核，请谨慎修改。</Text>
         </View>
       </ScrollView>
     </AppConfirmDialog>
@@ -138,44 +110,38 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
 }
 
 const Thumbnail = ({ address, onRemove }: { address: string; onRemove: () => void }) => (
-  <Pressable accessibilityRole="button" accessibilityLabel="移除图片" onPress={onRemove}>
+  <Press accessibilityLabel="移除图片" onPress={onRemove}>
     <Image source={address} contentFit="cover" style={styles.tile} />
     <View style={styles.remove}>
       <Ionicons name="close" size={12} color="#FFFFFF" />
     </View>
-  </Pressable>
+  </Press>
 );
 
 type AddTileProps = { isUploading: boolean; disabled: boolean; onPress: () => void };
 
 const AddTile = ({ isUploading, disabled, onPress }: AddTileProps) => (
-  <Pressable
-    accessibilityRole="button"
+  <Press
     accessibilityLabel="选择图片"
     aria-busy={isUploading}
     disabled={disabled}
     style={[styles.tile, styles.add]}
     onPress={onPress}
   >
-    {isUploading ? (
-      <ActivityIndicator color={COLORS.accent} />
-    ) : (
-      <Ionicons name="add" size={22} color={COLORS.accent} />
-    )}
-    <Text style={shared.support}>选择图片</Text>
-  </Pressable>
+    {isUploading ? <Dark.Wait /> : <Ionicons name="add" size={22} color={Dark.skin.onSoft} />}
+    <Text style={texts.support}>选择图片</Text>
+  </Press>
 );
 
 const styles = StyleSheet.create({
   scroll: { alignSelf: 'stretch', maxHeight: 430, marginTop: 14 },
   form: { gap: 10 },
-  label: { color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   unit: { width: 72 },
-  error: { color: DIALOG_DANGER },
-  intro: { height: 84, textAlignVertical: 'top' },
+  wide: { flex: 1 },
   pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tile: { width: 76, height: 76, borderRadius: 12 },
-  add: { alignItems: 'center', justifyContent: 'center', backgroundColor: COLORS.accentWash },
+  add: { alignItems: 'center', justifyContent: 'center', backgroundColor: Dark.skin.soft },
   remove: {
     position: 'absolute',
     top: 4,

@@ -1,65 +1,55 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+
+import { texts } from '../texts';
 
 const COIN = require('@/assets/images/coin.png');
 
 type MoneyCardProps = { balance: string; total: string; frozen: string };
 
-export function MoneyCard({ balance, total, frozen }: MoneyCardProps) {
-  return (
-    <LinearGradient colors={['#2B1A6B', '#141A44']} style={styles.card}>
-      <View style={styles.top}>
-        <View style={styles.wide}>
-          <View style={styles.line}>
-            <Text style={styles.label}>可提现Talvo币</Text>
-            <Ionicons name="help-circle-outline" size={14} color={COLORS.muted} />
-          </View>
-          <View style={styles.line}>
-            <FittedText style={styles.balance}>{balance}</FittedText>
-            <Image source={COIN} style={styles.smallCoin} />
-          </View>
+export const MoneyCard = ({ balance, total, frozen }: MoneyCardProps) => (
+  <LinearGradient colors={['#2B1A6B', '#141A44']} style={styles.card}>
+    <View style={styles.top}>
+      <View style={styles.wide}>
+        <View style={styles.line}>
+          <Text style={texts.label}>可提现Talvo币</Text>
+          <Ionicons name="help-circle-outline" size={14} color={Dark.skin.muted} />
         </View>
-        <Image source={COIN} style={styles.largeCoin} />
-      </View>
-      <View style={styles.figures}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="查看收益明细"
-          style={({ pressed }) => [styles.figure, pressed && styles.pressed]}
-          onPress={() => openRoute({ pathname: '/me/invite-recharge-rewards', params: { type: 4, title: '收益明细' } })}
-        >
-          <Figure label="累计收益" amount={total} />
-        </Pressable>
-        <View style={[styles.figure, styles.second]}>
-          <Figure label="冻结中" amount={frozen} />
+        <View style={styles.line}>
+          <FittedText style={styles.balance}>{balance}</FittedText>
+          <Image source={COIN} style={styles.smallCoin} />
         </View>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="提现"
-        style={({ pressed }) => pressed && styles.pressed}
-        onPress={() => openRoute('/me/withdraw')}
+      <Image source={COIN} style={styles.largeCoin} />
+    </View>
+    <View style={styles.figures}>
+      <Press
+        accessibilityLabel="查看收益明细"
+        style={styles.figure}
+        onPress={() => openRoute({ pathname: '/me/invite-recharge-rewards', params: { type: 4, title: '收益明细' } })}
       >
-        <LinearGradient colors={COLORS.violet} start={[0, 0]} end={[1, 0]} style={styles.withdraw}>
-          <Text style={styles.withdrawLabel}>提现</Text>
-          <Ionicons name="chevron-forward" size={16} color="#FFFFFF" />
-        </LinearGradient>
-      </Pressable>
-      <QuickActions />
-    </LinearGradient>
-  );
-}
+        <Figure label="累计收益" amount={total} />
+      </Press>
+      <View style={[styles.figure, styles.second]}>
+        <Figure label="冻结中" amount={frozen} />
+      </View>
+    </View>
+    <Dark.Button label="提现 ›" accessibilityLabel="提现" onPress={() => openRoute('/me/withdraw')} />
+    <QuickActions />
+  </LinearGradient>
+);
 
 const Figure = ({ label, amount }: { label: string; amount: string }) => (
   <>
-    <Text style={styles.label}>{label}</Text>
+    <Text style={texts.label}>{label}</Text>
     <Text style={styles.amount}>{amount}</Text>
   </>
 );
@@ -74,42 +64,39 @@ const QUICK_ACTIONS = [
   { label: '公会大厅', spoken: '公会大厅，查看公会信息', icon: 'shield-outline', href: '/home/guild' },
 ] as const;
 
-/** At the foot of the income card, or a card of their own where that is hidden. */
-export const QuickActions = ({ standsAlone = false }) => (
-  <View style={[styles.actions, standsAlone && styles.card]}>
+/** At the foot of the income card, or in a card of their own where that is hidden. */
+export const QuickActions = () => (
+  <View style={styles.line}>
     {QUICK_ACTIONS.map(({ label, spoken, icon, href }, index) => (
-      <Pressable
+      <Press
         key={label}
-        accessibilityRole="button"
         accessibilityLabel={spoken}
-        style={({ pressed }) => [styles.action, index > 0 && styles.second, pressed && styles.pressed]}
+        style={[styles.action, index > 0 && styles.second]}
         onPress={() => openRoute(href)}
       >
         <View style={styles.badge}>
-          <Ionicons name={icon} size={18} color={COLORS.accent} />
+          <Ionicons name={icon} size={18} color={Dark.skin.onSoft} />
         </View>
-        <Text style={styles.actionLabel}>{label}</Text>
-      </Pressable>
+        <Text style={texts.body}>{label}</Text>
+      </Press>
     ))}
   </View>
 );
 
+const { text, line, soft } = Dark.skin;
+
 const styles = StyleSheet.create({
-  card: { ...DARK_CARD, gap: 16, padding: 16 },
+  card: { gap: 16, padding: 16, borderWidth: 1, borderColor: line, borderRadius: 16 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   wide: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { color: COLORS.secondary, fontSize: 13, lineHeight: 18 },
-  balance: { flexShrink: 1, minHeight: 44, color: COLORS.text, fontSize: 36, lineHeight: 44, fontWeight: '900' },
+  balance: { flexShrink: 1, minHeight: 44, color: text, fontSize: 36, lineHeight: 44, fontWeight: '900' },
   smallCoin: { width: 20, height: 20 },
   largeCoin: { width: 76, height: 76 },
-  figures: { flexDirection: 'row', paddingTop: 14, borderTopWidth: 1, borderColor: COLORS.border },
+  figures: { flexDirection: 'row', paddingTop: 14, borderTopWidth: 1, borderColor: line },
   figure: { flex: 1, alignItems: 'center', gap: 2 },
-  second: { borderLeftWidth: 1, borderColor: COLORS.border },
-  amount: { minHeight: 24, color: COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  withdraw: { height: 46, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
-  withdrawLabel: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  actions: { flexDirection: 'row' },
+  second: { borderLeftWidth: 1, borderColor: line },
+  amount: { minHeight: 24, color: text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
   action: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   badge: {
     width: 36,
@@ -117,8 +104,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: COLORS.accentWash,
+    backgroundColor: soft,
   },
-  actionLabel: { color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  pressed: { opacity: 0.8 },
 });

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useFocusEffect, useLocalSearchParams } from 'expo-router';
-import { useCallback, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useFocusEffect, useLocalSearchParams, useNavigation } from 'expo-router';
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
@@ -13,20 +13,30 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { settings } from '@/core/settings';
 import { useAction } from '@/core/use-action';
-import { COMPANION_COLORS as COLORS, DARK_CARD } from '@/features/companions/colors';
 import { policyHref } from '@/shell/policies/policies';
 import { Dark } from '@/ui/kits';
+import { useOpening } from '@/ui/overlay/use-opening';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DIALOG_DANGER, useActionDialog } from '../action-dialog';
-import { deletePeipeiService, getPeipeiCenter, updateAllPeipeiServicesPause, updatePeipeiServicePause } from '../api';
+import {
+  type ServiceEdit,
+  deletePeipeiService,
+  getPeipeiCenter,
+  updateAllPeipeiServicesPause,
+  updatePeipeiService,
+  updatePeipeiServicePause,
+} from '../api';
+import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { Waiting } from '../kit/waiting';
 import type { PeipeiCenterData, PeipeiService } from '../records';
-import { Waiting } from '../waiting';
+import { texts } from '../texts';
 import { EditServiceDialog } from './edit-service-dialog';
 import { MoneyCard, QuickActions } from './money-card';
 import { ServiceCard } from './service-card';
@@ -35,6 +45,7 @@ import { type ServiceDraft, prepareServiceDraft } from './service-draft';
 const PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS = new Set(settings.incomeHiddenAccountIds.match(/[^,\s]+/g));
 const RULES = { id: '43', type: 'pages', title: '规则说明' } as const;
 const EDIT = '修改服务';
+const UNDER_REVIEW = 0;
 
 type Workspace = PeipeiCenterData & { frozen: string };
 
@@ -47,11 +58,14 @@ export function PeipeiCenterScreen() {
   const userId = getParamText(useLocalSearchParams().userId);
   const [load, loader] = useLoader<Workspace>(accountSessionGuard);
   const [preparingId, prepare] = useAction();
-  const [draft, setDraft] = useState<ServiceDraft | null>(null);
+  const { key, opening, open } = useOpening<ServiceDraft>();
+  const navigation = useNavigation();
 
   const loadAnew = useCallback(() => void loader.load('first', askWorkspace, { drop: 'now' }), [loader]);
   const refresh = () => loader.load('refresh', askWorkspace, { drop: 'if it fails' });
-  const { ask, tell, warn, dialog } = useActionDialog({ get: loader.get, readAgain: refresh });
+  const onShow = { get: loader.get, readAgain: refresh };
+  const { ask, tell, warn, isOpen, dialog } = useActionDialog(onShow);
+  const [saving, save] = useDeeds(onShow);
   useFocusEffect(loadAnew);
 
   /** A reload that began before the action would bring the old state back. */
@@ -61,9 +75,9 @@ export function PeipeiCenterScreen() {
     loader.change((held) => ({ ...held, game: change(held.game) }));
   }
 
-  function hasService(id: PeipeiService['id']) {
+  function find(id: string) {
     const now = loader.get();
-    return now.is === 'ready' && now.data.game.some((service) => service.id === id);
+    return now.is === 'ready' ? now.data.game.find((service) => service.id === id) : null;
   }
 
   function askToTogglePause({ id, zanting }: PeipeiService) {
@@ -95,18 +109,28 @@ export function PeipeiCenterScreen() {
       failed: '删除失败',
       send: () => deletePeipeiService({ id }),
       take: () => changeServices((all) => all.filter((service) => service.id !== id)),
-      isDone: () => !hasService(id),
+      isDone: () => find(id) === undefined,
     });
 
   const openEditor = (service: PeipeiService) =>
-    prepare(service.id, () =>
-      prepareServiceDraft(service).then(setDraft, (error) => warn(EDIT, errorText(error, '服务详情加载失败'))),
-    );
+    prepare(service.id, async () => {
+      const draft = prepareServiceDraft(service);
+      await draft.catch(() => {});
+      // It doesn't lay itself over what the companion has turned to meanwhile.
+      if (!navigation.isFocused() || isOpen()) return;
+      await draft.then(open, (error) => warn(EDIT, errorText(error, '服务详情加载失败')));
+    });
 
-  function endEditing() {
-    setDraft(null);
-    tell(EDIT, '修改成功，等待审核');
-    void refresh();
+  async function handleSave(edit: ServiceEdit) {
+    const before = find(String(edit.id))?.status;
+    const end = await save('edit', {
+      send: () => updatePeipeiService(edit),
+      isDone: () => before !== UNDER_REVIEW && find(String(edit.id))?.status === UNDER_REVIEW,
+      done: () => '修改成功，等待审核',
+      failed: '服务修改失败',
+    });
+    if (end?.is === 'done') opening?.onClose();
+    if (end?.isSeen) (end.is === 'done' ? tell : warn)(EDIT, end.text);
   }
 
   function content({ info, game, frozen }: Workspace) {
@@ -115,14 +139,16 @@ export function PeipeiCenterScreen() {
     return (
       <View style={styles.page}>
         {hidesIncome ? (
-          <QuickActions standsAlone />
+          <Dark.Card>
+            <QuickActions />
+          </Dark.Card>
         ) : (
           <MoneyCard balance={info.gift_money} total={info.money_total} frozen={frozen} />
         )}
         <View style={styles.head}>
-          <Text accessibilityRole="header" style={styles.heading}>
-            我的服务
-          </Text>
+          <View style={styles.heading}>
+            <Dark.Heading text="我的服务" />
+          </View>
           <Dark.Button look="soft" isSmall label="一键暂停" onPress={() => askToPauseAll(1)} />
           <Dark.Button isSmall label="一键开启" onPress={() => askToPauseAll(0)} />
         </View>
@@ -137,7 +163,7 @@ export function PeipeiCenterScreen() {
           />
         ))}
         {game.length > 0 ? (
-          <Text style={styles.end}>没有更多了</Text>
+          <Text style={[texts.support, styles.end]}>没有更多了</Text>
         ) : (
           <PageState
             is="empty"
@@ -158,38 +184,26 @@ export function PeipeiCenterScreen() {
         {load.is === 'ready' ? (
           content(load.data)
         ) : (
-          <View style={DARK_CARD}>
+          <Dark.Card>
             <Waiting load={load} loading="正在加载陪陪中心" failed="陪陪中心加载失败" onRetry={loadAnew} />
-          </View>
+          </Dark.Card>
         )}
       </ResponsiveScreen>
-      {draft && (
-        <EditServiceDialog
-          draft={draft}
-          onClose={() => setDraft(null)}
-          onSaved={endEditing}
-          onFailed={(message) => warn(EDIT, message)}
-        />
-      )}
+      {opening && <EditServiceDialog key={key} {...opening} isSaving={saving !== null} onSave={handleSave} />}
       {dialog}
     </DarkPage>
   );
 }
 
 const RulesButton = () => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={RULES.title}
-    hitSlop={10}
-    onPress={() => openRoute(policyHref(RULES))}
-  >
-    <Ionicons name="help-circle-outline" size={24} color={COLORS.text} />
-  </Pressable>
+  <Press accessibilityLabel={RULES.title} hitSlop={10} onPress={() => openRoute(policyHref(RULES))}>
+    <Ionicons name="help-circle-outline" size={24} color={Dark.skin.text} />
+  </Press>
 );
 
 const styles = StyleSheet.create({
   page: { gap: 12 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
-  heading: { flex: 1, color: COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '900' },
-  end: { paddingVertical: 8, color: COLORS.muted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  heading: { flex: 1 },
+  end: { paddingVertical: 8, textAlign: 'center' },
 });

@@ -7,7 +7,7 @@ import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storag
 import { randomUuid } from '@/core/platform/random-uuid';
 
 import { type FeeCarrier, REGISTRATION_API_VERSION } from '../fees';
-import { type PersonalRequest, requestPersonalRegistration } from '../personal-protocol';
+import { type PersonalRequest, requestPersonalRegistration } from '../personal-api';
 import {
   type ParticipationMode,
   type PersonalRegistrationQuote,

@@ -1,7 +1,7 @@
 import { createAccountSessionGuard } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 
-import { createSquadProtocol } from '../squad-protocol';
+import { createSquadProtocol } from '../squad-api';
 import { createSquadRegistrationRequests } from './squad-attempts';
 
 const KEY = 'talvo_squad_registration_https___x_12';

@@ -8,7 +8,7 @@ import { randomUuid } from '@/core/platform/random-uuid';
 
 import { REGISTRATION_API_VERSION } from '../fees';
 import { apiVersionOf, isApiVersion } from '../protocol';
-import { type SquadProtocol, isRefusedWith, requestPlatformSquadRegistration } from '../squad-protocol';
+import { type SquadProtocol, isRefusedWith, requestPlatformSquadRegistration } from '../squad-api';
 import type { SquadRegistrationPayment, SquadRegistrationQuote } from '../squad-records';
 import { validateSquadPayment, validateSquadQuote } from '../squad-rules';
 import { createPendingAttempts } from './pending-attempts';

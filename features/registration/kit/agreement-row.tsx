@@ -1,8 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Light } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
+
+import { look } from './look';
 
 const MARKS = {
   square: { on: 'checkbox', off: 'square-outline' },
@@ -20,7 +24,7 @@ type AgreementRowProps = {
 export function AgreementRow({ shape, checked, disabled, onToggle, onOpen }: AgreementRowProps) {
   return (
     <View style={styles.row}>
-      <Pressable
+      <Press
         accessibilityRole="checkbox"
         accessibilityLabel="我已阅读并同意赛事报名规则与用户协议"
         aria-checked={checked}
@@ -31,10 +35,10 @@ export function AgreementRow({ shape, checked, disabled, onToggle, onOpen }: Agr
         <Ionicons
           name={checked ? MARKS[shape].on : MARKS[shape].off}
           size={22}
-          color={checked ? TournamentColors.accent : TournamentColors.textMuted}
+          color={checked ? TournamentColors.accent : Light.skin.muted}
         />
-      </Pressable>
-      <Text style={styles.sentence}>
+      </Press>
+      <Text style={[look.muted, styles.sentence]}>
         我已阅读并同意
         <Link title="赛事报名规则" onPress={() => onOpen('rules')} />与
         <Link title="用户协议" onPress={() => onOpen('policy')} />
@@ -54,6 +58,6 @@ function Link({ title, onPress }: { title: string; onPress: () => void }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   box: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
-  sentence: { flex: 1, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
+  sentence: { flex: 1 },
   link: { color: TournamentColors.accent },
 });

@@ -3,10 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { type Fields, asNumber, asRecords, asText, firstText, isWhole } from '@/core/api/readers';
 import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { FittedText } from '@/ui/fitted-text';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { type FeeCarrier, PER_PERSON_PRICING, hasDiscount } from '../fees';
+import { look } from './look';
+
+const { skin } = Light;
 
 type Member = { user_id: number | string; nickname?: string };
 
@@ -30,14 +34,14 @@ export function RegistrationFeeBreakdown({ snapshot, members = [] }: Registratio
   return (
     <View style={styles.breakdown}>
       <View style={styles.line}>
-        <Text style={styles.label}>{isPerMember ? `报名原价 · ${count} 人` : '报名原价'}</Text>
+        <Text style={look.muted}>{isPerMember ? `报名原价 · ${count} 人` : '报名原价'}</Text>
         <Text style={styles.value}>{`${snapshot.original_amount_diamonds} 钻石`}</Text>
       </View>
       {isPerMember && (
         <Text style={styles.note}>{`${asNumber(snapshot.unit_fee_diamonds)} 钻石 / 人 × ${count} 人`}</Text>
       )}
       <View style={styles.line}>
-        <Text style={styles.label}>抵用券优惠</Text>
+        <Text style={look.muted}>抵用券优惠</Text>
         <Text style={[styles.value, isDiscounted ? styles.accent : styles.unused]}>
           {isDiscounted ? `−${snapshot.discount_diamonds} 钻石` : '本次未使用抵用券'}
         </Text>
@@ -49,6 +53,20 @@ export function RegistrationFeeBreakdown({ snapshot, members = [] }: Registratio
     </View>
   );
 }
+
+type FeeTermsProps = RegistrationFeeBreakdownProps & { paragraphs: string[] };
+
+/** What a dialog asks to be confirmed: the fee, and what follows from a yes. */
+export const FeeTerms = ({ paragraphs, ...fee }: FeeTermsProps) => (
+  <View style={styles.terms}>
+    <RegistrationFeeBreakdown {...fee} />
+    {paragraphs.filter(Boolean).map((paragraph) => (
+      <Text key={paragraph} style={look.muted}>
+        {paragraph}
+      </Text>
+    ))}
+  </View>
+);
 
 function discountColumn(digits: number) {
   if (digits <= 3) return { width: 72, fontSize: 22 };
@@ -88,13 +106,13 @@ function CouponCard({ entry, members }: { entry: Fields; members: readonly Membe
 }
 
 const styles = StyleSheet.create({
-  breakdown: { alignSelf: 'stretch', gap: 8, paddingVertical: 8 },
+  breakdown: { alignSelf: 'stretch', gap: 8 },
+  terms: { alignSelf: 'stretch', gap: 10, marginTop: 14 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
-  value: { flexShrink: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
-  accent: { color: TournamentColors.accentStrong },
-  unused: { color: TournamentColors.textMuted, fontSize: 13, fontWeight: '400' },
-  note: { color: TournamentColors.textMuted, fontSize: 11, lineHeight: 16 },
+  value: { flexShrink: 1, color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  accent: { color: skin.onSoft },
+  unused: { color: skin.muted, fontSize: 13, fontWeight: '400' },
+  note: { color: skin.muted, fontSize: 11, lineHeight: 16 },
   coupon: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -107,14 +125,14 @@ const styles = StyleSheet.create({
     backgroundColor: TournamentColors.accentWash,
   },
   about: { flex: 1, minWidth: 0, gap: 4 },
-  title: { color: TournamentColors.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  title: { color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   holderLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  holder: { flexShrink: 1, color: TournamentColors.textMuted, fontSize: 11, lineHeight: 16 },
+  holder: { flexShrink: 1, color: skin.muted, fontSize: 11, lineHeight: 16 },
   tag: {
     flexShrink: 0,
     paddingHorizontal: 4,
     borderRadius: 4,
-    backgroundColor: TournamentColors.accentSoft,
+    backgroundColor: skin.soft,
     fontSize: 10,
     lineHeight: 16,
   },

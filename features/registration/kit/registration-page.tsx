@@ -5,9 +5,15 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-nat
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
+import { Light } from '@/ui/kits';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
+
+const { skin } = Light;
+
+/** The first is that behind the status bar. */
+const GROUND = ['#F4F7FD', TournamentColors.backgroundTint, TournamentColors.background] as const;
 
 type RegistrationPageProps = {
   title: string;
@@ -15,6 +21,7 @@ type RegistrationPageProps = {
   headerButton?: ReactNode;
   maxWidth?: number;
   scrollRef?: Ref<ScrollViewInstance>;
+  /** Stays at the lower edge. */
   bar?: ReactNode;
   children: ReactNode;
 };
@@ -31,10 +38,10 @@ export function RegistrationPage({
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   return (
-    <LinearGradient colors={[TournamentColors.backgroundTint, TournamentColors.background]} style={styles.page}>
+    <LinearGradient colors={GROUND} locations={[0, 0.15, 1]} style={styles.page}>
       <AppPageHeader
         title={title}
-        titleColor={TournamentColors.text}
+        titleColor={skin.text}
         backgroundColor="transparent"
         backButtonStyle={styles.back}
         contentMaxWidth={maxWidth}
@@ -45,7 +52,11 @@ export function RegistrationPage({
       <ScrollView ref={scrollRef} showsVerticalScrollIndicator={false}>
         <View style={[styles.column, { maxWidth, paddingBottom: bar ? 16 : 24 + bottom }]}>{children}</View>
       </ScrollView>
-      {bar}
+      {bar && (
+        <View style={[styles.edge, { paddingBottom: Math.max(bottom + 10, 12) }]}>
+          <View style={styles.bar}>{bar}</View>
+        </View>
+      )}
     </LinearGradient>
   );
 }
@@ -79,32 +90,23 @@ export function InfoRow({ label, value, isAmount = false, scrolls = false, lines
   );
 }
 
-export const cardStyles = StyleSheet.create({
-  /** A card that tells of a rejection. */
-  rejected: { borderColor: '#FFD5DA', backgroundColor: '#FFF1F2' },
-  heading: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  muted: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
-  danger: { color: TournamentColors.danger, fontSize: 13, lineHeight: 19 },
-  badge: {
-    paddingVertical: 3,
-    paddingHorizontal: 10,
-    borderRadius: 12,
-    backgroundColor: TournamentColors.accentSoft,
-    color: TournamentColors.accentStrong,
-    fontSize: 12,
-    lineHeight: 18,
-    fontWeight: '700',
-  },
-});
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
+  back: { borderColor: skin.line, backgroundColor: skin.card },
   column: { width: '100%', alignSelf: 'center', gap: 12, paddingTop: 4, paddingHorizontal: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 7 },
-  label: { width: 84, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
-  value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20, textAlign: 'right' },
-  amount: { color: TournamentColors.danger, fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  edge: {
+    alignItems: 'center',
+    paddingTop: 10,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: skin.line,
+    backgroundColor: skin.card,
+  },
+  bar: { width: '100%', maxWidth: 448 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { width: 84, color: skin.muted, fontSize: 13, lineHeight: 20 },
+  value: { flex: 1, color: skin.text, fontSize: 14, lineHeight: 20, textAlign: 'right' },
+  amount: { color: skin.danger, fontSize: 18, lineHeight: 24, fontWeight: '700' },
   line: { flexGrow: 1, justifyContent: 'flex-end' },
-  number: { color: TournamentColors.text, fontSize: 12, lineHeight: 20 },
+  number: { color: skin.text, fontSize: 12, lineHeight: 20 },
 });

@@ -11,13 +11,17 @@ type CrestBadgeProps = {
 };
 
 const LINE_HEIGHT = 1.15;
+const SMALLEST = 7;
 
-/** A browser shrinks no text by itself, so the size follows from the length: two lines of square characters. */
+/**
+ * A browser shrinks no text by itself, so the size follows from the length: two lines of square characters. What
+ * would be too small to read is cut instead.
+ */
 function fittingSize(mark: string, room: number, largest: number) {
   const length = Array.from(mark).length;
   const inOneLine = room / length;
   const inTwoLines = Math.min(room / Math.ceil(length / 2), room / 2 / LINE_HEIGHT);
-  return Math.floor(Math.min(largest, Math.max(inOneLine, inTwoLines)));
+  return Math.max(SMALLEST, Math.floor(Math.min(largest, Math.max(inOneLine, inTwoLines))));
 }
 
 /** A diamond that stands for a tournament or a team without a logo. */

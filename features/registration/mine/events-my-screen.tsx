@@ -1,51 +1,60 @@
 import { useFocusEffect } from 'expo-router';
-import { type ReactNode, useCallback, useEffect } from 'react';
+import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { getGameCategories } from '@/core/commerce/home';
-import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments, getMyTournamentTeams } from '@/features/tournaments/api';
 import { eventStatusLabel, useDict } from '@/features/tournaments/dictionary';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import type {
+  MyTournamentTeamItem,
+  RegisteredTournamentItem,
+  TournamentDictEntry,
+} from '@/features/tournaments/records';
+import { promptingLogin } from '@/shell/access/failures';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 
 import { GamePager } from './game-pager';
 import { MyEventsHeader } from './my-events-header';
 import { RegisteredEventCard } from './registered-event-card';
-import { readGames } from './rules';
+import { type Game, readGames } from './rules';
 import { PanelText, SectionPanel } from './section-panel';
-import { REGISTERED_EVENTS, type SectionLook, SectionState } from './section-state';
+import { REGISTERED_EVENTS, type SectionLook, SectionState, showsRows } from './section-state';
 import { TeamPager } from './team-pager';
 
-type Source<Row> = SectionLook & { failed: string; ask: (signal: AbortSignal) => Promise<Row[]> };
+type Source<Row> = SectionLook & {
+  ask: (signal: AbortSignal) => Promise<Row[]>;
+  /** Nothing that is done elsewhere changes them. */
+  areFixed?: boolean;
+};
 
 const FIRST_PAGE = { page: 1, limit: 10 };
 
-const events = {
+const events: Source<RegisteredTournamentItem> = {
   ...REGISTERED_EVENTS,
-  failed: '我的报名赛事加载失败',
-  ask: async (signal: AbortSignal) => (await getMyRegisteredTournaments(FIRST_PAGE, { signal })).list,
+  ask: async (signal) => (await getMyRegisteredTournaments(FIRST_PAGE, { signal })).list,
 };
 
-const teams = {
+const teams: Source<MyTournamentTeamItem> = {
   loading: { icon: 'shield-half-full', title: '赛事临时战队加载中' },
   empty: { icon: 'shield-off-outline', title: '暂无赛事临时战队' },
   failed: '赛事临时战队加载失败',
-  ask: async (signal: AbortSignal) =>
+  ask: async (signal) =>
     (await getMyTournamentTeams({ ...FIRST_PAGE, role: 'all', audit_status: '' }, { signal })).list,
-} as const;
+};
 
-const games = {
+const games: Source<Game> = {
   loading: { icon: 'gamepad-variant-outline', title: '我的游戏加载中' },
   empty: { icon: 'gamepad-variant-outline', title: '暂无我的游戏' },
   failed: '我的游戏加载失败',
   ask: async () => readGames(await getGameCategories({ type: 0 })),
-} as const;
+  areFixed: true,
+};
 
 export function EventsMyScreen() {
+  const statuses = useDict('comp_event_status');
   return (
     <DarkPage>
       <ScrollView
@@ -59,70 +68,57 @@ export function EventsMyScreen() {
           <PanelText>创建长期战队，管理成员与入队申请。</PanelText>
         </SectionPanel>
         <SectionPanel title="已报名赛事" action="全部" onActionPress={() => openRoute('/events/my/registered')}>
-          <RegisteredEvents />
+          <Section source={events} draw={(rows) => <RegisteredEvents rows={rows} statuses={statuses} />} />
         </SectionPanel>
         <SectionPanel title="平台小队" action="参赛记录" onActionPress={() => openRoute('/events/my/platform-squads')}>
           <PanelText>查看平台战队在新版赛事中的报名状态、赛果和参赛义务。</PanelText>
         </SectionPanel>
         <SectionPanel title="赛事临时战队">
-          <Teams />
+          <Section source={teams} draw={(rows) => <TeamPager teams={rows} />} />
         </SectionPanel>
         <SectionPanel title="我的游戏">
-          <Games />
+          <Section source={games} draw={(rows) => <GamePager games={rows} />} />
         </SectionPanel>
       </ScrollView>
     </DarkPage>
   );
 }
 
-/** A section loads and fails by itself. `show` gives its rows to `draw`, or the box that stands in their place. */
-function useSection<Row>(source: Source<Row>) {
+type SectionProps<Row> = { source: Source<Row>; draw: (rows: Row[]) => ReactNode };
+
+/** Loads and fails by itself, and looks for news whenever the page is seen again: the way there led to where it is made. */
+function Section<Row>({ source, draw }: SectionProps<Row>) {
   const [load, loader] = useLoader<Row[]>();
-  const reload = useCallback(() => {
-    void loader.load('first', promptingLogin(source.ask));
-  }, [loader, source]);
+  const reload = useCallback(
+    (step: 'first' | 'quiet') => void loader.load(step, promptingLogin(source.ask)),
+    [loader, source],
+  );
+  useFocusEffect(
+    useCallback(() => {
+      if (!source.areFixed || loader.get().is !== 'ready') reload('quiet');
+    }, [reload, loader, source]),
+  );
 
-  function show(draw: (rows: Row[]) => ReactNode) {
-    const isLoading = runningStep(load) !== undefined;
-    const error = failureTextUnlessLogin(load, source.failed);
-    if (!isLoading && !error && load.is === 'ready' && load.data.length > 0) return draw(load.data);
-    return <SectionState look={source} place="panel" isLoading={isLoading} error={error} onRetry={reload} />;
-  }
-  return { reload, show };
+  if (load.is === 'ready' && load.data.length > 0 && showsRows(load)) return draw(load.data);
+  return <SectionState load={load} look={source} place="panel" onRetry={() => reload('first')} />;
 }
 
-function RegisteredEvents() {
-  const { reload, show } = useSection(events);
-  const statuses = useDict('comp_event_status');
-  useEffect(reload, [reload]);
-  return show((rows) => {
-    const keys = keysOf(rows, (item) => item.comp_id);
-    return (
-      <View style={styles.rows}>
-        {rows.map((item, place) => (
-          <RegisteredEventCard
-            key={keys[place]}
-            place="panel"
-            item={item}
-            eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
-          />
-        ))}
-      </View>
-    );
-  });
-}
+type RegisteredEventsProps = { rows: RegisteredTournamentItem[]; statuses: TournamentDictEntry[] };
 
-function Teams() {
-  const { reload, show } = useSection(teams);
-  // Whoever comes back from a team's page may have changed or left it.
-  useFocusEffect(reload);
-  return show((rows) => <TeamPager teams={rows} />);
-}
-
-function Games() {
-  const { reload, show } = useSection(games);
-  useEffect(reload, [reload]);
-  return show((rows) => <GamePager games={rows} />);
+function RegisteredEvents({ rows, statuses }: RegisteredEventsProps) {
+  const keys = keysOf(rows, (item) => item.comp_id);
+  return (
+    <View style={styles.rows}>
+      {rows.map((item, place) => (
+        <RegisteredEventCard
+          key={keys[place]}
+          place="panel"
+          item={item}
+          eventStatusText={eventStatusLabel(statuses, item.comp_event_status)}
+        />
+      ))}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,13 +1,14 @@
 import { useMemo } from 'react';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { Dark } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Pager } from '@/ui/media/pager';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from './colors';
 import { type Game, IN_A_ROW, buildGamePages } from './rules';
 
 const GAP = 8;
@@ -37,26 +38,20 @@ export function GamePager({ games }: { games: Game[] }) {
 }
 
 const GameTile = ({ game, width }: { game: Game; width: number }) => (
-  <Pressable
-    accessibilityRole="button"
-    accessibilityLabel={`${game.title}游戏详情`}
-    style={({ pressed }) => [styles.tile, { width }, pressed && styles.pressed]}
-    onPress={() => openRecord(game)}
-  >
+  <Press accessibilityLabel={`${game.title}游戏详情`} style={[styles.tile, { width }]} onPress={() => openRecord(game)}>
     <RowPicture source={game.image} contentFit="contain" style={styles.picture} />
     <Text numberOfLines={1} style={styles.title}>
       {game.title}
     </Text>
-  </Pressable>
+  </Press>
 );
 
 const styles = StyleSheet.create({
   frame: { alignSelf: 'center' },
   page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', gap: GAP },
   dots: { position: 'relative', bottom: 0, marginTop: 10 },
-  currentDot: { backgroundColor: COLORS.accent },
+  currentDot: { backgroundColor: Dark.skin.onSoft },
   tile: { alignItems: 'center', gap: 6, paddingVertical: 4 },
-  pressed: { opacity: 0.75 },
   picture: { width: 56, height: 56, borderRadius: 14 },
-  title: { color: COLORS.muted, fontSize: 12, lineHeight: 18 },
+  title: { color: Dark.skin.muted, fontSize: 12, lineHeight: 18 },
 });

@@ -1,14 +1,13 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
+import { LoadMore } from '@/ui/list/load-more';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
-import { Text } from '@/ui/text';
-
-import { COLORS, FRAME } from './colors';
 
 /** Of the pages behind "我的"; the event centre keeps clear of the status bar itself. */
 export function SubpageHeader({ title }: { title: string }) {
@@ -30,29 +29,32 @@ export function useColumn(maxWidth?: number) {
   return { paddingHorizontal: (width - getPageContentWidth(width, { maxWidth })) / 2, paddingBottom: bottom + 24 };
 }
 
+type MoreButtonProps = Pick<ComponentProps<typeof LoadMore>, 'load' | 'label' | 'failed' | 'onMore'>;
+
+export const MoreButton = (props: MoreButtonProps) => (
+  <View style={styles.more}>
+    <LoadMore kit={Dark} icon="chevron-down" busyLabel="加载中" {...props} />
+  </View>
+);
+
 export const Gap = () => <View style={styles.gap} />;
 
-type MoreButtonProps = { label: string; isLoading: boolean; onPress: () => void };
+type Page<Row> = { rows: Row[]; total: number | null };
 
-export function MoreButton({ label, isLoading, onPress }: MoreButtonProps) {
-  const text = isLoading ? '加载中' : label;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={text}
-      disabled={isLoading}
-      style={({ pressed }) => [styles.more, (pressed || isLoading) && styles.dimmed]}
-      onPress={onPress}
-    >
-      <Text style={styles.label}>{text}</Text>
-      <MaterialCommunityIcons name="chevron-down" size={20} color={COLORS.accent} />
-    </Pressable>
-  );
-}
+/**
+ * How the first page meets what is held when somebody comes back: further pages stay, and the reader's place with
+ * them, unless something has been entered or withdrawn since.
+ */
+export const renewing =
+  <Row, List extends Page<Row>>(idOf: (row: Row) => unknown) =>
+  (next: List, held: List): List => {
+    const isUnchanged =
+      next.total === held.total &&
+      next.rows.every((row, place) => idOf(row) === (held.rows[place] && idOf(held.rows[place])));
+    return isUnchanged ? { ...held, rows: [...next.rows, ...held.rows.slice(next.rows.length)] } : next;
+  };
 
 const styles = StyleSheet.create({
+  more: { marginTop: 12 },
   gap: { height: 12 },
-  more: { ...FRAME, height: 46, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: 12 },
-  dimmed: { opacity: 0.6 },
-  label: { color: COLORS.accent, fontSize: 14, fontWeight: '700' },
 });

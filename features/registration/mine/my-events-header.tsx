@@ -1,84 +1,72 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { TEEN_MODE_KEY, isTeenModeEnabled } from '@/core/account/lifecycle';
+import { TEEN_MODE_KEY, isTeenModeEnabled, writeAccountTeenMode } from '@/core/account/lifecycle';
 import { switchTeenMode } from '@/core/account/teen-mode';
-import { errorText } from '@/core/errors';
+import { callAsAccount } from '@/core/account/work';
+import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getPlatformStorageItem } from '@/core/platform/storage';
-import { useAction } from '@/core/use-action';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
-import { AppTextInput } from '@/ui/controls/text-input';
+import { getMineSettings } from '@/core/profile/mine';
+import { promptLoginFor } from '@/shell/access/failures';
+import { Dark } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
-
-import { COLORS, FRAME } from './colors';
 
 const TITLE = '退出青少年模式';
 const ASK_PASSWORD = '请输入青少年模式密码';
+const CLOSED = { isOpen: false, password: '', error: '' };
 
+/** As the service has it, for the route guard too. */
+const askService = () =>
+  callAsAccount(async (token) => {
+    const settings = await getMineSettings({ token });
+    return writeAccountTeenMode(settings?.is_qsn, { sessionToken: token });
+  });
+
+/** The title, and the only way out of teen mode. */
 export function MyEventsHeader() {
-  const [flag, flagLoader] = useLoader<string | null>();
-  useEffect(() => void flagLoader.load('first', () => getPlatformStorageItem(TEEN_MODE_KEY)), [flagLoader]);
-  const showExitTeenModeButton = flag.is === 'ready' && isTeenModeEnabled(flag.data);
+  const router = useRouter();
+  const [{ isOpen, password, error }, setForm] = useState(CLOSED);
+  const [flag, loader] = useLoader<string | null>();
+  useEffect(() => void loader.load('first', () => getPlatformStorageItem(TEEN_MODE_KEY)), [loader]);
+  const [running, run] = useDeeds({ get: loader.get, readAgain: () => loader.load('quiet', askService) });
+  const exitingTeenMode = running !== null;
+
+  async function handleSubmitTeenModeExit() {
+    if (!password.trim()) return setForm({ isOpen, password, error: ASK_PASSWORD });
+    setForm({ isOpen, password, error: '' });
+    const end = await run('exit', {
+      send: () => switchTeenMode({ key: 0, password: password.trim() }),
+      isDone: () => !isOn(loader.get()),
+      failed: '退出青少年模式失败',
+    });
+    if (end?.is === 'done') {
+      setForm(CLOSED);
+      if (end.isSeen) router.dismissTo('/(tabs)/home');
+    } else if (end?.isSeen && !promptLoginFor(end.error)) {
+      setForm({ isOpen, password, error: end.text });
+    }
+  }
+
   return (
     <View style={styles.header}>
       <Text accessibilityRole="header" style={styles.title}>
         我的
       </Text>
-      {showExitTeenModeButton && <TeenModeExit onExited={() => flagLoader.change(() => '0')} />}
-    </View>
-  );
-}
-
-/** The only way out of teen mode: a button and its dialog. */
-function TeenModeExit({ onExited }: { onExited: () => void }) {
-  const router = useRouter();
-  const [isOpen, setIsOpen] = useState(false);
-  const [{ password, error }, setForm] = useState({ password: '', error: '' });
-  const [running, run] = useAction<'exit'>();
-  const exitingTeenMode = running !== null;
-
-  const tell = (text: string) => setForm((form) => ({ ...form, error: text }));
-
-  function show(open: boolean) {
-    if (exitingTeenMode) return;
-    setForm({ password: '', error: '' });
-    setIsOpen(open);
-  }
-  const onExitTeenModePress = () => show(true);
-  const closeTeenModeExitDialog = () => show(false);
-
-  function handleSubmitTeenModeExit() {
-    if (!password.trim()) return tell(ASK_PASSWORD);
-    void run('exit', async (isHere) => {
-      tell('');
-      try {
-        await switchTeenMode({ key: 0, password: password.trim() });
-        if (isHere()) router.dismissTo('/(tabs)/home');
-        onExited();
-      } catch (failure) {
-        if (!isLoginRequiredError(failure)) tell(errorText(failure, '退出青少年模式失败'));
-        else if (isHere()) showGlobalLoginPrompt('/events/my');
-      }
-    });
-  }
-
-  return (
-    <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={TITLE}
-        disabled={exitingTeenMode}
-        style={({ pressed }) => [styles.button, (pressed || exitingTeenMode) && styles.dimmed]}
-        onPress={onExitTeenModePress}
-      >
-        <MaterialCommunityIcons name="logout" size={16} color={COLORS.accent} />
-        <Text style={styles.label}>{exitingTeenMode ? '退出中' : TITLE}</Text>
-      </Pressable>
+      {isOn(flag) && (
+        <Dark.Button
+          isSmall
+          look="soft"
+          icon="logout"
+          label={TITLE}
+          accessibilityLabel={TITLE}
+          busy={exitingTeenMode && '退出中'}
+          onPress={() => setForm({ ...CLOSED, isOpen: true })}
+        />
+      )}
       <AppConfirmDialog
         visible={isOpen}
         title={TITLE}
@@ -88,42 +76,31 @@ function TeenModeExit({ onExited }: { onExited: () => void }) {
         confirmLabel="确认"
         isRunning={exitingTeenMode}
         mayCancel={!exitingTeenMode}
-        onCancel={closeTeenModeExitDialog}
+        onCancel={() => setForm(CLOSED)}
         onConfirm={handleSubmitTeenModeExit}
       >
-        <AppTextInput
-          secureTextEntry
-          autoCapitalize="none"
-          accessibilityLabel="青少年模式密码"
-          placeholder={ASK_PASSWORD}
-          placeholderTextColor={COLORS.faint}
-          readOnly={exitingTeenMode}
-          value={password}
-          style={styles.input}
-          onChangeText={(typed) => setForm({ password: typed, error: '' })}
-          onSubmitEditing={handleSubmitTeenModeExit}
-        />
-        {!!error && <Text style={styles.error}>{error}</Text>}
+        <View style={styles.form}>
+          <Dark.Field
+            secureTextEntry
+            autoCapitalize="none"
+            accessibilityLabel="青少年模式密码"
+            placeholder={ASK_PASSWORD}
+            editable={!exitingTeenMode}
+            value={password}
+            error={error}
+            onChangeText={(typed) => setForm({ isOpen, password: typed, error: '' })}
+            onSubmitEditing={handleSubmitTeenModeExit}
+          />
+        </View>
       </AppConfirmDialog>
-    </>
+    </View>
   );
 }
 
+const isOn = (flag: Load<string | null>) => flag.is === 'ready' && isTeenModeEnabled(flag.data);
+
 const styles = StyleSheet.create({
   header: { height: 60, flexDirection: 'row', alignItems: 'center', marginBottom: -4 },
-  title: { flex: 1, color: COLORS.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
-  button: { ...FRAME, height: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
-  dimmed: { opacity: 0.6 },
-  label: { color: COLORS.accent, fontSize: 13, fontWeight: '700' },
-  input: {
-    ...FRAME,
-    alignSelf: 'stretch',
-    height: 46,
-    marginTop: 16,
-    paddingHorizontal: 14,
-    borderRadius: 12,
-    color: COLORS.text,
-    fontSize: 15,
-  },
-  error: { alignSelf: 'stretch', marginTop: 8, color: COLORS.danger, fontSize: 13, lineHeight: 18 },
+  title: { flex: 1, color: Dark.skin.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
+  form: { alignSelf: 'stretch', marginTop: 16 },
 });

@@ -1,72 +1,72 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { openTournament } from '@/features/tournaments/open';
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { COLORS, FRAME } from './colors';
 import { type PlatformSquadParticipation, formatRegisteredAt, readStatusText } from './participation';
+
+const { skin } = Dark;
 
 export const ParticipationItem = memo(function ParticipationItem({ item }: { item: PlatformSquadParticipation }) {
   const subtitle = [item.category_name, item.squad_name, item.platform_team_name].filter(Boolean).join(' · ');
   const date = formatRegisteredAt(item.registered_at);
   const isRanked = item.placement_rank > 0;
+  const status = readStatusText(item.status);
+  const rank = isRanked ? `第${item.placement_rank}名` : '待确认名次';
+  const obligation = item.obligation_released ? '参赛义务已解除' : '参赛义务进行中';
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Dark.Card
       accessibilityLabel={`查看${item.comp_name || '赛事'}参赛记录`}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      description={[status, subtitle, rank, obligation].filter(Boolean).join('，')}
+      style={styles.card}
       onPress={() => openTournament(item)}
     >
       <View style={styles.tile}>
-        <MaterialCommunityIcons name="shield-sword-outline" size={24} color={COLORS.accent} />
+        <MaterialCommunityIcons name="shield-sword-outline" size={24} color={skin.onSoft} />
       </View>
       <View style={styles.body}>
         <View style={styles.head}>
           <Text numberOfLines={1} style={styles.title}>
             {item.comp_name || '未命名赛事'}
           </Text>
-          <Text style={styles.status}>{readStatusText(item.status)}</Text>
+          <Text style={styles.status}>{status}</Text>
         </View>
         <Text numberOfLines={1} style={styles.text}>
           {subtitle || '平台小队'}
         </Text>
         <View style={styles.results}>
-          <Text style={[styles.text, isRanked && styles.rank]}>
-            {isRanked ? `第${item.placement_rank}名` : '待确认名次'}
-          </Text>
+          <Text style={[styles.text, isRanked && styles.rank]}>{rank}</Text>
           <Text style={styles.text}>{`对战 ${item.match_count} 场`}</Text>
           <Text style={styles.text}>{`胜场 ${item.win_count}`}</Text>
         </View>
         {!!date && <Text style={styles.small}>{`报名时间：${date}`}</Text>}
-        <Text style={[styles.small, item.obligation_released ? styles.released : styles.bound]}>
-          {item.obligation_released ? '参赛义务已解除' : '参赛义务进行中'}
-        </Text>
+        <Text style={[styles.small, item.obligation_released ? styles.released : styles.bound]}>{obligation}</Text>
       </View>
-    </Pressable>
+    </Dark.Card>
   );
 });
 
 const styles = StyleSheet.create({
-  card: { ...FRAME, flexDirection: 'row', gap: 12, padding: 14 },
-  pressed: { opacity: 0.75 },
+  card: { flexDirection: 'row' },
   tile: {
     width: 44,
     height: 44,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: COLORS.wash,
+    backgroundColor: skin.soft,
   },
   body: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  status: { color: COLORS.accent, fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  title: { flex: 1, color: skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  status: { color: skin.onSoft, fontSize: 12, lineHeight: 18, fontWeight: '700' },
   results: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
-  text: { color: COLORS.muted, fontSize: 13, lineHeight: 19 },
-  rank: { color: COLORS.text, fontWeight: '800' },
-  small: { color: COLORS.faint, fontSize: 12, lineHeight: 18 },
+  text: { color: skin.muted, fontSize: 13, lineHeight: 19 },
+  rank: { color: skin.text, fontWeight: '800' },
+  small: { color: skin.muted, fontSize: 12, lineHeight: 18 },
   released: { color: '#4ADE80' },
   bound: { color: '#FBBF24' },
 });

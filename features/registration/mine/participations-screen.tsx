@@ -1,24 +1,26 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { runningStep } from '@/core/loading/loader';
+import { lastFailure, runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { TournamentState } from '@/features/tournaments/tournament-state';
 import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
+import { PageState } from '@/ui/page/page-state';
 
-import { readPlatformSquad } from '../squad-protocol';
-import { COLORS } from './colors';
-import { Gap, MoreButton, SubpageHeader, useColumn } from './list-pieces';
+import { readPlatformSquad } from '../squad-api';
+import { Gap, MoreButton, SubpageHeader, renewing, useColumn } from './list-pieces';
 import { type PlatformSquadParticipation, readParticipation } from './participation';
 import { ParticipationItem } from './participation-item';
 
 const ICON = 'clipboard-text-outline';
 const NO_ROWS: PlatformSquadParticipation[] = [];
+const idOf = (item: PlatformSquadParticipation) => item.squad_id;
 
 const ask = (page: number) =>
   promptingLogin(async (signal) =>
@@ -28,10 +30,9 @@ const ask = (page: number) =>
 export function PlatformSquadParticipationsPage() {
   const column = useColumn(720);
   const [load, loader] = useLoader<Paged<PlatformSquadParticipation>>();
-
   useFocusEffect(
     useCallback(() => {
-      void loader.load('quiet', ask(1));
+      void loader.load('quiet', ask(1), { join: renewing(idOf) });
       return loader.stop;
     }, [loader]),
   );
@@ -43,10 +44,11 @@ export function PlatformSquadParticipationsPage() {
   const refreshParticipations = () => reload('refresh');
 
   const step = runningStep(load);
-  const message = failureTextUnlessLogin(load, '参赛记录加载失败');
+  // What became of a further page is told where it was asked for.
+  const message = lastFailure(load)?.step === 'more' ? '' : failureTextUnlessLogin(load, '参赛记录加载失败');
   const list = load.is === 'ready' ? load.data : null;
   const rows = list?.rows ?? NO_ROWS;
-  const keys = useMemo(() => keysOf(rows, (item) => item.squad_id), [rows]);
+  const keys = useMemo(() => keysOf(rows, idOf), [rows]);
 
   const failure = message ? (
     <TournamentState
@@ -58,7 +60,7 @@ export function PlatformSquadParticipationsPage() {
     />
   ) : undefined;
   const empty = step ? (
-    <ActivityIndicator size="large" color={COLORS.accent} style={styles.spinner} />
+    <PageState is="loading" kit={Dark} />
   ) : (
     <TournamentState icon={ICON} title="暂无平台小队参赛记录" />
   );
@@ -79,9 +81,10 @@ export function PlatformSquadParticipationsPage() {
         footer={
           list && rows.length > 0 && hasMore(list) ? (
             <MoreButton
+              load={load}
               label="查看更多记录"
-              isLoading={step === 'more'}
-              onPress={() => loader.more(ask(list.page + 1), appendPage)}
+              failed="参赛记录加载失败"
+              onMore={() => loader.more(ask(list.page + 1), appendPage)}
             />
           ) : null
         }
@@ -92,5 +95,4 @@ export function PlatformSquadParticipationsPage() {
 
 const styles = StyleSheet.create({
   failure: { marginBottom: 12 },
-  spinner: { marginTop: 64 },
 });

@@ -1,17 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { openTournament } from '@/features/tournaments/open';
 import type { RegisteredTournamentItem } from '@/features/tournaments/records';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS, FRAME } from './colors';
 import { CrestBadge } from './crest-badge';
 import { getEventBadgeText } from './rules';
 
+const { skin } = Dark;
 const LOGO = 72;
 const CREST_COLORS = ['#15145A', '#7A34FF', '#100C2E'] as const;
 
@@ -31,6 +33,8 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
   const { item, eventStatusText, place } = props;
   const { summary, time_text: time } = item.display_item;
   const sizes = SIZES[place];
+  // A second frame within the panel's, and the blank around the chevron, would cost the title two characters.
+  const Frame = place === 'list' ? Dark.Card : Press;
   const pill = !!eventStatusText && (
     <View style={[styles.pill, sizes.pill]}>
       <Text numberOfLines={1} style={[styles.status, { fontSize: sizes.status }]}>
@@ -40,10 +44,10 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
   );
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Frame
       accessibilityLabel={`查看${item.title}赛事详情`}
-      style={({ pressed }) => [styles.card, styles[place], { minHeight: sizes.card }, pressed && styles.pressed]}
+      description={[eventStatusText, summary, time].filter(Boolean).join('，')}
+      style={[styles.card, styles[place], { minHeight: sizes.card }]}
       onPress={() => openTournament(item)}
     >
       {item.logo ? (
@@ -65,7 +69,7 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
         )}
         {!!time && (
           <View style={styles.line}>
-            <MaterialCommunityIcons name="clock-outline" size={16} color={COLORS.faint} />
+            <MaterialCommunityIcons name="clock-outline" size={16} color={skin.muted} />
             <FittedText style={[styles.time, { fontSize: sizes.time }]}>{time}</FittedText>
           </View>
         )}
@@ -74,33 +78,31 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
       <MaterialCommunityIcons
         name="chevron-right"
         size={sizes.chevron}
-        color={COLORS.faint}
+        color={skin.muted}
         style={place === 'panel' && styles.tightChevron}
       />
-    </Pressable>
+    </Frame>
   );
 });
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center' },
-  list: { ...FRAME, paddingLeft: 10, backgroundColor: COLORS.card },
-  // A second frame within the panel's, and the blank around the chevron, would cost the title two characters.
-  panel: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: COLORS.line },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 0 },
+  list: { padding: 0, paddingLeft: 10 },
+  panel: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: skin.line },
   tightChevron: { marginLeft: -5, marginRight: -9 },
-  pressed: { opacity: 0.75 },
-  logo: { width: LOGO, height: LOGO, borderRadius: 14, backgroundColor: COLORS.wash },
+  logo: { width: LOGO, height: LOGO, borderRadius: 14, backgroundColor: skin.soft },
   body: { flex: 1, gap: 4, paddingVertical: 10, paddingLeft: 10, paddingRight: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  title: { flex: 1, color: COLORS.text, fontWeight: '800' },
-  summary: { color: COLORS.muted },
-  time: { flex: 1, color: COLORS.faint },
+  title: { flex: 1, color: skin.text, fontWeight: '800' },
+  summary: { color: skin.muted },
+  time: { flex: 1, color: skin.muted },
   pill: {
     maxWidth: 96,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 8,
     borderRadius: 16,
-    backgroundColor: COLORS.wash,
+    backgroundColor: skin.soft,
   },
-  status: { color: COLORS.accent, fontWeight: '700' },
+  status: { color: skin.onSoft, fontWeight: '700' },
 });

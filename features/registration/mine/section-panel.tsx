@@ -1,46 +1,38 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS, FRAME } from './colors';
+const { skin } = Dark;
 
 type SectionPanelProps = { title: string; action?: string; onActionPress?: () => void; children: ReactNode };
 
-export function SectionPanel({ title, action, onActionPress, children }: SectionPanelProps) {
-  return (
-    <View style={styles.panel}>
-      <View style={styles.head}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {!!action && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={action}
-            hitSlop={10}
-            style={({ pressed }) => [styles.action, pressed && styles.pressed]}
-            onPress={onActionPress}
-          >
-            <Text style={styles.actionLabel}>{action}</Text>
-            <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.accent} />
-          </Pressable>
-        )}
+export const SectionPanel = ({ title, action, onActionPress, children }: SectionPanelProps) => (
+  <Dark.Card>
+    <View style={styles.head}>
+      <View style={styles.title}>
+        <Dark.Heading text={title} />
       </View>
-      {children}
+      {!!action && (
+        <Press accessibilityLabel={action} hitSlop={10} style={styles.action} onPress={onActionPress}>
+          <Text style={styles.actionLabel}>{action}</Text>
+          <MaterialCommunityIcons name="chevron-right" size={20} color={skin.onSoft} />
+        </Press>
+      )}
     </View>
-  );
-}
+    {children}
+  </Dark.Card>
+);
 
 export const PanelText = ({ children }: { children: string }) => <Text style={styles.text}>{children}</Text>;
 
 const styles = StyleSheet.create({
-  panel: { ...FRAME, gap: 10, padding: 14 },
   head: { flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, color: COLORS.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  title: { flex: 1 },
   action: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12, paddingVertical: 3 },
-  pressed: { opacity: 0.7 },
-  actionLabel: { color: COLORS.accent, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  text: { color: COLORS.muted, fontSize: 14, lineHeight: 20 },
+  actionLabel: { color: skin.onSoft, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  text: { color: skin.muted, fontSize: 14, lineHeight: 20 },
 });

@@ -1,19 +1,20 @@
 import { useMemo } from 'react';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { clampNumber } from '@/core/clamp';
 import { keysOf } from '@/core/loading/rows';
 import type { MyTournamentTeamItem } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Pager } from '@/ui/media/pager';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import { COLORS, FRAME } from './colors';
 import { CrestBadge } from './crest-badge';
 import { IN_A_ROW, buildTeamPages, getTeamDisplayName } from './rules';
 import { TeamProjectTicker } from './team-project-ticker';
 
+const { skin } = Dark;
 const GAP = 10;
 const CREST_COLORS = ['#130B33', '#6542DC', '#050817'] as const;
 
@@ -44,10 +45,10 @@ function TeamItem({ item, teamCardWidth }: { item: MyTournamentTeamItem; teamCar
   const teamLogoSize = clampNumber(Math.round(teamCardWidth * 0.72), 48, 60);
   const logoShape = { width: teamLogoSize, height: teamLogoSize, borderRadius: Math.round(teamLogoSize * 0.27) };
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Dark.Card
       accessibilityLabel={`编辑${name}赛事临时战队`}
-      style={({ pressed }) => [styles.card, { width: teamCardWidth }, pressed && styles.pressed]}
+      description={[item.member_role_text, project].filter(Boolean).join('，')}
+      style={[styles.card, { width: teamCardWidth }]}
       onPress={() => teamId && openRoute({ pathname: '/events/my/team-edit', params: { teamId } })}
     >
       {logo ? (
@@ -64,7 +65,7 @@ function TeamItem({ item, teamCardWidth }: { item: MyTournamentTeamItem; teamCar
         {getTeamDisplayName(name)}
       </Text>
       {!!project && <TeamProjectTicker value={project} />}
-    </Pressable>
+    </Dark.Card>
   );
 }
 
@@ -72,17 +73,14 @@ const styles = StyleSheet.create({
   page: { flexDirection: 'row', gap: GAP },
   dots: { display: 'none' },
   card: {
-    ...FRAME,
     minHeight: 112,
     alignItems: 'center',
+    gap: 0,
+    padding: 4,
     paddingTop: 14,
-    paddingHorizontal: 4,
-    paddingBottom: 6,
     borderRadius: 12,
-    backgroundColor: COLORS.card,
     overflow: 'hidden',
   },
-  pressed: { opacity: 0.75 },
   role: {
     position: 'absolute',
     top: 0,
@@ -90,11 +88,11 @@ const styles = StyleSheet.create({
     maxWidth: 46,
     paddingHorizontal: 6,
     borderBottomLeftRadius: 8,
-    backgroundColor: COLORS.primary,
+    backgroundColor: '#7A34FF',
     color: '#FFFFFF',
     fontSize: 10,
     lineHeight: 16,
     fontWeight: '700',
   },
-  name: { marginTop: 5, color: COLORS.text, fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  name: { marginTop: 5, color: skin.text, fontSize: 12, lineHeight: 18, fontWeight: '700' },
 });

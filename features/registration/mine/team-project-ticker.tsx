@@ -2,10 +2,9 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { useNativeDriver } from '@/ui/native-driver';
 import { Text } from '@/ui/text';
-
-import { COLORS } from './colors';
 
 const POINTS_A_SECOND = 24;
 const SHORTEST_LEG_MS = 1800;
@@ -58,5 +57,5 @@ const styles = StyleSheet.create({
   strip: { alignSelf: 'stretch', height: 14, overflow: 'hidden' },
   // Wide enough for any text to take its natural width.
   track: { position: 'absolute', width: 2000, flexDirection: 'row' },
-  text: { color: COLORS.faint, fontSize: 10, lineHeight: 14 },
+  text: { color: Dark.skin.muted, fontSize: 10, lineHeight: 14 },
 });

@@ -1,40 +1,43 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { AgreementRow } from '../kit/agreement-row';
-import { modeText } from '../personal-texts';
+import { modeText } from '../kit/personal-texts';
 import type { SignupViewProps } from './signup-page';
-import { isLocked, shownMode } from './signup-state';
+import { isLocked, modeOf } from './signup-state';
+
+const { skin } = Light;
 
 export function ModeCard({ page, state }: SignupViewProps) {
   const disabled = isLocked(state) || state.attempt !== null;
   return (
-    <LightCard title="参赛方式">
+    <Light.Card title="参赛方式">
       <View accessibilityRole="radiogroup" style={styles.modes}>
         {(['online', 'offline'] as const).map((mode) => {
-          const isChosen = mode === shownMode(state);
-          const color = isChosen ? TournamentColors.accentStrong : TournamentColors.textMuted;
+          const isChosen = mode === modeOf(state);
+          const color = isChosen ? skin.onSoft : skin.muted;
           return (
-            <Pressable
+            <Press
               key={mode}
               accessibilityRole="radio"
               accessibilityLabel={modeText(mode)}
               aria-checked={isChosen}
               disabled={disabled}
-              style={[styles.mode, isChosen && styles.chosen, disabled && styles.dimmed]}
+              style={[styles.mode, isChosen && styles.chosen]}
               onPress={() => page.chooseMode(mode)}
             >
               <Ionicons name={isChosen ? 'radio-button-on' : 'radio-button-off'} size={18} color={color} />
               <Text style={[styles.modeLabel, { color }]}>{modeText(mode)}</Text>
-            </Pressable>
+            </Press>
           );
         })}
       </View>
-    </LightCard>
+    </Light.Card>
   );
 }
 
@@ -42,7 +45,7 @@ export function Agreement({ page, state }: SignupViewProps) {
   return (
     <AgreementRow
       shape="square"
-      checked={state.hasAgreed}
+      checked={state.entry.hasAgreed}
       disabled={isLocked(state)}
       onToggle={page.toggleAgreement}
       onOpen={page.openAgreement}
@@ -60,11 +63,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     borderWidth: 1,
-    borderColor: TournamentColors.line,
+    borderColor: skin.line,
     borderRadius: 12,
-    backgroundColor: TournamentColors.surfaceMuted,
+    backgroundColor: skin.inset,
   },
-  chosen: { borderColor: TournamentColors.accent, backgroundColor: TournamentColors.accentWash },
-  dimmed: { opacity: 0.6 },
+  chosen: { borderColor: skin.onSoft, backgroundColor: TournamentColors.accentWash },
   modeLabel: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

@@ -1,13 +1,12 @@
 import { StyleSheet } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
-import { Text } from '@/ui/text';
+import { Light } from '@/ui/kits';
 
 import { isFreeRegistration, registrationAmountText } from '../fees';
 import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { InfoRow, cardStyles } from '../kit/registration-page';
+import { personalRegistrationFeeDisplay } from '../kit/personal-texts';
+import { InfoRow } from '../kit/registration-page';
 import type { PersonalRegistrationQuote } from '../personal-records';
-import { personalRegistrationFeeDisplay } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
 function afterPaymentText(quote: PersonalRegistrationQuote | null): string {
@@ -22,7 +21,7 @@ type FeeCardProps = { quote: PersonalRegistrationQuote | null; player: SignupDat
 export function FeeCard({ quote, player }: FeeCardProps) {
   const { registered, snapshot, amount } = personalRegistrationFeeDisplay(quote);
   return (
-    <LightCard title={registered ? '报名账单' : '费用明细'} style={styles.card}>
+    <Light.Card title={registered ? '报名账单' : '费用明细'} style={styles.card}>
       <RegistrationFeeBreakdown snapshot={snapshot} members={[player]} />
       <InfoRow isAmount label="实际支付" value={registrationAmountText(amount, snapshot)} />
       <InfoRow label={amount === 0 ? '报名账户' : '扣款账户'} value={player.nickname || '当前账号'} />
@@ -30,10 +29,10 @@ export function FeeCard({ quote, player }: FeeCardProps) {
         <>
           <InfoRow label="当前余额" value={quote ? `${quote.balance_diamonds} 钻石` : '余额暂不可用'} />
           <InfoRow label={amount === 0 ? '费用说明' : '预计扣后余额'} value={afterPaymentText(quote)} />
-          {quote && !quote.can_submit && <Text style={cardStyles.danger}>{quote.reason || '当前不可报名'}</Text>}
+          {quote && !quote.can_submit && <Light.ErrorLine text={quote.reason || '当前不可报名'} />}
         </>
       )}
-    </LightCard>
+    </Light.Card>
   );
 }
 

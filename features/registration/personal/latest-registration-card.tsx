@@ -1,68 +1,61 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
-import { cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
+import { paymentStateText } from '../kit/personal-texts';
 import { SIGNUP_STATUS } from '../personal-records';
-import { paymentStateText } from '../personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { isLocked, isRegistered, withdrawable } from './signup-state';
+
+const { skin } = Light;
 
 export function LatestRegistrationCard({ page, state }: SignupViewProps) {
   const latest = state.quote?.latest_registration;
   if (!latest) return null;
   const isRejected = latest.status === SIGNUP_STATUS.rejected;
   const disabled = isLocked(state);
-  const action = {
-    accessibilityRole: 'button',
-    disabled,
-    style: ({ pressed }: { pressed: boolean }) => [styles.action, (pressed || disabled) && styles.dimmed],
-  } as const;
 
   return (
-    <LightCard style={[styles.card, isRejected && cardStyles.rejected]}>
+    <Light.Card style={[styles.card, isRejected && look.rejected]}>
       <View style={styles.head}>
-        <View style={styles.status}>
-          <Text style={cardStyles.heading}>{latest.status_text}</Text>
-          <Text style={cardStyles.muted}>
+        <View style={look.grow}>
+          <Text style={look.strong}>{latest.status_text}</Text>
+          <Text style={look.muted}>
             {isRegistered(state) ? '报名信息已提交，可在详情中查看审核进度' : '上次报名记录'}
           </Text>
         </View>
-        <Text style={cardStyles.badge}>{latest.payment ? paymentStateText(latest.payment) : '历史免费'}</Text>
+        <Light.Tag text={latest.payment ? paymentStateText(latest.payment) : '历史免费'} />
       </View>
-      {isRejected && (
-        <Text style={cardStyles.danger}>{latest.audit_remark || '审核未通过，具体原因请查看报名详情'}</Text>
-      )}
+      {isRejected && <Light.ErrorLine text={latest.audit_remark || '审核未通过，具体原因请查看报名详情'} />}
       <View style={styles.actions}>
-        <Pressable {...action} accessibilityLabel="查看报名详情" onPress={page.openDetail}>
+        <Press accessibilityLabel="查看报名详情" disabled={disabled} style={styles.action} onPress={page.openDetail}>
           <Text style={styles.label}>查看报名详情</Text>
-          <Ionicons name="chevron-forward" size={15} color={TournamentColors.accent} />
-        </Pressable>
+          <Ionicons name="chevron-forward" size={15} color={skin.onSoft} />
+        </Press>
         {withdrawable(state.quote) && (
-          <Pressable {...action} onPress={page.openWithdraw}>
+          <Press disabled={disabled} style={styles.action} onPress={page.openWithdraw}>
             <Text style={[styles.label, styles.withdraw]}>撤回报名</Text>
-          </Pressable>
+          </Press>
         )}
       </View>
-    </LightCard>
+    </Light.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 10, paddingBottom: 2 },
+  card: { paddingBottom: 2 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  status: { flex: 1, minWidth: 0, gap: 2 },
   actions: {
     flexDirection: 'row',
     justifyContent: 'space-between',
     borderTopWidth: 1,
-    borderTopColor: TournamentColors.line,
+    borderTopColor: skin.line,
   },
   action: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 2 },
-  dimmed: { opacity: 0.5 },
-  label: { color: TournamentColors.accent, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  withdraw: { color: TournamentColors.danger },
+  label: { color: skin.onSoft, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  withdraw: { color: skin.danger },
 });

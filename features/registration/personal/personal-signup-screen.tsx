@@ -1,30 +1,32 @@
 import { type ImperativeRouter, useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import type { ScrollViewInstance } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { USER_AGREEMENT, policyHref } from '@/shell/policies/policies';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { personalRegistrationRequests } from '../attempts/personal-attempts';
-import { RegistrationPage, cardStyles } from '../kit/registration-page';
-import { requestPersonalRegistration } from '../personal-protocol';
+import { KeptRoom } from '../kit/kept-room';
+import { look } from '../kit/look';
+import { personalFeeCopy } from '../kit/personal-texts';
+import { RegistrationPage } from '../kit/registration-page';
+import { type SignupRouteParams, useSignupParams } from '../kit/signup-params';
+import { requestPersonalRegistration } from '../personal-api';
 import { personalRecordParams } from '../personal-records';
-import { personalFeeCopy } from '../personal-texts';
 import { signedInAccount } from '../protocol';
-import { type SignupRouteParams, useSignupParams } from '../signup-params';
 import { Agreement, ModeCard } from './choices';
 import { FeeCard } from './fee-card';
 import { LatestRegistrationCard } from './latest-registration-card';
 import { ProfileCard, ProjectCard } from './project-cards';
 import { SignupBar } from './signup-bar';
-import { type SignupData, loadSignupData } from './signup-data';
+import { loadSignupData } from './signup-data';
 import { ConfirmDialog, WithdrawDialog } from './signup-dialogs';
 import { type SignupViewProps, createPersonalSignupPage } from './signup-page';
-import { isRegistered, shownMode, showsAttempt, takesSignup } from './signup-state';
+import { isRegistered, modeOf, showsAttempt, takesSignup } from './signup-state';
 
 export function PersonalRegistrationLiveScreen() {
   const params = useSignupParams();
@@ -63,11 +65,15 @@ function Signup({ params }: { params: SignupRouteParams }) {
     }, [page]),
   );
 
-  // The notice stands at the end of a page that is longer than most screens.
+  // The notice stands at the end of a page that is longer than most screens. Once it has been shown, the page stays
+  // where its reader puts it.
   const scroll = useRef<ScrollViewInstance>(null);
+  const shownNotice = useRef('');
   const { notice, isLoading } = state;
   useEffect(() => {
-    if (!notice || isLoading) return;
+    if (isLoading || notice === shownNotice.current) return;
+    shownNotice.current = notice;
+    if (!notice) return;
     const frame = requestAnimationFrame(() => scroll.current?.scrollToEnd());
     return () => cancelAnimationFrame(frame);
   }, [notice, isLoading]);
@@ -78,14 +84,14 @@ function Signup({ params }: { params: SignupRouteParams }) {
       <RegistrationPage title="个人赛报名" scrollRef={scroll} bar={takesSignup(state) && <SignupBar {...view} />}>
         <Content {...view} />
         {!state.data && showsAttempt(state) && (
-          <LightCard>
-            <Text style={cardStyles.danger}>仍有一笔原报名请求待确认，可先查询原结果。</Text>
-          </LightCard>
+          <Light.Card>
+            <Light.ErrorLine text="仍有一笔原报名请求待确认，可先查询原结果。" />
+          </Light.Card>
         )}
         {!!notice && (
-          <Text accessibilityRole="alert" style={[cardStyles.danger, styles.notice]}>
-            {notice}
-          </Text>
+          <Light.Card>
+            <Light.ErrorLine text={notice} />
+          </Light.Card>
         )}
       </RegistrationPage>
       <ConfirmDialog {...view} />
@@ -97,7 +103,7 @@ function Signup({ params }: { params: SignupRouteParams }) {
 function Content(view: SignupViewProps) {
   const { page, state } = view;
   const { data, attempt } = state;
-  if (state.isLoading) return <PageState is="loading" text="报名信息加载中" />;
+  if (state.isLoading && !data) return <PageState is="loading" text="报名信息加载中" />;
   if (state.loadError) {
     return <PageState is="failed" text={state.loadError} actionLabel="重新加载" onActionPress={page.reloadPage} />;
   }
@@ -106,40 +112,19 @@ function Content(view: SignupViewProps) {
   return (
     <>
       <ProjectCard data={data} />
-      <ProfileCard data={data} mode={shownMode(state)} />
-      <QuoteCards {...view} player={data.player} />
+      <ProfileCard data={data} mode={modeOf(state)} />
+      <KeptRoom isWaiting={!state.quote}>
+        <LatestRegistrationCard {...view} />
+        <FeeCard quote={state.quote} player={data.player} />
+      </KeptRoom>
       {data.modes === 'both' && !isRegistered(state) && <ModeCard {...view} />}
       {attempt && showsAttempt(state) && (
-        <LightCard>
-          <Text style={cardStyles.danger}>
-            有一笔原报名请求尚未确认，请先查询原结果；继续提交会使用同一编号和原确认参数。
-          </Text>
-          <Text style={cardStyles.muted}>
-            {`原确认费用：${personalFeeCopy(attempt.amount_diamonds, attempt).amount}`}
-          </Text>
-        </LightCard>
+        <Light.Card>
+          <Light.ErrorLine text="有一笔原报名请求尚未确认，请先查询原结果；继续提交会使用同一编号和原确认参数。" />
+          <Text style={look.muted}>{`原确认费用：${personalFeeCopy(attempt.amount_diamonds, attempt).amount}`}</Text>
+        </Light.Card>
       )}
       {takesSignup(state) && <Agreement {...view} />}
     </>
   );
 }
-
-/** They keep their room while another mode is quoted, or the page would jump under the finger that chose it. */
-function QuoteCards({ player, ...view }: SignupViewProps & Pick<SignupData, 'player'>) {
-  const { quote } = view.state;
-  const [height, setHeight] = useState(0);
-  return (
-    <View
-      style={[styles.quoteCards, !quote && { minHeight: height }]}
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-    >
-      <LatestRegistrationCard {...view} />
-      <FeeCard quote={quote} player={player} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  quoteCards: { gap: 12 },
-  notice: { paddingHorizontal: 14, fontWeight: '700' },
-});

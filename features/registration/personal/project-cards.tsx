@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { type Time, readProjectTime } from '@/features/tournaments/records';
+import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
-import { InfoRow, cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
+import { modeText, slashedTimeText } from '../kit/personal-texts';
+import { InfoRow } from '../kit/registration-page';
 import type { ParticipationMode } from '../personal-records';
-import { modeText, slashedTimeText } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
 function matchTime(time: Time): string {
@@ -20,20 +20,20 @@ function matchTime(time: Time): string {
 
 export function ProjectCard({ data }: { data: SignupData }) {
   return (
-    <LightCard style={styles.row}>
+    <Light.Card style={look.row}>
       <Picture
         source={resolveOptionalMedia(data.cover)}
-        standIn={<Ionicons name="game-controller" size={28} color={TournamentColors.accent} />}
+        standIn={<Ionicons name="game-controller" size={28} color={Light.skin.onSoft} />}
         style={styles.cover}
       />
-      <View style={styles.names}>
-        <Text numberOfLines={2} style={cardStyles.heading}>
+      <View style={look.grow}>
+        <Text numberOfLines={2} style={look.strong}>
           {data.project.category_name}
         </Text>
-        <Text style={cardStyles.muted}>1人出战 · 个人报名</Text>
+        <Text style={look.muted}>1人出战 · 个人报名</Text>
       </View>
-      <Text style={cardStyles.badge}>1v1</Text>
-    </LightCard>
+      <Light.Tag text="1v1" />
+    </Light.Card>
   );
 }
 
@@ -41,18 +41,18 @@ export function ProfileCard({ data, mode }: { data: SignupData; mode: Participat
   const { player, project, tournament } = data;
   const place = mode === 'offline' ? tournament.venue_address || '线下场地待公布' : '线上参赛';
   return (
-    <LightCard title="我的报名信息">
-      <View style={[styles.row, styles.player]}>
+    <Light.Card title="我的报名信息">
+      <View style={[look.row, styles.player]}>
         <Picture
           source={resolveOptionalMedia(player.avatar)}
-          standIn={<Ionicons name="person" size={22} color={TournamentColors.accent} />}
+          standIn={<Ionicons name="person" size={22} color={Light.skin.onSoft} />}
           style={styles.avatar}
         />
-        <View style={styles.names}>
-          <Text numberOfLines={1} style={cardStyles.heading}>
+        <View style={look.grow}>
+          <Text numberOfLines={1} style={look.strong}>
             {player.nickname || '未提供昵称'}
           </Text>
-          <Text style={cardStyles.muted}>{`Talvo号：${player.talvo_id || '—'}`}</Text>
+          <Text style={look.muted}>{`Talvo号：${player.talvo_id || '—'}`}</Text>
         </View>
       </View>
       <InfoRow label="比赛项目" value={project.category_name} />
@@ -60,14 +60,12 @@ export function ProfileCard({ data, mode }: { data: SignupData; mode: Participat
       <InfoRow label="开始时间" value={matchTime(project.start_time)} />
       <InfoRow label="结束时间" value={matchTime(project.end_time)} />
       <InfoRow label="比赛地点" value={place} />
-    </LightCard>
+    </Light.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1, minWidth: 0, gap: 2 },
-  cover: { width: 84, height: 60, borderRadius: 12, backgroundColor: TournamentColors.accentSoft },
-  player: { marginBottom: 6, padding: 10, borderRadius: 12, backgroundColor: TournamentColors.surfaceMuted },
-  avatar: { width: 44, height: 44, borderRadius: 22, backgroundColor: TournamentColors.accentSoft },
+  cover: { width: 84, height: 60, borderRadius: 12, backgroundColor: Light.skin.soft },
+  player: { padding: 10, borderRadius: 12, backgroundColor: Light.skin.inset },
+  avatar: { width: 44, height: 44, borderRadius: 22, backgroundColor: Light.skin.soft },
 });

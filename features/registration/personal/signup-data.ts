@@ -4,10 +4,12 @@ import { getMineProfile } from '@/core/profile/mine';
 import { getTournamentBootstrap, getTournamentProjectDetail } from '@/features/tournaments/api';
 import { normalizeTournamentBootstrap } from '@/features/tournaments/records';
 
-import { type RegistrationSession, isParticipationMode } from '../personal-records';
-import type { SignupRouteParams } from '../signup-params';
+import type { SignupRouteParams } from '../kit/signup-params';
+import { type ParticipationMode, type RegistrationSession, isParticipationMode } from '../personal-records';
 
 const PERSONAL_PROJECT = 1;
+
+const areModes = (modes: string): modes is ParticipationMode | 'both' => modes === 'both' || isParticipationMode(modes);
 
 const readProfile = recordOf({ nickname: asText, avatar: asText, talvo_id: asText });
 
@@ -22,7 +24,7 @@ export async function loadSignupData({ tournamentId, categoryId }: SignupRoutePa
     throw new Refusal('未找到对应个人赛项目');
   }
   const modes = project.participation_mode_config;
-  if (modes !== 'both' && !isParticipationMode(modes)) throw new Refusal('参赛方式资料暂不可用');
+  if (!areModes(modes)) throw new Refusal('参赛方式资料暂不可用');
 
   return {
     project,

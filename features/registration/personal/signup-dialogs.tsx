@@ -1,11 +1,9 @@
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
-import { Text } from '@/ui/text';
 
 import { isFreeRegistration, registrationRefundText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { cardStyles } from '../kit/registration-page';
-import { personalFeeCopy } from '../personal-texts';
+import { FeeTerms } from '../kit/fee-breakdown';
+import { personalFeeCopy } from '../kit/personal-texts';
 import type { SignupViewProps } from './signup-page';
 import { type ConfirmTarget, isAttempt } from './signup-state';
 
@@ -52,8 +50,7 @@ export function ConfirmDialog({ page, state: { confirmTarget: target, busy } }: 
       ]}
       onRequestClose={page.cancelDialog}
     >
-      <RegistrationFeeBreakdown snapshot={target} />
-      {target && <Text style={cardStyles.muted}>{noteOf(target)}</Text>}
+      <FeeTerms snapshot={target} paragraphs={target ? [noteOf(target)] : []} />
     </AppDialog>
   );
 }

@@ -1,5 +1,7 @@
+import type { Fields } from '@/core/api/readers';
+
 import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
-import { createPersonalProtocol } from '../personal-protocol';
+import { createPersonalProtocol } from '../personal-api';
 import { samplePayment, sampleQuote, sampleRegistration, session } from '../testing/personal-samples';
 import { createStorm } from '../testing/storm';
 import type { SignupData } from './signup-data';
@@ -9,7 +11,8 @@ import { type PersonalSignupPage, createPersonalSignupPage } from './signup-page
 async function openPage() {
   const replies: Record<string, unknown> = { quote: { code: 1, data: sampleQuote() } };
   const asked: string[] = [];
-  const storm = createStorm(1, (kind) => (asked.push(kind), replies[kind]));
+  const sent: Fields[] = [];
+  const storm = createStorm(1, (kind, fields) => (asked.push(kind), sent.push(fields), replies[kind]));
   const request = createPersonalProtocol(storm.client, storm.account);
   const attempts = createPersonalRegistrationStore({ ...storm.storage, request, uuid: storm.uuid, environment: 'x' });
   const open = { success: jest.fn(), detail: jest.fn(), agreement: jest.fn() };
@@ -25,7 +28,7 @@ async function openPage() {
   }
   await through(page.focus);
   page.toggleAgreement();
-  return { page, replies, storm, attempts, open, loadData, through };
+  return { page, replies, sent, storm, attempts, open, loadData, through };
 }
 
 it('stays as it is after the rules, and is loaded again after anything else', async () => {
@@ -34,7 +37,25 @@ it('stays as it is after the rules, and is loaded again after anything else', as
   page.openAgreement('rules');
   expect(await through(comeBack)).toEqual([]);
   expect(await through(comeBack)).toEqual(['quote']);
-  expect(page.get()).toMatchObject({ hasAgreed: true, isVerifying: false });
+  expect(page.get()).toMatchObject({ entry: { hasAgreed: true }, isLoading: false });
+});
+
+it('keeps what the player has entered over a look at an earlier registration, but not for another account', async () => {
+  const { page, replies, sent, storm, through } = await openPage();
+  const latest = sampleRegistration({ status: 3 });
+  replies.quote = { code: 1, data: sampleQuote({ latest_registration: latest }) };
+  await through(() => page.chooseMode('offline'));
+  page.openDetail();
+  await through(() => (page.blur(), page.focus()));
+  await through(page.prepareRegistration);
+  expect(sent.at(-1)).toMatchObject({ participation_mode: 'offline' });
+
+  page.cancelDialog();
+  storm.switchAccount();
+  replies.quote = { code: 1, data: sampleQuote() };
+  await through(() => (page.blur(), page.focus()));
+  expect(await through(page.prepareRegistration)).toEqual([]);
+  expect(sent.at(-1)).toMatchObject({ participation_mode: 'online' });
 });
 
 type Press = (page: PersonalSignupPage) => unknown;
@@ -105,5 +126,5 @@ it('says so when the account changes during a load, and reads it anew', async ()
   await through(page.reloadPage);
   expect(page.get()).toMatchObject({ isLoading: false, loadError: '登录状态已变化，请重新进入' });
   await through(page.reloadPage);
-  expect(page.get()).toMatchObject({ data, loadError: '', hasAgreed: false });
+  expect(page.get()).toMatchObject({ data, loadError: '', entry: { hasAgreed: false } });
 });

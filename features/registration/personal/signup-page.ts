@@ -1,5 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
-import { AccountChanged, LoginRequired, Refusal, errorText } from '@/core/errors';
+import { AccountChanged, Refusal, errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 
 import {
@@ -8,12 +8,13 @@ import {
   isDefinitiveRejection,
 } from '../attempts/personal-attempts';
 import { positiveId } from '../checks';
+import type { SignupRouteParams } from '../kit/signup-params';
 import {
   PERSONAL_REGISTRATION_RESULT_UNKNOWN,
   type PersonalRequest,
   isSameSession,
   readRegistrationSession,
-} from '../personal-protocol';
+} from '../personal-api';
 import {
   type ConfirmedPersonalRegistration,
   type ParticipationMode,
@@ -23,9 +24,18 @@ import {
   validatePersonalRegistration,
 } from '../personal-records';
 import type { RegistrationAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
 import type { SignupData } from './signup-data';
-import { INITIAL_STATE, type SignupState, type ConfirmTarget, isAttempt, isLocked, withdrawable } from './signup-state';
+import {
+  type ConfirmTarget,
+  INITIAL_STATE,
+  NOTHING_ENTERED,
+  type SignupEntry,
+  type SignupState,
+  isAttempt,
+  isLocked,
+  modeOf,
+  withdrawable,
+} from './signup-state';
 
 type Agreement = 'rules' | 'policy';
 
@@ -63,20 +73,22 @@ export type SignupViewProps = { page: PersonalSignupPage; state: SignupState };
 export function createPersonalSignupPage({ params, account, request, attempts, loadData, open }: Needs) {
   const state = createStore(INITIAL_STATE);
   const set = updaterOf(state);
+  const enter = (change: Partial<SignupEntry>) => set({ entry: { ...state.get().entry, ...change } });
 
   let heldSession: RegistrationSession | null = null;
-  /** Rises with every load, focus and loss of focus: what began under an earlier one is dropped. */
+  /** Rises with every load, action, focus and loss of focus: what began under an earlier one is dropped. */
   let generation = 0;
-  let visit = 0;
-  /** Stands for the one action that runs, which alone may release it. */
-  let token: object | null = null;
-  let isReadingAgreement = false;
-  /** From the press that leaves until the next focus: a page still takes taps while another slides over it. */
-  let isAway = false;
+  /**
+   * Nothing is done while it is set: from the press that leaves, since a page still takes taps while another slides
+   * over it, until it is known who has come back.
+   */
+  let away: 'reading' | 'elsewhere' | null = 'elsewhere';
 
-  /** False if a later load or visit has taken over the page. */
-  async function run(session: RegistrationSession, work: Work, onFailure: OnFailure): Promise<boolean> {
-    const own = generation;
+  /** Takes the place of whatever runs. */
+  async function run(busy: SignupState['busy'], work: Work, onFailure?: OnFailure) {
+    const session = heldSession;
+    if (!session || away) return;
+    const own = ++generation;
     const counts = () => generation === own && account.isAccountSessionReadCurrent(session.generation);
     async function wait<T>(pending: Promise<T>) {
       const result = await pending;
@@ -84,86 +96,85 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
       return result;
     }
 
+    set({ busy });
     try {
       await work({ session, wait, counts });
     } catch (error) {
-      if (counts()) await onFailure(error, { session, wait, counts });
+      if (counts()) await onFailure?.(error, { session, wait, counts });
     }
-    if (generation !== own) return false;
+    if (generation !== own) return;
     if (!counts()) set({ ...NO_PAGE, ...NO_DIALOG, loadError: new AccountChanged().message });
-    return true;
-  }
-
-  async function act(busy: SignupState['busy'], work: Work, onFailure: OnFailure) {
-    if (!heldSession || isAway) return;
-    const own = (token = {});
-    set({ busy });
-    await run(heldSession, work, onFailure);
-    if (token !== own) return;
-    token = null;
-    set({ busy: '' });
+    set({ busy: '', isLoading: false });
   }
 
   const askQuote = (session: RegistrationSession, mode: ParticipationMode) =>
     request('quote', { category_id: params.categoryId, participation_mode: mode }, session);
 
-  const showLoadError = (error: unknown) => set({ loadError: errorText(error, '报名信息加载失败') });
+  const showLoadError = (error: unknown) =>
+    set({ data: null, quote: null, loadError: errorText(error, '报名信息加载失败') });
+
+  /** The player chose its mode too, and keeps it once the request is settled. */
+  function showAttempt(attempt: PersonalRegistrationAttempt | null) {
+    set({ attempt });
+    if (attempt) enter({ mode: attempt.participation_mode });
+  }
 
   async function fill({ session, wait }: Run) {
     if (!positiveId(params.tournamentId) || !positiveId(params.categoryId)) throw new Refusal('赛事或项目编号无效');
     // Shown at once: its result can be asked for even where the rest fails to load.
-    const attempt = await wait(attempts.read(session, params.categoryId));
-    set({ attempt });
-
+    showAttempt(await wait(attempts.read(session, params.categoryId)));
     const data = await wait(loadData(params, session));
-    const mode = attempt?.participation_mode ?? (data.modes === 'offline' ? 'offline' : 'online');
-    const quote = await wait(askQuote(session, mode));
+    const quote = await wait(askQuote(session, modeOf({ ...state.get(), data })));
     if (quote.category.comp_id !== Number(params.tournamentId)) throw new Refusal('报名报价与赛事不匹配');
     if (data.tournament.comp_id !== params.tournamentId) throw new Refusal('赛事基础资料与报名项目不匹配');
-    set({ data, mode, quote });
+    set({ data, quote });
   }
 
-  async function load(session: RegistrationSession) {
-    generation += 1;
-    set({ ...NO_PAGE, isLoading: true, loadError: '' });
-    if (await run(session, fill, showLoadError)) set({ isLoading: false });
+  /** By itself, or as the end of an action. What is on show stays there meanwhile, and takes no press. */
+  async function load(current: Run) {
+    set({ isLoading: true, loadError: '' });
+    try {
+      await fill(current);
+    } catch (error) {
+      if (current.counts()) showLoadError(error);
+    }
   }
 
   /** Finds out whose page this is, and loads it unless it may stay as it stands. */
-  async function verify({ mayStay = false, signedOut = '请先登录后报名' }) {
-    const ownVisit = ++visit;
-    generation += 1;
-    token = null;
-    set({ ...NO_DIALOG, busy: '', isVerifying: true });
+  async function verify(signedOut: string, mayStay = false) {
+    const own = ++generation;
+    set({ ...NO_DIALOG, busy: '' });
+    let [session, loadError]: [RegistrationSession | null, string] = [null, signedOut];
     try {
-      const session = await readRegistrationSession(account, account.beginAccountSessionRead());
-      if (visit !== ownVisit) return;
-      const isSameAccount = session !== null && isSameSession(session, heldSession);
-      heldSession = session;
-      if (!isSameAccount) set({ ...NO_PAGE, hasAgreed: false });
-      if (!session) throw new LoginRequired(signedOut);
-      if (!mayStay || !state.get().quote) await load(session);
+      session = await readRegistrationSession(account, account.beginAccountSessionRead());
     } catch (error) {
-      if (visit === ownVisit) set({ loadError: errorText(error, '身份核验失败'), isLoading: false });
+      loadError = errorText(error, '身份核验失败');
     }
-    if (visit === ownVisit) set({ isVerifying: false });
+    if (generation !== own) return;
+
+    away = null;
+    if (!session || !isSameSession(session, heldSession)) set({ ...NO_PAGE, entry: NOTHING_ENTERED });
+    heldSession = session;
+    if (!session) set({ isLoading: false, loadError });
+    else if (!mayStay || !state.get().quote) await run('', load);
   }
 
-  async function openResult(session: RegistrationSession, registration: ConfirmedPersonalRegistration) {
+  async function openResult(current: Run, registration: ConfirmedPersonalRegistration) {
     set({ attempt: null, confirmTarget: null });
     const isUndone = registration.status === SIGNUP_STATUS.withdrawn || registration.payment.status === 'refunded';
     if (!isUndone) return open.success(registration);
-    set({ notice: '原报名请求已确认撤回或退款，请重新核对报名状态后确认新报名。' });
-    await load(session);
+    set({ notice: '原报名请求已确认撤回或退款，请重新核对报名状态后确认新报名。', entry: NOTHING_ENTERED });
+    await load(current);
   }
 
   /** Asks what became of a stored request. Where the service knows of none, the same one may be sent again. */
-  async function resume({ session, wait }: Run, attempt: PersonalRegistrationAttempt) {
-    const registration = await wait(attempts.resolve(session, attempt).catch(nullIfUnknown));
-    if (registration) return openResult(session, registration);
-    const { hasAgreed, data } = state.get();
-    if (hasAgreed && data) set({ attempt, confirmTarget: attempt });
-    else set({ attempt, notice: '原请求结果尚未确认。请先加载报名资料并阅读、确认协议，再继续原请求。' });
+  async function resume(current: Run, attempt: PersonalRegistrationAttempt) {
+    const registration = await current.wait(attempts.resolve(current.session, attempt).catch(nullIfUnknown));
+    if (registration) return openResult(current, registration);
+    showAttempt(attempt);
+    const { entry, data } = state.get();
+    if (entry.hasAgreed && data) set({ confirmTarget: attempt });
+    else set({ notice: '原请求结果尚未确认。请先加载报名资料并阅读、确认协议，再继续原请求。' });
   }
 
   async function prepare(current: Run) {
@@ -172,49 +183,53 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     const stored = await wait(attempts.read(session, params.categoryId));
     if (stored) return resume(current, stored);
 
-    const { attempt, hasAgreed, mode } = state.get();
+    const { attempt, entry } = state.get();
     // It was settled behind this page's back, while that was covered or in another tab.
-    if (attempt) return load(session);
-    if (!hasAgreed) return set({ notice: '请先阅读并同意赛事报名规则与用户协议' });
-    const quote = await wait(askQuote(session, mode));
+    if (attempt) return load(current);
+    if (!entry.hasAgreed) return set({ notice: '请先阅读并同意赛事报名规则与用户协议' });
+    const quote = await wait(askQuote(session, modeOf(state.get())));
     set(quote.can_submit ? { quote, confirmTarget: quote } : { quote, notice: quote.reason || '当前不可报名' });
   }
 
-  async function pay({ session, wait }: Run, target: ConfirmTarget) {
+  async function pay(current: Run, target: ConfirmTarget) {
+    const { session, wait } = current;
     set({ notice: '', loadError: '' });
     const attempt = isAttempt(target) ? target : await wait(attempts.remember(session, target, params.tournamentId));
-    set({ attempt });
+    showAttempt(attempt);
     const isAsShown =
       attempt.quote_version === target.quote_version &&
       attempt.amount_diamonds === target.amount_diamonds &&
       attempt.participation_mode === target.participation_mode;
     if (!isAsShown) throw new Refusal('已有原报名请求，请先核对原结果后继续');
-    await openResult(session, await wait(attempts.submit(session, attempt)));
+    await openResult(current, await wait(attempts.submit(session, attempt)));
   }
 
   async function showPaymentFailure(error: unknown, { session, counts }: Run) {
     set({ confirmTarget: null });
     const attempt = await attempts.read(session, params.categoryId).catch(() => state.get().attempt);
+    if (!counts()) return;
     const text = errorText(error, '报名结果尚未确认');
-    const notice = isDefinitiveRejection(error) ? text : `${text}。请查询原请求，勿重复发起付款。`;
-    if (counts()) set({ attempt, notice });
+    showAttempt(attempt);
+    set({ notice: isDefinitiveRejection(error) ? text : `${text}。请查询原请求，勿重复发起付款。` });
   }
 
-  async function withdraw({ session, wait }: Run, { signup_id, payment }: ConfirmedPersonalRegistration) {
+  async function withdraw(current: Run, { signup_id, payment }: ConfirmedPersonalRegistration) {
+    const { session, wait } = current;
+    set({ notice: '' });
     const reply = await wait(request('withdraw', { signup_id, payment_id: payment.id }, session));
     const withdrawn = validatePersonalRegistration(reply, session, params.categoryId);
     const notice = withdrawn.payment?.status === 'refunded' ? '报名已撤回，退款结果已确认' : '报名已撤回';
-    set({ withdrawTarget: null, hasAgreed: false, notice });
-    await load(session);
+    set({ withdrawTarget: null, entry: NOTHING_ENTERED, notice });
+    await load(current);
   }
 
-  async function showWithdrawalFailure(error: unknown, { session }: Run) {
+  async function showWithdrawalFailure(error: unknown, current: Run) {
     set({ withdrawTarget: null, notice: errorText(error, '撤回结果尚未确认，请刷新报名状态') });
     // Only the reply may have been lost.
-    await load(session);
+    await load(current);
   }
 
-  const isIdle = () => !isAway && !isLocked(state.get());
+  const isIdle = () => !away && !isLocked(state.get());
 
   return {
     get: state.get,
@@ -222,45 +237,43 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
 
     /** Anywhere but in the rules and the agreement, the registration may have changed. */
     focus: () => {
-      const mayStay = isReadingAgreement;
-      isReadingAgreement = false;
-      isAway = false;
-      return verify({ mayStay });
+      const mayStay = away === 'reading';
+      away = 'elsewhere';
+      return verify('请先登录后报名', mayStay);
     },
 
     blur: () => {
-      isAway = true;
-      visit += 1;
+      away ??= 'elsewhere';
       generation += 1;
     },
 
     reloadPage: async () => {
-      if (heldSession && account.isAccountSessionReadCurrent(heldSession.generation)) return load(heldSession);
-      return verify(heldSession ? {} : { signedOut: '请返回页面重新登录后重试' });
+      if (!away) await verify(heldSession ? '请先登录后报名' : '请返回页面重新登录后重试');
     },
 
     toggleAgreement: () => {
-      if (isIdle()) set({ hasAgreed: !state.get().hasAgreed });
+      if (isIdle()) enter({ hasAgreed: !state.get().entry.hasAgreed });
     },
 
     chooseMode: async (mode: ParticipationMode) => {
-      if (!isIdle() || state.get().attempt || mode === state.get().mode) return;
+      if (!isIdle() || state.get().attempt || mode === modeOf(state.get())) return;
       const requote = async ({ session, wait }: Run) => {
-        set({ mode, quote: null, loadError: '' });
+        enter({ mode });
+        set({ quote: null, loadError: '' });
         set({ quote: await wait(askQuote(session, mode)) });
       };
-      await act('quote', requote, showLoadError);
+      await run('quote', requote, showLoadError);
     },
 
     prepareRegistration: async () => {
       if (!isIdle() || !(state.get().data || state.get().attempt)) return;
-      await act('quote', prepare, (error) => set({ notice: errorText(error, '原报名结果尚未确认，请稍后重试') }));
+      await run('quote', prepare, (error) => set({ notice: errorText(error, '原报名结果尚未确认，请稍后重试') }));
     },
 
     confirmRegistration: async () => {
-      const { confirmTarget, isVerifying, hasAgreed } = state.get();
-      if (token || !confirmTarget || isVerifying || !hasAgreed) return;
-      await act('submit', (current) => pay(current, confirmTarget), showPaymentFailure);
+      const { confirmTarget, busy, entry } = state.get();
+      if (busy || !confirmTarget || !entry.hasAgreed) return;
+      await run('submit', (current) => pay(current, confirmTarget), showPaymentFailure);
     },
 
     openWithdraw: () => {
@@ -268,26 +281,25 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     },
 
     withdrawRegistration: async () => {
-      const { withdrawTarget, isVerifying } = state.get();
-      if (token || !withdrawTarget || isVerifying) return;
-      await act('withdraw', (current) => withdraw(current, withdrawTarget), showWithdrawalFailure);
+      const { withdrawTarget, busy } = state.get();
+      if (busy || !withdrawTarget) return;
+      await run('withdraw', (current) => withdraw(current, withdrawTarget), showWithdrawalFailure);
     },
 
     cancelDialog: () => {
-      if (!token) set(NO_DIALOG);
+      if (!state.get().busy) set(NO_DIALOG);
     },
 
     openAgreement: (kind: Agreement) => {
       if (!isIdle()) return;
-      isAway = true;
-      isReadingAgreement = true;
+      away = 'reading';
       open.agreement(kind);
     },
 
     openDetail: () => {
       const latest = state.get().quote?.latest_registration;
       if (!isIdle() || !latest) return;
-      isAway = true;
+      away = 'elsewhere';
       open.detail(latest);
     },
   };

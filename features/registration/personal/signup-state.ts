@@ -1,26 +1,28 @@
 import type { PersonalRegistrationAttempt } from '../attempts/personal-attempts';
+import { personalRegistrationFeeDisplay } from '../kit/personal-texts';
 import {
   type ConfirmedPersonalRegistration,
   type ParticipationMode,
   type PersonalRegistrationQuote,
   SIGNUP_STATUS,
 } from '../personal-records';
-import { personalRegistrationFeeDisplay } from '../personal-texts';
 import type { SignupData } from './signup-data';
 
 export type ConfirmTarget = PersonalRegistrationQuote | PersonalRegistrationAttempt;
 
+/** What the player has entered. No load takes it away, only another account or a request that came to its end. */
+export type SignupEntry = { mode: ParticipationMode; hasAgreed: boolean };
+
+export const NOTHING_ENTERED: SignupEntry = { mode: 'online', hasAgreed: false };
+
 export type SignupState = {
+  entry: SignupEntry;
   data: SignupData | null;
-  /** For `mode`. */
+  /** For the mode on show. */
   quote: PersonalRegistrationQuote | null;
-  mode: ParticipationMode;
   /** The project's stored request, as last read. */
   attempt: PersonalRegistrationAttempt | null;
-  hasAgreed: boolean;
   isLoading: boolean;
-  /** From a focus until the account is known and the load that this starts has ended. */
-  isVerifying: boolean;
   busy: '' | 'quote' | 'submit' | 'withdraw';
   /** In place of the page. */
   loadError: string;
@@ -31,13 +33,11 @@ export type SignupState = {
 };
 
 export const INITIAL_STATE: SignupState = {
+  entry: NOTHING_ENTERED,
   data: null,
   quote: null,
-  mode: 'online',
   attempt: null,
-  hasAgreed: false,
   isLoading: true,
-  isVerifying: true,
   busy: '',
   loadError: '',
   notice: '',
@@ -47,23 +47,25 @@ export const INITIAL_STATE: SignupState = {
 
 export const isAttempt = (target: ConfirmTarget): target is PersonalRegistrationAttempt => 'request_id' in target;
 
-export const isLocked = ({ isVerifying, busy, confirmTarget, withdrawTarget }: SignupState): boolean =>
-  Boolean(isVerifying || busy || confirmTarget || withdrawTarget);
+export const isLocked = ({ isLoading, busy, confirmTarget, withdrawTarget }: SignupState): boolean =>
+  Boolean(isLoading || busy || confirmTarget || withdrawTarget);
 
 export const isRegistered = ({ quote }: SignupState) => personalRegistrationFeeDisplay(quote).registered;
 
 /** A stored request wants settling even where its payment has gone through. */
 export const takesSignup = (state: SignupState) => !isRegistered(state) || state.attempt !== null;
 
-/** A stored request is paid in its own mode, also where another tab stored it after this page was loaded. */
-export const shownMode = ({ attempt, mode }: SignupState) => attempt?.participation_mode ?? mode;
+/** A stored request is paid in its own mode, even one that the project no longer offers. */
+export const modeOf = ({ attempt, data, entry }: SignupState): ParticipationMode =>
+  attempt || !data || data.modes === 'both' ? entry.mode : data.modes;
 
 export const showsAttempt = ({ attempt, busy, confirmTarget }: SignupState) => !!attempt && !busy && !confirmTarget;
 
 /** The balance plays no part: it is the dialog that says what is missing. */
 export function canPrepare(state: SignupState): boolean {
-  if (isLocked(state) || state.isLoading) return false;
-  return Boolean(state.attempt || (!isRegistered(state) && state.data && state.hasAgreed && state.quote?.can_submit));
+  const { attempt, data, entry, quote } = state;
+  if (isLocked(state)) return false;
+  return Boolean(attempt || (!isRegistered(state) && data && entry.hasAgreed && quote?.can_submit));
 }
 
 /** The latest registration, while it is under review and the project's list is open. */

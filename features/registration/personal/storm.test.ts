@@ -1,7 +1,7 @@
 import type { Fields } from '@/core/api/readers';
 
 import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
-import { createPersonalProtocol } from '../personal-protocol';
+import { createPersonalProtocol } from '../personal-api';
 import { samplePayment, sampleQuote, sampleRegistration } from '../testing/personal-samples';
 import { STORM_USERS, createStorm } from '../testing/storm';
 import type { SignupData } from './signup-data';
@@ -68,7 +68,7 @@ function goOn(page: PersonalSignupPage) {
   if (state.confirmTarget) return page.confirmRegistration();
   if (state.withdrawTarget) return page.withdrawRegistration();
   if (state.loadError) return page.reloadPage();
-  if (!state.hasAgreed) page.toggleAgreement();
+  if (!state.entry.hasAgreed) page.toggleAgreement();
   if (canPrepare(page.get())) return page.prepareRegistration();
 }
 

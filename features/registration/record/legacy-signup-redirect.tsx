@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 
-import { useSignupParams } from '../signup-params';
+import { useSignupParams } from '../kit/signup-params';
 
 /** Links to the retired signup page lead to their project, or to their tournament's projects. */
 export function LegacySignupRedirect() {

@@ -1,6 +1,6 @@
 import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 
-import { readRegistrationSession, requestPersonalRegistration } from '../personal-protocol';
+import { readRegistrationSession, requestPersonalRegistration } from '../personal-api';
 import {
   type PersonalRegistration,
   type PersonalRegistrationPayment,

@@ -8,7 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { readPlatformTeam } from '@/features/teams/api';
 import { getTournamentProjectDetail } from '@/features/tournaments/api';
 
-import { requestPlatformSquadRegistration } from '../squad-protocol';
+import { requestPlatformSquadRegistration } from '../squad-api';
 import { type SelectedSquadRegistration, selectSquadRegistration } from '../squad-rules';
 import type { RegistrationDetailParams } from './record-params';
 

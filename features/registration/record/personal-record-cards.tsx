@@ -2,15 +2,15 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { isFreeRegistration, registrationAmountText, registrationRefundText } from '../fees';
 import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { InfoRow, cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
+import { modeText, paymentStateText } from '../kit/personal-texts';
+import { InfoRow } from '../kit/registration-page';
 import { type PersonalRegistration, type PersonalRegistrationPayment, SIGNUP_STATUS } from '../personal-records';
-import { modeText, paymentStateText } from '../personal-texts';
 import type { PersonalRecord } from './load-personal-record';
 import { recordTime } from './record-time';
 import { StatusCard } from './status-card';
@@ -37,11 +37,10 @@ export function ReviewCard({ record, success }: { record: PersonalRegistration; 
 
 export function ReasonCard({ record, payment }: PersonalRecord) {
   return (
-    <LightCard style={[cardStyles.rejected, styles.reason]}>
-      <Text style={cardStyles.heading}>驳回原因</Text>
-      <Text style={cardStyles.danger}>{record.audit_remark || '请联系赛事运营确认驳回原因'}</Text>
-      <Text style={cardStyles.muted}>{feeStatusText(payment)}</Text>
-    </LightCard>
+    <Light.Card title="驳回原因" style={look.rejected}>
+      <Light.ErrorLine text={record.audit_remark || '请联系赛事运营确认驳回原因'} />
+      <Text style={look.muted}>{feeStatusText(payment)}</Text>
+    </Light.Card>
   );
 }
 
@@ -49,14 +48,14 @@ export function FactsCard({ record, payment }: PersonalRecord) {
   const { participant } = record;
   const tournament = asText(record.competition_name);
   return (
-    <LightCard title={asText(record.category_name) || '个人赛报名'}>
-      {!!tournament && <Text style={[cardStyles.muted, styles.tournament]}>{tournament}</Text>}
+    <Light.Card title={asText(record.category_name) || '个人赛报名'}>
+      {!!tournament && <Text style={look.muted}>{tournament}</Text>}
       <RecordRow label="报名人" value={participant.nickname || '未提供昵称'} />
       <RecordRow label="Talvo号" value={asText(participant.talvo_id) || '—'} />
       <RecordRow label="参赛方式" value={modeText(record.participation_mode)} />
       <RecordRow isAmount label="报名费用" value={payment ? amountText(payment) : '免费'} />
       <RegistrationFeeBreakdown snapshot={payment} members={[participant]} />
-      {payment?.status === 'refunded' && <Text style={cardStyles.muted}>{registrationRefundText(payment)}</Text>}
+      {payment?.status === 'refunded' && <Text style={look.muted}>{registrationRefundText(payment)}</Text>}
       <RecordRow label="费用状态" value={feeStatusText(payment)} />
       {payment ? (
         <PaymentRows payment={payment} isCurrent={payment.id === record.payment?.id} />
@@ -64,7 +63,7 @@ export function FactsCard({ record, payment }: PersonalRecord) {
         <RecordRow label="报名时间" value={recordTime(record.submitted_at)} />
       )}
       {record.audit_time > 0 && <RecordRow label="审核时间" value={recordTime(record.audit_time)} />}
-    </LightCard>
+    </Light.Card>
   );
 }
 
@@ -86,17 +85,17 @@ function PaymentRows({ payment, isCurrent }: { payment: PersonalRegistrationPaym
 export function HistoryCard({ record, payment: shown }: PersonalRecord) {
   const others = record.payments.filter(({ id }) => id !== shown?.id);
   return (
-    <LightCard title="历史报名凭证">
+    <Light.Card title="历史报名凭证">
       {others.map((payment, place) => (
-        <View key={payment.id} style={place > 0 && styles.furtherRound}>
-          <Text style={styles.round}>{`${roundText(payment)} · ${paymentStateText(payment)}`}</Text>
+        <View key={payment.id} style={[styles.rounds, place > 0 && styles.furtherRound]}>
+          <Text style={look.strong}>{`${roundText(payment)} · ${paymentStateText(payment)}`}</Text>
           <RecordRow scrolls label="订单编号" value={payment.order_no} />
           <RecordRow label="报名费用" value={amountText(payment)} />
           <RegistrationFeeBreakdown snapshot={payment} members={[record.participant]} />
           <RecordRow label="报名时间" value={recordTime(payment.paid_at)} />
         </View>
       ))}
-    </LightCard>
+    </Light.Card>
   );
 }
 
@@ -109,9 +108,7 @@ function RecordRow(row: ComponentProps<typeof InfoRow>) {
 }
 
 const styles = StyleSheet.create({
-  reason: { gap: 6 },
-  tournament: { marginTop: -8, marginBottom: 6, marginLeft: 12 },
-  row: { paddingVertical: 3, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: TournamentColors.line },
-  round: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  furtherRound: { marginTop: 16 },
+  row: { paddingBottom: 10, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: Light.skin.line },
+  rounds: { gap: 12 },
+  furtherRound: { marginTop: 8 },
 });

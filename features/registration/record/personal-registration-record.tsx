@@ -4,13 +4,14 @@ import { useCallback } from 'react';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { positiveId } from '../checks';
-import { MainButton } from '../kit/main-button';
-import { RegistrationPage, cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
+import { OutlinedButton } from '../kit/outlined-button';
+import { RegistrationPage } from '../kit/registration-page';
 import { SIGNUP_STATUS, personalRecordParams } from '../personal-records';
 import { type PersonalRecord, loadPersonalRecord } from './load-personal-record';
 import { FactsCard, HistoryCard, ReasonCard, ReviewCard } from './personal-record-cards';
@@ -41,14 +42,14 @@ export function PersonalRegistrationRecord({ success = false }: { success?: bool
     <RegistrationPage title={success ? '报名提交结果' : '报名详情'}>
       {load.is === 'loading' && <PageState is="loading" text="正在读取本人报名" />}
       {load.is === 'failed' && (
-        <LightCard title="报名详情暂不可用">
+        <Light.Card title="报名详情暂不可用">
           <PageState
             is="failed"
             text={errorText(load.error, '报名详情读取失败，请重试')}
             actionLabel="重新加载"
             onActionPress={reload}
           />
-        </LightCard>
+        </Light.Card>
       )}
       {load.is === 'ready' && <Cards shown={load.data} success={success} />}
     </RegistrationPage>
@@ -69,18 +70,18 @@ function Cards({ shown, success }: { shown: PersonalRecord; success: boolean }) 
       {isRejected && <ReasonCard {...shown} />}
       <FactsCard {...shown} />
       {!success && shown.record.payments.length > 1 && <HistoryCard {...shown} />}
-      <LightCard title="报名说明">
-        <Text style={cardStyles.muted}>
+      <Light.Card title="报名说明">
+        <Text style={look.muted}>
           待审核时可进入报名管理查看撤回操作。被驳回后请按原因调整，再次确认报名；付费报名的退款以原付款记录为准。
         </Text>
-      </LightCard>
+      </Light.Card>
       {success && (
-        <MainButton
+        <Light.Button
           label="查看报名详情"
           onPress={() => router.replace({ pathname: '/events/registration-detail', params })}
         />
       )}
-      <MainButton isOutlined label={isRejected ? '调整并重新报名' : '进入报名管理'} onPress={manageRegistration} />
+      <OutlinedButton label={isRejected ? '调整并重新报名' : '进入报名管理'} onPress={manageRegistration} />
     </>
   );
 }

@@ -4,13 +4,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import type { IoniconName } from '@/ui/icon-names';
+import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
-import { InfoRow, cardStyles } from '../kit/registration-page';
-import type { SquadMember } from '../squad-records';
+import { registrationAmountText } from '../fees';
+import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { look } from '../kit/look';
+import { InfoRow } from '../kit/registration-page';
+import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
+
+const { skin } = Light;
 
 type Source = ComponentProps<typeof Picture>['source'];
 
@@ -21,36 +25,38 @@ type RecordCardProps = {
   members?: SquadMember[];
   /** Without it an avatar is used as it came. */
   avatarOf?: (path: string) => Source;
-  /** The rows beneath. */
+  payment?: SquadRegistrationPayment | null;
+  /** Where no payment tells it. */
+  amount?: number | null;
+  /** The rows beneath the fee. */
   children: ReactNode;
 };
 
 /** Who entered what, on the detail and on the success page. */
-export function RecordCard({ project, entrant, members, avatarOf, children }: RecordCardProps) {
+export function RecordCard({ project, entrant, members, avatarOf, payment, children, ...fee }: RecordCardProps) {
+  const amount = payment?.amount_diamonds ?? fee.amount;
   return (
-    <LightCard>
+    <Light.Card>
       <Subject label="比赛项目" name={project.name} picture={project.cover} sign="game-controller">
-        <Text style={cardStyles.badge}>{project.format}</Text>
+        <Light.Tag text={project.format} />
       </Subject>
       <Subject label={members ? '参赛队伍' : '报名人'} name={entrant.name} picture={entrant.logo} sign={entrant.sign} />
       {members && <Members members={members} avatarOf={avatarOf} />}
+      <RecordRow isAmount icon="diamond-outline" label="报名费用" value={registrationAmountText(amount, payment)} />
+      <RegistrationFeeBreakdown snapshot={payment} members={members} />
       {children}
-    </LightCard>
+    </Light.Card>
   );
 }
 
 type SubjectProps = { label: string; name: string; picture: Source; sign: IoniconName; children?: ReactNode };
 
 const Subject = ({ label, name, picture, sign, children }: SubjectProps) => (
-  <View style={[styles.block, styles.subject]}>
-    <Picture
-      source={picture}
-      style={styles.picture}
-      standIn={<Ionicons name={sign} size={26} color={TournamentColors.accent} />}
-    />
-    <View style={styles.fill}>
-      <Text style={cardStyles.muted}>{label}</Text>
-      <Text numberOfLines={2} style={cardStyles.heading}>
+  <View style={[look.row, styles.block]}>
+    <Picture source={picture} style={look.picture} standIn={<Ionicons name={sign} size={26} color={skin.onSoft} />} />
+    <View style={look.grow}>
+      <Text style={look.muted}>{label}</Text>
+      <Text numberOfLines={2} style={look.strong}>
         {name}
       </Text>
     </View>
@@ -62,7 +68,7 @@ function Members({ members, avatarOf }: { members: SquadMember[] } & Pick<Record
   const keys = keysOf(members, (member) => member.user_id);
   return (
     <View style={styles.block}>
-      <Text style={cardStyles.muted}>{`参赛成员 (${members.length ? `${members.length}人` : '已确认'})`}</Text>
+      <Text style={look.muted}>{`参赛成员 (${members.length ? `${members.length}人` : '已确认'})`}</Text>
       <View style={styles.members}>
         {members.map(({ nickname, avatar }, place) => (
           <View key={keys[place]} style={styles.member}>
@@ -83,22 +89,19 @@ function Members({ members, avatarOf }: { members: SquadMember[] } & Pick<Record
 
 export const RecordRow = ({ icon, ...row }: { icon: IoniconName } & ComponentProps<typeof InfoRow>) => (
   <View style={styles.row}>
-    <Ionicons name={icon} size={16} color={TournamentColors.accent} />
-    <View style={styles.fill}>
+    <Ionicons name={icon} size={16} color={skin.onSoft} />
+    <View style={look.grow}>
       <InfoRow {...row} />
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  block: { marginBottom: 12, paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: TournamentColors.line },
-  subject: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 52, height: 52, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
+  block: { paddingBottom: 12, borderBottomWidth: 1, borderBottomColor: skin.line },
   members: { flexDirection: 'row', flexWrap: 'wrap' },
   member: { width: '20%', alignItems: 'center', gap: 4, paddingTop: 10, paddingHorizontal: 2 },
-  avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: TournamentColors.accentSoft },
-  initial: { color: TournamentColors.accentStrong, fontSize: 16, fontWeight: '800' },
-  name: { color: TournamentColors.text, fontSize: 11, lineHeight: 16 },
+  avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: skin.soft },
+  initial: { color: skin.onSoft, fontSize: 16, fontWeight: '800' },
+  name: { color: skin.text, fontSize: 11, lineHeight: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

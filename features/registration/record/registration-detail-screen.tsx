@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { type ReactNode, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { isWhole } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
@@ -8,16 +9,15 @@ import { useLoader } from '@/core/loading/use-loader';
 import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { goBack } from '@/shell/go-back';
 import { warn } from '@/shell/warn';
-import { SoftButton } from '@/ui/controls/soft-button';
+import { Light } from '@/ui/kits';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 
-import { registrationAmountText, registrationRefundText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { MainButton } from '../kit/main-button';
-import { RegistrationPage, cardStyles } from '../kit/registration-page';
+import { registrationRefundText } from '../fees';
+import { KeptRoom } from '../kit/kept-room';
+import { look } from '../kit/look';
+import { RegistrationPage } from '../kit/registration-page';
 import { NO_ORDER_NUMBER, squadOrderNumber } from '../notice-routes';
 import { type SelectedSquadRegistration, isRefunded, squadPaymentText } from '../squad-rules';
 import { loadPictures, useSquadRegistration } from './load-squad';
@@ -27,6 +27,9 @@ import { type RegistrationDetailParams, useRecordParams } from './record-params'
 import { StatusCard } from './status-card';
 
 type Squad = SelectedSquadRegistration;
+
+/** Of the record of five players who used no coupon. */
+const USUAL_HEIGHT = 500;
 
 export function RegistrationDetailScreen() {
   const params = useRecordParams();
@@ -54,8 +57,11 @@ function TeamRegistrationDetailScreen({ params }: { params: RegistrationDetailPa
       onWayOn={() => router.dismissTo({ pathname: '/events/squad-signup', params: { tournamentId, categoryId } })}
     >
       <SquadStatus load={load} />
-      {squad && <SquadCard squad={squad} params={params} />}
-      {load.is === 'failed' && <SoftButton label="重新加载" onPress={reload} />}
+      <KeptRoom isWaiting={load.is === 'loading'} usualHeight={USUAL_HEIGHT}>
+        {load.is === 'loading' && <Light.Card style={styles.coming} />}
+        {squad && <SquadCard squad={squad} params={params} />}
+      </KeptRoom>
+      {load.is === 'failed' && <Light.Button look="soft" label="重新加载" onPress={reload} />}
     </DetailPage>
   );
 }
@@ -91,15 +97,9 @@ function SquadCard({ squad, params }: { squad: Squad; params: RegistrationDetail
       entrant={{ name: names.entrant, logo: resolveOptionalMedia(loaded?.teamLogo || params.teamLogo), sign: 'shield' }}
       members={members}
       avatarOf={resolveOptionalMedia}
+      payment={payment}
     >
-      <RecordRow
-        isAmount
-        icon="diamond-outline"
-        label="报名费用"
-        value={registrationAmountText(payment?.amount_diamonds, payment)}
-      />
-      <RegistrationFeeBreakdown snapshot={payment} members={members} />
-      {isRefunded(payment) && <Text style={cardStyles.muted}>{registrationRefundText(payment)}</Text>}
+      {isRefunded(payment) && <Text style={look.muted}>{registrationRefundText(payment)}</Text>}
       <RecordRow icon="wallet-outline" label="付款状态" value={squadPaymentText(payment)} />
       {isWhole(payment?.round_no, 1) && (
         <RecordRow icon="repeat-outline" label="报名次数" value={`第 ${payment.round_no} 次报名`} />
@@ -123,13 +123,8 @@ function SubmissionDetail({ params }: { params: RegistrationDetailParams }) {
           cover: resolveOptionalMedia(params.cover),
         }}
         entrant={{ name: names.entrant, sign: 'person' }}
+        amount={Number(params.amount)}
       >
-        <RecordRow
-          isAmount
-          icon="diamond-outline"
-          label="报名费用"
-          value={registrationAmountText(Number(params.amount))}
-        />
         <RecordRow scrolls icon="receipt-outline" label="订单编号" value={params.orderNo || NO_ORDER_NUMBER} />
       </RecordCard>
     </DetailPage>
@@ -146,12 +141,16 @@ function DetailPage({ names: { project, entrant }, wayOn, onWayOn, children }: D
   return (
     <RegistrationPage title="报名详情" headerButton={<ShareButton label="分享报名详情" onPress={share} />}>
       {children}
-      <LightCard title="报名说明">
-        <Text style={cardStyles.muted}>
+      <Light.Card title="报名说明">
+        <Text style={look.muted}>
           报名状态、参赛资格和支付结果以服务端记录为准。如需修改名单，请在报名截止前进入对应报名页查看可用操作。
         </Text>
-      </LightCard>
-      <MainButton label={wayOn} onPress={onWayOn} />
+      </Light.Card>
+      <Light.Button label={wayOn} onPress={onWayOn} />
     </RegistrationPage>
   );
 }
+
+const styles = StyleSheet.create({
+  coming: { flexGrow: 1 },
+});

@@ -1,20 +1,18 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
 import { resolveMediaSource, resolveOptionalMedia } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
+import { Light } from '@/ui/kits';
 import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
-import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import { registrationAmountText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
-import { MainButton } from '../kit/main-button';
-import { RegistrationPage, cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
+import { OutlinedButton } from '../kit/outlined-button';
+import { RegistrationPage } from '../kit/registration-page';
 import { NO_ORDER_NUMBER, squadSuccessOrderNumber } from '../notice-routes';
 import type { SquadMember, SquadRegistrationPayment } from '../squad-records';
 import { useSquadRegistration } from './load-squad';
@@ -59,14 +57,13 @@ function TeamRegistrationSuccessScreen({ params }: { params: RegistrationSuccess
       payment={squad?.payment}
       orderNumber={squadSuccessOrderNumber(params.orderNo, params.submittedAt, squad?.payment)}
     >
-      <MainButton
+      <Light.Button
         label="查看报名详情"
         onPress={() =>
           openRoute({ pathname: DETAIL, params: { mode, squadId, tournamentId, categoryId, cover, teamLogo } })
         }
       />
-      <MainButton
-        isOutlined
+      <OutlinedButton
         label="进入报名管理"
         onPress={() => router.dismissTo({ pathname: '/events/squad-signup', params: { tournamentId, categoryId } })}
       />
@@ -81,9 +78,8 @@ function SubmissionSuccess({ params }: { params: RegistrationSuccessParams }) {
   const { tournamentId, categoryId } = params;
   return (
     <SuccessPage params={params} orderNumber={params.orderNo || NO_ORDER_NUMBER}>
-      <MainButton label="查看报名详情" onPress={() => openRoute({ pathname: DETAIL, params: asTheyCame })} />
-      <MainButton
-        isOutlined
+      <Light.Button label="查看报名详情" onPress={() => openRoute({ pathname: DETAIL, params: asTheyCame })} />
+      <OutlinedButton
         label="返回比赛项目"
         onPress={() => router.replace({ pathname: '/events/projects/detail', params: { tournamentId, categoryId } })}
       />
@@ -115,14 +111,8 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
         project={{ name: project, format: params.projectMode || words.format, cover: resolveMediaSource(params.cover) }}
         entrant={{ name: entrant, logo: members && resolveOptionalMedia(params.teamLogo), sign: 'shield-checkmark' }}
         members={members}
+        payment={payment}
       >
-        <RecordRow
-          isAmount
-          icon="diamond-outline"
-          label="报名费用"
-          value={registrationAmountText(payment?.amount_diamonds, payment)}
-        />
-        <RegistrationFeeBreakdown snapshot={payment} members={members} />
         <RecordRow
           icon="time-outline"
           label="报名时间"
@@ -130,17 +120,11 @@ function SuccessPage({ params, members, payment, orderNumber, children }: Succes
         />
         <RecordRow scrolls icon="receipt-outline" label="订单编号" value={orderNumber} />
       </RecordCard>
-      <LightCard title="温馨提示">
-        <Text style={cardStyles.muted}>请及时关注比赛赛程安排，比赛时间及场地信息将在比赛开始前通过站内通知发布。</Text>
-        <Text style={[cardStyles.muted, styles.paragraph]}>
-          在报名截止时间前，如赛事规则允许，队伍成员可在报名详情中进行修改。
-        </Text>
-      </LightCard>
+      <Light.Card title="温馨提示">
+        <Text style={look.muted}>请及时关注比赛赛程安排，比赛时间及场地信息将在比赛开始前通过站内通知发布。</Text>
+        <Text style={look.muted}>在报名截止时间前，如赛事规则允许，队伍成员可在报名详情中进行修改。</Text>
+      </Light.Card>
       {children}
     </RegistrationPage>
   );
 }
-
-const styles = StyleSheet.create({
-  paragraph: { marginTop: 6 },
-});

@@ -6,7 +6,7 @@ import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { getTournamentBootstrap, getTournamentProjectDetail } from '@/features/tournaments/api';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 
@@ -53,12 +53,12 @@ export function SignupRulesScreen() {
       )}
       {load.is === 'ready' && (
         <>
-          <LightCard title="当前项目规则">
+          <Light.Card title="当前项目规则">
             <AppRichText html={load.data.project} emptyText="当前项目暂未配置规则" />
-          </LightCard>
-          <LightCard title="整场赛事规则">
+          </Light.Card>
+          <Light.Card title="整场赛事规则">
             <AppRichText html={load.data.tournament} emptyText="整场赛事暂未配置通用规则" />
-          </LightCard>
+          </Light.Card>
         </>
       )}
     </RegistrationPage>

@@ -1,11 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
 
 const SIGNS = {
   good: { icon: 'checkmark', color: TournamentColors.success },
@@ -17,13 +17,13 @@ const SIGNS = {
 export function StatusCard({ sign, title, text }: { sign: keyof typeof SIGNS; title: string; text: string }) {
   const { icon, color } = SIGNS[sign];
   return (
-    <LightCard style={styles.card}>
+    <Light.Card style={styles.card}>
       <View style={[styles.plate, { backgroundColor: color }]}>
         <Ionicons name={icon} size={32} color="#FFFFFF" />
       </View>
-      <Text style={[cardStyles.heading, styles.title]}>{title}</Text>
-      <Text style={[cardStyles.muted, styles.text]}>{text}</Text>
-    </LightCard>
+      <Text style={[look.strong, styles.title]}>{title}</Text>
+      <Text style={[look.muted, styles.text]}>{text}</Text>
+    </Light.Card>
   );
 }
 

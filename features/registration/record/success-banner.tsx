@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { cardStyles } from '../kit/registration-page';
+import { look } from '../kit/look';
 
 const CONFETTI = [
   { left: 14, top: 14, color: '#FFC53D', turn: '-35deg' },
@@ -32,7 +32,7 @@ export function SuccessBanner({ title, text }: { title: string; text: string }) 
         </View>
       </View>
       <Text style={styles.title}>{title}</Text>
-      <Text style={cardStyles.muted}>{text}</Text>
+      <Text style={look.muted}>{text}</Text>
     </View>
   );
 }

@@ -2,14 +2,13 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
 import { resolveOptionalMedia } from '@/features/tournaments/media';
+import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { AgreementRow } from '../kit/agreement-row';
+import { look } from '../kit/look';
 import type { SquadMember } from '../squad-records';
-import { Divider, Tag, look } from './pieces';
 import { feeTextOf } from './signup-texts';
 import type { SignupProps } from './use-squad-signup';
 
@@ -25,28 +24,28 @@ export function FeeBlock({ view, signup }: SignupProps) {
   return (
     <>
       {view.rosterReady ? (
-        <LightCard>
+        <Light.Card>
           {fee}
-          <Divider />
+          <View style={look.line} />
           <Account payer={view.payerMember} />
-          <Divider />
+          <View style={look.line} />
           <Line label="当前余额" value={balance} />
-          <Divider />
+          <View style={look.line} />
           {note}
-        </LightCard>
+        </Light.Card>
       ) : (
         <>
-          <LightCard>{fee}</LightCard>
-          <LightCard title={free ? '报名账户' : '扣款账户'}>
+          <Light.Card>{fee}</Light.Card>
+          <Light.Card title={free ? '报名账户' : '扣款账户'}>
             <Account payer={view.payerMember} beneath={`当前余额 ${balance}`} />
-            <Divider />
+            <View style={look.line} />
             {note}
-          </LightCard>
+          </Light.Card>
         </>
       )}
       <AgreementRow
         shape="round"
-        checked={view.agreementChecked}
+        checked={view.entry.agreementChecked}
         disabled={view.busy}
         onToggle={signup.toggleAgreement}
         onOpen={signup.openSignupAgreement}
@@ -58,7 +57,7 @@ export function FeeBlock({ view, signup }: SignupProps) {
 function Line({ label, value, isStrong }: { label: string; value: string; isStrong?: boolean }) {
   return (
     <View style={look.row}>
-      <Text style={isStrong ? look.title : styles.label}>{label}</Text>
+      <Text style={isStrong ? look.strong : look.muted}>{label}</Text>
       <Text style={[styles.value, isStrong && styles.strong]}>{value}</Text>
     </View>
   );
@@ -69,27 +68,26 @@ function Account({ payer, beneath }: { payer?: SquadMember; beneath?: string }) 
     <View style={look.row}>
       <Picture
         source={resolveOptionalMedia(payer?.avatar)}
-        standIn={<Ionicons name="person" size={20} color={TournamentColors.accent} />}
-        style={styles.avatar}
+        standIn={<Ionicons name="person" size={20} color={Light.skin.onSoft} />}
+        style={[look.picture, styles.avatar]}
       />
       <View style={look.grow}>
         <View style={styles.nameRow}>
-          <Text numberOfLines={1} style={[look.title, styles.name]}>
+          <Text numberOfLines={1} style={[look.strong, styles.name]}>
             {payer?.nickname || '当前用户'}
           </Text>
-          <Tag label="队长" />
+          <Light.Tag text="队长" />
         </View>
-        {!!beneath && <Text style={look.hint}>{beneath}</Text>}
+        {!!beneath && <Text style={look.muted}>{beneath}</Text>}
       </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
-  value: { flex: 1, color: TournamentColors.text, fontSize: 13, lineHeight: 20, textAlign: 'right' },
-  strong: { color: TournamentColors.accentStrong, fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  avatar: { width: 40, height: 40, borderRadius: 20, backgroundColor: TournamentColors.accentSoft },
+  value: { flex: 1, color: Light.skin.text, fontSize: 13, lineHeight: 20, textAlign: 'right' },
+  strong: { color: Light.skin.onSoft, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  avatar: { width: 40, height: 40, borderRadius: 20 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
 });

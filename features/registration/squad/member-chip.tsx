@@ -2,11 +2,15 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { look } from '../kit/look';
 import { type PickerMember, takenBy } from './member-choice';
-import { Avatar, look } from './pieces';
+import { Avatar } from './pieces';
+
+const { skin } = Light;
 
 type MemberChipProps = {
   member: PickerMember;
@@ -24,27 +28,27 @@ export const MemberChip = memo(function MemberChip({ member, selected, disabled,
       accessibilityRole="checkbox"
       aria-checked={selected}
       disabled={disabled}
-      style={[look.row, styles.chip, selected && styles.selected, unavailable && look.dimmed]}
+      style={[look.row, styles.chip, selected && styles.selected, unavailable && styles.unavailable]}
       onPress={() => onToggle(member)}
     >
       <View style={[styles.disc, selected && styles.selectedDisc]}>
         <Avatar member={member} size={40} />
       </View>
       <View style={look.grow}>
-        <Text numberOfLines={1} style={look.title}>
+        <Text numberOfLines={1} style={look.strong}>
           {member.nickname || '未提供昵称'}
         </Text>
-        <Text numberOfLines={1} style={[look.hint, unavailable && look.warning]}>
+        <Text numberOfLines={1} style={[look.muted, unavailable && styles.taken]}>
           {unavailable ? `已参加 ${takenBy(member)}` : id}
         </Text>
       </View>
       {unavailable ? (
-        <Text style={look.hint}>不可重复选择</Text>
+        <Text style={look.muted}>不可重复选择</Text>
       ) : (
         <Ionicons
           name={selected ? 'checkmark-circle' : 'ellipse-outline'}
           size={24}
-          color={selected ? TournamentColors.accent : TournamentColors.textSoft}
+          color={selected ? TournamentColors.accent : skin.muted}
         />
       )}
     </Pressable>
@@ -57,9 +61,11 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 12,
     borderWidth: 1,
-    borderColor: TournamentColors.line,
+    borderColor: skin.line,
     borderRadius: 14,
   },
+  unavailable: { opacity: 0.48 },
+  taken: { color: skin.danger },
   selected: { borderColor: TournamentColors.accent, backgroundColor: TournamentColors.accentWash },
   disc: { padding: 2, borderRadius: 22 },
   selectedDisc: { backgroundColor: '#CFC8FF' },

@@ -5,14 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TabRow } from '@/ui/controls/tab-row';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Light } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { isRegistrationRosterReady } from '../fees';
-import { MainButton } from '../kit/main-button';
+import { look } from '../kit/look';
 import { MemberChip } from './member-chip';
 import {
   type MemberFilter,
@@ -22,8 +22,10 @@ import {
   pickerMembersOf,
   toggleDraftMember,
 } from './member-choice';
-import { Avatar, look } from './pieces';
+import { Avatar } from './pieces';
 import type { SignupProps } from './use-squad-signup';
+
+const { skin } = Light;
 
 const FILTERS: [MemberFilter, string][] = [
   ['all', '全部成员'],
@@ -96,15 +98,15 @@ function Choice({ members, selectedIds, minimumMembers, pricingMode, maxMembers,
 
   return (
     <>
-      <Text style={look.hint}>
+      <Text style={look.muted}>
         {`已选择 ${draft.length} 人 · ${maxMembers ? `需选 ${maxMembers} 人` : `至少 ${minimumMembers} 人，无上限`}`}
       </Text>
       <View style={styles.search}>
-        <Ionicons name="search" size={17} color={TournamentColors.textSoft} />
+        <Ionicons name="search" size={17} color={skin.muted} />
         <AppTextInput
           accessibilityLabel="搜索成员昵称或 ID"
           placeholder="搜索成员昵称 / ID"
-          placeholderTextColor={TournamentColors.textSoft}
+          placeholderTextColor={skin.muted}
           value={search}
           style={styles.input}
           onChangeText={setSearch}
@@ -113,7 +115,7 @@ function Choice({ members, selectedIds, minimumMembers, pricingMode, maxMembers,
       <TabRow
         tabs={FILTERS.map(([key, name]) => ({ key, label: `${name} (${findMembers(members, key).length})` }))}
         selected={filter}
-        look={tabLook}
+        look={Light.tabs.pill}
         onSelect={setFilter}
       />
       <View style={styles.list}>
@@ -133,8 +135,8 @@ function Choice({ members, selectedIds, minimumMembers, pricingMode, maxMembers,
       <View style={isTyping ? look.row : styles.footer}>
         <View style={look.row}>
           <View>
-            <Text style={look.hint}>已选择</Text>
-            <Text style={look.title}>{`${draft.length} 人`}</Text>
+            <Text style={look.muted}>已选择</Text>
+            <Text style={look.strong}>{`${draft.length} 人`}</Text>
           </View>
           {!isTyping && (
             <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.drafted}>
@@ -145,7 +147,7 @@ function Choice({ members, selectedIds, minimumMembers, pricingMode, maxMembers,
           )}
         </View>
         <View style={isTyping && look.grow}>
-          <MainButton
+          <Light.Button
             label="确认选择"
             disabled={!isRegistrationRosterReady(draft.length, minimumMembers, pricingMode)}
             onPress={() => onDone(draft)}
@@ -177,18 +179,10 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 14,
     borderRadius: 21,
-    backgroundColor: TournamentColors.surfaceMuted,
+    backgroundColor: skin.inset,
   },
-  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: TournamentColors.text, fontSize: 14 },
+  input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: skin.text, fontSize: 14 },
   list: { flex: 1 },
   footer: { gap: 10 },
   drafted: { gap: 6 },
-});
-
-const tabLook = StyleSheet.create({
-  row: { gap: 8 },
-  tab: { flex: 1, alignItems: 'center', paddingVertical: 8, borderRadius: 17 },
-  selectedTab: { backgroundColor: TournamentColors.accentSoft },
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  selectedLabel: { color: TournamentColors.accentStrong },
 });

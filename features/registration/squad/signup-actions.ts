@@ -1,6 +1,4 @@
 // What the captain does to a squad short of paying for it, and the ways to other pages.
-import type { Href } from 'expo-router';
-
 import { asRecord } from '@/core/api/readers';
 import { USER_AGREEMENT, policyHref } from '@/shell/policies/policies';
 
@@ -35,21 +33,15 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   async function sendRoster(squad: SquadRegistration, userId: number) {
     const roster = view().rosterFor(squad);
     await changePlatformSquad('update-roster', { squad_id: squad.id, ...roster }, userId);
-    // A squad whose payment is in doubt shows the members that the service holds, and no load comes between.
     const members = membersOn(roster, view().teamMembers);
     page.changeSquad(squad.id, { members, contact_user_id: roster.contact_user_id });
-  }
-
-  function visit(href: Href, { refresh = false } = {}) {
-    if (view().busy) return;
-    load.markReturn(refresh);
-    means.open(href);
+    page.enterRoster(squad.id, undefined);
   }
 
   return {
     async createSquad(squad_no: number) {
-      const { signupOpen, captain, idle, selectedCategoryId } = view();
-      if (!signupOpen || !captain || !idle) return;
+      const { signupOpen, captain, busy, selectedCategoryId } = view();
+      if (!signupOpen || !captain || busy) return;
       await change(`create-${squad_no}`, '创建小队失败', async (userId) => {
         await changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, userId);
         await load.loadSquadSignup();
@@ -63,11 +55,11 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     closeMemberPicker: () => set({ pickerSquadId: 0 }),
 
     finishPickerSelection(ids: number[]) {
-      const { pickerSquadId, squadById, rosterFor, rosters, currentUserId } = view();
+      const { pickerSquadId, squadById, rosterFor, currentUserId } = view();
       const squad = squadById(pickerSquadId);
       if (!squad) return;
-      const roster = rosterOf(ids, rosterFor(squad).contact_user_id, currentUserId);
-      set({ rosters: { ...rosters, [squad.id]: roster }, pickerSquadId: 0 });
+      page.enterRoster(squad.id, rosterOf(ids, rosterFor(squad).contact_user_id, currentUserId));
+      set({ pickerSquadId: 0 });
     },
 
     async saveRoster(squad: SquadRegistration) {
@@ -80,13 +72,15 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     toggleAgreement() {
-      if (!view().busy) set({ agreementChecked: !view().agreementChecked });
+      const { busy, entry } = view();
+      if (!busy) set({ entry: { ...entry, agreementChecked: !entry.agreementChecked } });
     },
 
     async submitSquad(squad: SquadRegistration) {
-      const { canEditSquad, agreementChecked, isComplete, rosterFor, perPersonPricing } = view();
+      const { canEditSquad, entry, isComplete, rosterFor, perPersonPricing } = view();
       if (!canEditSquad(squad)) return;
-      if (!agreementChecked) return means.toast({ message: '请先阅读并同意赛事报名规则与用户协议。', type: 'error' });
+      if (!entry.agreementChecked)
+        return means.toast({ message: '请先阅读并同意赛事报名规则与用户协议。', type: 'error' });
       if (!isComplete(squad))
         return set({ errorText: `第${squad.squad_no}队需要选择${sizeTextOf(squad, perPersonPricing)}名成员` });
       if (!hasContact(rosterFor(squad))) return set({ errorText: '请先设置名单中的联系人' });
@@ -107,7 +101,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     withdrawSquad(squad: SquadRegistration) {
-      if (!view().idle || !view().canWithdraw(squad)) return;
+      if (view().busy || !view().canWithdraw(squad)) return;
       try {
         if (squad.payment) requireSquadFee(squad.payment.amount_diamonds);
         set({
@@ -124,25 +118,28 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async confirmWithdraw() {
-      const { withdrawal, busyFlag } = view();
-      if (!withdrawal || busyFlag) return;
+      const { withdrawal, busyKey } = view();
+      if (!withdrawal || busyKey) return;
       await change(`withdraw-${withdrawal.squadId}`, '撤回结果尚未确认，请核对原付款轮次', async (userId) => {
         const fields = { squad_id: withdrawal.squadId, payment_id: withdrawal.payment?.id ?? 0 };
         const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
         set({ withdrawal: null });
-        tell(withdrawnText(withdrawal, reply));
+        const [message, noticeText] = withdrawnTexts(withdrawal, reply);
+        tell(message);
         await load.loadSquadSignup();
+        // A load clears the notice.
+        if (noticeText) set({ noticeText });
       });
     },
 
     discardSquad(squad: SquadRegistration) {
-      if (view().idle && view().canDiscard(squad))
+      if (!view().busy && view().canDiscard(squad))
         set({ discard: { squadId: squad.id, squadName: squadNameOf(squad) } });
     },
 
     async confirmDiscard() {
-      const { discard, busyFlag } = view();
-      if (!discard || busyFlag) return;
+      const { discard, busyKey } = view();
+      if (!discard || busyKey) return;
       await change(`discard-${discard.squadId}`, '放弃小队失败', async (userId) => {
         await changePlatformSquad('discard', { squad_id: discard.squadId }, userId);
         set({ discard: null });
@@ -152,19 +149,22 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     closeDialog() {
-      if (!view().busyFlag) set({ confirmation: null, withdrawal: null, discard: null });
+      if (!view().busyKey) set({ confirmation: null, withdrawal: null, discard: null });
     },
 
-    openSignupAgreement: (kind: 'rules' | 'policy') =>
-      visit(
+    openSignupAgreement(kind: 'rules' | 'policy') {
+      if (view().busy) return;
+      load.leaveToRead();
+      means.open(
         kind === 'rules'
           ? { pathname: '/events/signup-rules', params: page.projectParams() }
           : policyHref(USER_AGREEMENT),
-      ),
+      );
+    },
 
     openSquadDetail(squad: SquadRegistration) {
       const params = { mode: 'team', ...page.projectParams(), squadId: String(squad.id) };
-      visit({ pathname: '/events/registration-detail', params }, { refresh: true });
+      if (!view().busy) means.open({ pathname: '/events/registration-detail', params });
     },
 
     openRecharge() {
@@ -174,8 +174,9 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   };
 }
 
-function withdrawnText({ payment, alreadyRefunded }: SquadWithdrawal, reply: unknown): string {
-  if (readSquadPayment(asRecord(reply)?.payment).refund_pending) return '报名已撤回，退款处理中，请稍后查看。';
-  if (alreadyRefunded) return '报名已撤回，本轮费用此前已退款，本次不会重复退款。';
-  return `报名已撤回。${registrationRefundText(payment)}`;
+/** For a toast, and for the page: what becomes of the coupons takes longer to read. */
+function withdrawnTexts({ payment, alreadyRefunded }: SquadWithdrawal, reply: unknown): [string, string] {
+  if (readSquadPayment(asRecord(reply)?.payment).refund_pending) return ['报名已撤回，退款处理中，请稍后查看。', ''];
+  if (alreadyRefunded) return ['报名已撤回，本轮费用此前已退款，本次不会重复退款。', ''];
+  return ['报名已撤回。', registrationRefundText(payment)];
 }

@@ -1,11 +1,7 @@
-import { StyleSheet, View } from 'react-native';
-
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
-import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { type FeeCarrier, registrationRefundText } from '../fees';
-import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
+import { FeeTerms } from '../kit/fee-breakdown';
 import { squadSignupCopy } from '../squad-rules';
 import type { SquadConfirmation } from './signup-state';
 import { paymentParagraphOf, retryParagraphOf } from './signup-texts';
@@ -63,19 +59,7 @@ export function SignupDialogs(page: SignupProps) {
       actions={question ? [cancel, { ...question.action, variant: 'primary' }] : []}
       onRequestClose={signup.closeDialog}
     >
-      <View style={styles.body}>
-        <RegistrationFeeBreakdown snapshot={question?.fee} members={view.teamMembers} />
-        {question?.paragraphs.filter(Boolean).map((paragraph) => (
-          <Text key={paragraph} style={styles.paragraph}>
-            {paragraph}
-          </Text>
-        ))}
-      </View>
+      <FeeTerms snapshot={question?.fee} members={view.teamMembers} paragraphs={question?.paragraphs ?? []} />
     </AppDialog>
   );
 }
-
-const styles = StyleSheet.create({
-  body: { alignSelf: 'stretch', gap: 10, marginTop: 14 },
-  paragraph: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
-});

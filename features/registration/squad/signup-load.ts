@@ -1,67 +1,55 @@
 import type { AccountReadTicket } from '@/core/account/guard';
-import { AccountChanged, Refusal, errorText } from '@/core/errors';
+import { createAccountWork } from '@/core/account/work';
+import { LoginRequired, Refusal, errorText } from '@/core/errors';
 import type { PlatformTeam } from '@/features/teams/records';
 import type { TournamentProject } from '@/features/tournaments/records';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { type SquadRegistrationList, type SquadTeam, readSquadRegistrationList } from '../squad-records';
 import { type SignupMeans, type SignupPage, UNSETTLED } from './signup-page';
-import {
-  DEFAULT_MAX_SQUADS,
-  RETURN_CHECK,
-  type SignupState,
-  type SquadCategory,
-  describeSignup,
-  isEditable,
-} from './signup-state';
+import { DEFAULT_MAX_SQUADS, type SignupState, type SquadCategory, describeSignup, isEditable } from './signup-state';
 
 /** One load, for one account. A `quiet` one runs behind the page: it shows no spinner and no failure. */
 type Run = { quiet: boolean; userId: number; token: string; isCurrent: () => boolean };
 
-/** Left by the page when it opens another that it need not be loaded anew after. */
-type ReturnMark = { userId: number; ticket: AccountReadTicket; refresh: boolean };
-
 export function createSignupLoad(page: SignupPage, means: SignupMeans) {
   const { store, set, tournamentId } = page;
   const { account, attempts } = means;
+  const { beginAccountWork } = createAccountWork(account);
+  /** Rises with every load and loss of focus: what began under an earlier one is dropped. */
   let loadCounter = 0;
-  let screenFocused = false;
-  let returnMark: ReturnMark | null = null;
-  /** The last load has not come to its end: it runs, or was dropped. */
-  let isUnfinished = false;
-
-  function currentFor(ticket: AccountReadTicket) {
-    const number = loadCounter;
-    return () => number === loadCounter && account.isAccountSessionReadCurrent(ticket);
-  }
+  /** Of the account that the page was last loaded for. */
+  let owner: AccountReadTicket = null;
+  /** There may be news that the page doesn't show yet. */
+  let isStale = true;
+  let isReading = false;
 
   /** Tells whether it applied what it loaded. Never rejects. */
   async function loadSquadSignup(manner?: 'quiet'): Promise<boolean> {
-    if (page.hasGone) return false;
-    // One that takes the place of a load on show must end the spinner, and say so if it fails.
-    const quiet = manner === 'quiet' && !store.get().loading;
+    isStale = true;
+    if (!page.isOnShow) return false;
+    if (!account.isAccountSessionReadCurrent(owner)) page.reset();
+    owner = account.beginAccountSessionRead();
     const number = ++loadCounter;
-    const ticket = account.beginAccountSessionRead();
-    const isCurrent = currentFor(ticket);
-    isUnfinished = true;
+    // One that takes the place of a load on show, or of its failure, must end that, and say so if it fails.
+    const { loading, errorText: failure } = store.get();
+    const quiet = manner === 'quiet' && !loading && !failure;
     if (!quiet) set({ loading: true, errorText: '', noticeText: '', captainBalance: null });
     try {
-      const session = await account.readSession();
-      if (!session?.loginToken || !isCurrent()) throw new AccountChanged();
-      const userId = Number(session.userId);
+      const { token, isSameAccount, ...work } = await beginAccountWork();
+      const userId = Number(work.userId);
+      const isCurrent = () => number === loadCounter && isSameAccount();
       set({ currentUserId: userId });
-      return await load({ quiet, userId, token: session.loginToken, isCurrent });
+      const isApplied = await load({ quiet, userId, token, isCurrent });
+      if (number === loadCounter) isStale = false;
+      return isApplied;
     } catch (error) {
       if (quiet || number !== loadCounter) return false;
-      if (isLoginRequiredError(error)) page.promptLogin();
+      if (error instanceof LoginRequired) page.promptLogin();
       else set({ errorText: errorText(error, '参赛小队加载失败') });
       return false;
     } finally {
-      if (number === loadCounter) {
-        isUnfinished = false;
-        set({ loading: false });
-      }
+      if (number === loadCounter) set({ loading: false });
     }
   }
 
@@ -91,7 +79,7 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
 
     const { category, team, list, max_squads } = settled.registrations;
     const entry = projects.find((project) => Number(project.category_id) === categoryId);
-    apply(run, {
+    apply({
       selectedCategory: registrationCategory(category, failure && run.quiet ? store.get().selectedCategory : entry),
       teamContext: team && overDetail(team, detail?.team),
       teamMembers: team && detail ? detail.members : [],
@@ -155,67 +143,45 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
   }
 
   /** All at once. What is open for a squad that no longer allows it closes. */
-  function apply({ quiet }: Run, loaded: Partial<SignupState>) {
-    const { rosters, withdrawal, discard, pickerSquadId } = store.get();
+  function apply(loaded: Partial<SignupState>) {
+    const { withdrawal, discard, pickerSquadId } = store.get();
     const next = describeSignup({ ...store.get(), ...loaded });
-    const isStillEditable = (id: number | string) => isEditable(next.squadById(Number(id)));
     // The dialog names one payment: for a later one it would ask in vain, and promise the wrong refund.
     const leaving = withdrawal ? next.squadById(withdrawal.squadId) : undefined;
     const canStillWithdraw = next.canWithdraw(leaving) && leaving?.payment?.id === withdrawal?.payment?.id;
     set({
       ...loaded,
       loading: false,
-      rosters: quiet ? Object.fromEntries(Object.entries(rosters).filter(([id]) => isStillEditable(id))) : {},
       withdrawal: canStillWithdraw ? withdrawal : null,
       discard: discard && next.canDiscard(next.squadById(discard.squadId)) ? discard : null,
-      pickerSquadId: isStillEditable(pickerSquadId) ? pickerSquadId : 0,
+      pickerSquadId: isEditable(next.squadById(pickerSquadId)) ? pickerSquadId : 0,
     });
   }
 
-  async function loadCaptainBalance({ userId, token, isCurrent }: Omit<Run, 'quiet'>) {
-    if (!screenFocused || !isCurrent()) return;
+  async function loadCaptainBalance({ userId, token, isCurrent }: Run) {
+    if (!isCurrent()) return;
     const wallet = await means.getWallet(token).catch(() => undefined);
     if (isCurrent()) set({ captainBalance: Number(wallet?.id) === userId ? readBalance(wallet?.money) : null });
-  }
-
-  /** The tick and the unsaved roster outlive a look at the rules, unless the account is another by now. */
-  async function checkReturn({ userId, ticket, refresh }: ReturnMark) {
-    const number = loadCounter;
-    const isCurrent = currentFor(ticket);
-    if (!store.get().busyKey) set({ busyKey: RETURN_CHECK });
-    const session = await account.readSession().catch(() => null);
-    if (store.get().busyKey === RETURN_CHECK) set({ busyKey: '' });
-    if (number !== loadCounter) return;
-
-    if (!session?.loginToken || Number(session.userId) !== userId || !isCurrent()) {
-      set({ agreementChecked: false, rosters: {} });
-      await loadSquadSignup();
-    } else if (refresh || isUnfinished) {
-      await loadSquadSignup('quiet');
-    } else if (page.view().captain) {
-      await loadCaptainBalance({ userId, token: session.loginToken, isCurrent });
-    }
   }
 
   return {
     loadSquadSignup,
 
-    /** With `refresh` the other page may have newer news of a squad than this one. */
-    markReturn(refresh: boolean) {
-      returnMark = { userId: store.get().currentUserId, ticket: account.beginAccountSessionRead(), refresh };
+    /** Only a text opens, which changes nothing here. */
+    leaveToRead() {
+      isReading = true;
     },
 
     focus() {
-      const mark = returnMark;
-      returnMark = null;
-      screenFocused = true;
-      void (mark ? checkReturn(mark) : loadSquadSignup());
+      page.isOnShow = true;
+      if (isStale || !account.isAccountSessionReadCurrent(owner)) void loadSquadSignup('quiet');
     },
 
     blur() {
-      screenFocused = false;
+      page.isOnShow = false;
       loadCounter += 1;
-      set({ captainBalance: null });
+      isStale ||= !isReading;
+      isReading = false;
     },
   };
 }

@@ -1,20 +1,19 @@
 // What the load and the actions of one squad signup page share.
 import type { Href } from 'expo-router';
 
-import { errorText } from '@/core/errors';
+import { LoginRequired, errorText } from '@/core/errors';
 import type { MineWalletInfo } from '@/core/profile/mine';
 import { createStore, updaterOf } from '@/core/store';
 import type { PlatformTeamDetail } from '@/features/teams/records';
 import type { TournamentBootstrap } from '@/features/tournaments/records';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import type { SquadOutcome, SquadRegistrationRequests } from '../attempts/squad-attempts';
+import type { SignupRouteParams } from '../kit/signup-params';
 import type { RegistrationAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
-import type { SquadProtocol } from '../squad-protocol';
+import type { SquadProtocol } from '../squad-api';
 import type { SquadRegistration } from '../squad-records';
 import { isRefunded, squadPaymentText } from '../squad-rules';
-import { FIRST_STATE, SQUAD_STATUS_TAGS, type SignupState, describeSignup } from './signup-state';
+import { FIRST_STATE, SQUAD_STATUS_TAGS, type SignupState, type SquadRoster, describeSignup } from './signup-state';
 
 export type SignupMeans = {
   account: RegistrationAccount;
@@ -31,16 +30,26 @@ export type SignupMeans = {
 export const UNSETTLED = '原报名结果尚未确认，请稍后重试';
 
 export function createSignupPage({ tournamentId, categoryId }: SignupRouteParams, means: SignupMeans) {
-  const store = createStore<SignupState>({ ...FIRST_STATE, selectedCategoryId: Number(categoryId) || 0 });
+  const firstState = { ...FIRST_STATE, selectedCategoryId: Number(categoryId) || 0 };
+  const store = createStore<SignupState>(firstState);
   const set = updaterOf(store);
 
   const page = {
     store,
     set,
     tournamentId,
-    /** Its screen has been closed; what was under way still ends. */
-    hasGone: false,
+    /** What was under way when it was covered or closed still ends, but opens nothing. */
+    isOnShow: false,
     view: () => describeSignup(store.get()),
+
+    /** For another account. An action that runs still ends by itself. */
+    reset: () => set({ ...firstState, busyKey: store.get().busyKey }),
+
+    /** Without one, the squad shows the members that the service holds. */
+    enterRoster(squadId: number, roster?: SquadRoster) {
+      const { entry } = store.get();
+      set({ entry: { ...entry, rosters: { ...entry.rosters, [squadId]: roster } } });
+    },
 
     /** For what the service has confirmed and no load has brought yet. */
     changeSquad(id: number, change: Partial<SquadRegistration>) {
@@ -52,7 +61,8 @@ export function createSignupPage({ tournamentId, categoryId }: SignupRouteParams
 
     /** The key is taken before anything is awaited, so a second press finds the page busy. */
     async whileBusy<T>(busyKey: string, work: () => Promise<T>): Promise<T> {
-      set({ busyKey });
+      // It told of the action before.
+      set({ busyKey, noticeText: '' });
       try {
         return await work();
       } finally {
@@ -62,12 +72,12 @@ export function createSignupPage({ tournamentId, categoryId }: SignupRouteParams
 
     promptLogin() {
       // After a change of account it would stand over whoever has just signed in.
-      if (!page.hasGone) means.promptLogin({ pathname: '/events/squad-signup', params: page.projectParams() });
+      if (page.isOnShow) means.promptLogin({ pathname: '/events/squad-signup', params: page.projectParams() });
     },
 
     /** Tells whether it was the login that is missing. */
     showSquadOperationFeedback(error: unknown, fallback: string): boolean {
-      const needsLogin = isLoginRequiredError(error);
+      const needsLogin = error instanceof LoginRequired;
       if (needsLogin) page.promptLogin();
       else means.toast({ message: errorText(error, fallback), type: 'error' });
       return needsLogin;

@@ -1,9 +1,10 @@
 // From a confirmed quote, or a stored request, to its outcome.
+import { createAccountWork } from '@/core/account/work';
 import { AccountChanged, Refusal } from '@/core/errors';
 
 import type { SquadOutcome, SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { squadOrderNumber } from '../notice-routes';
-import { SQUAD_ACCOUNT_CHANGED, isRefusedWith } from '../squad-protocol';
+import { SQUAD_ACCOUNT_CHANGED, isRefusedWith } from '../squad-api';
 import { squadTeamPicture } from '../squad-records';
 import { isRefunded, validateSquadQuote } from '../squad-rules';
 import type { SignupLoad } from './signup-load';
@@ -14,6 +15,7 @@ import { modeTextOf } from './signup-texts';
 export function createSignupPayment(page: SignupPage, means: SignupMeans, load: SignupLoad) {
   const { set, view } = page;
   const { attempts } = means;
+  const { beginAccountWork } = createAccountWork(means.account);
 
   async function askQuote(squad_id: number, payer: number) {
     const reply = await means.protocol.requestPlatformSquadRegistration('payment-quote', { squad_id }, payer);
@@ -22,10 +24,9 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
 
   async function pay({ quote, existing }: SquadConfirmation) {
     const payer = quote.payer_user_id;
-    const session = await means.account.readSession();
-    if (Number(session?.userId) !== payer || payer !== view().currentUserId) throw new Refusal(SQUAD_ACCOUNT_CHANGED);
-    // A page opened since has read the store already, and would offer this squad a second time.
-    if (page.hasGone) throw new AccountChanged();
+    await beginAccountWork({ userId: payer, refusal: SQUAD_ACCOUNT_CHANGED });
+    // Another page of the project, opened since, has read the store already and would offer this squad a second time.
+    if (!page.isOnShow) throw new AccountChanged();
     const attempt = existing ?? (await attempts.rememberSquadRegistration(payer, quote, page.tournamentId));
     if (attempt.fee_diamonds !== quote.fee_diamonds || attempt.quote_version !== quote.quote_version) {
       throw new Refusal('该小队已有待确认报名，请先核对原请求');
@@ -34,14 +35,13 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
   }
 
   async function conclude(outcome: SquadOutcome, squadName: string, stored?: SquadRegistrationAttempt) {
-    if (page.hasGone) return;
-    // The way back from the success page loads anyway. A load clears the notice, so it comes first.
+    // A load clears the notice, so it comes first. The way back from the success page loads anyway.
     if (isRefunded(outcome.payment)) await load.loadSquadSignup();
-    else openSuccessPage(outcome, squadName, stored);
+    else showSuccess(outcome, squadName, stored);
     page.showResolvedPayment(outcome);
   }
 
-  function openSuccessPage(outcome: SquadOutcome, squadName: string, stored?: SquadRegistrationAttempt) {
+  function showSuccess(outcome: SquadOutcome, squadName: string, stored?: SquadRegistrationAttempt) {
     const { squad_id, status, payment } = outcome;
     // A page without a project offers the stored requests of all others, and only there is their squad found.
     const project =
@@ -52,7 +52,7 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
     // The page takes taps while the next slides over it, and its next load may fail: it must not offer the squad again.
     page.changeSquad(squad_id, { status: status || 'submitted', payment });
     set({ pendingAttempts: view().pendingAttempts.filter((attempt) => attempt.squad_id !== squad_id) });
-    means.open({ pathname: '/events/registration-success', params });
+    if (page.isOnShow) means.open({ pathname: '/events/registration-success', params });
   }
 
   async function recover(error: unknown, { quote, squadName, retry, previousRefunded }: SquadConfirmation) {
@@ -78,8 +78,8 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
     askQuote,
 
     async confirmRegistration() {
-      const { confirmation, busyFlag } = view();
-      if (!confirmation || busyFlag) return;
+      const { confirmation, busyKey } = view();
+      if (!confirmation || busyKey) return;
       await page.whileBusy(`pay-${confirmation.quote.squad_id}`, async () => {
         set({ errorText: '' });
         await pay(confirmation)
@@ -92,8 +92,8 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
     },
 
     async resumeRegistration(attempt: SquadRegistrationAttempt) {
-      const { idle, currentUserId, squadById } = view();
-      if (!idle) return;
+      const { busy, currentUserId, squadById } = view();
+      if (busy) return;
       const name = squadById(attempt.squad_id)?.squad_name;
       await page.whileBusy(`recover-${attempt.squad_id}`, async () => {
         try {

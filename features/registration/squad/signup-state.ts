@@ -30,9 +30,6 @@ export const SQUAD_STATUS_TAGS = new Map([
   ['cancelled', '赛事已取消'],
 ]);
 
-/** The key of the check on the way back from another page: it disables the buttons, but is no action. */
-export const RETURN_CHECK = 'agreement-return';
-
 export type SquadCategory = SignupWindow & {
   category_name: string;
   team_size: number;
@@ -56,7 +53,16 @@ export type SquadConfirmation = {
 export type SquadDiscard = { squadId: number; squadName: string };
 export type SquadWithdrawal = SquadDiscard & { payment: SquadRegistrationPayment | null; alreadyRefunded: boolean };
 
+/** What the captain has entered. No load takes it away, only another account. */
+type SignupEntry = {
+  /** The rules and the user agreement have been read and accepted. */
+  agreementChecked: boolean;
+  /** By squad: what has been picked and not saved yet. */
+  rosters: Partial<Record<number, SquadRoster>>;
+};
+
 export type SignupState = {
+  entry: SignupEntry;
   currentUserId: number;
   /** 0 while none is chosen. */
   selectedCategoryId: number;
@@ -65,15 +71,12 @@ export type SignupState = {
   teamMembers: PlatformTeamMember[];
   squads: SquadRegistration[];
   maxSquads: number;
-  /** By squad: what the captain has picked and not saved yet. */
-  rosters: Record<number, SquadRoster>;
   pendingAttempts: SquadRegistrationAttempt[];
   captainBalance: number | null;
   confirmation: SquadConfirmation | null;
   withdrawal: SquadWithdrawal | null;
   discard: SquadDiscard | null;
   pickerSquadId: number;
-  agreementChecked: boolean;
   noticeText: string;
   errorText: string;
   loading: boolean;
@@ -82,6 +85,7 @@ export type SignupState = {
 };
 
 export const FIRST_STATE: SignupState = {
+  entry: { agreementChecked: false, rosters: {} },
   currentUserId: 0,
   selectedCategoryId: 0,
   selectedCategory: null,
@@ -89,14 +93,12 @@ export const FIRST_STATE: SignupState = {
   teamMembers: [],
   squads: [],
   maxSquads: DEFAULT_MAX_SQUADS,
-  rosters: {},
   pendingAttempts: [],
   captainBalance: null,
   confirmation: null,
   withdrawal: null,
   discard: null,
   pickerSquadId: 0,
-  agreementChecked: false,
   noticeText: '',
   errorText: '',
   loading: true,
@@ -144,10 +146,8 @@ export function describeSignup(state: SignupState) {
   const signupOpen = feeKnown && !signupLocked && !isTournamentSignupClosed(category);
   const pricingMode = category?.signup_pricing_mode;
 
-  const busyFlag = busyKey !== '' && busyKey !== RETURN_CHECK;
-  const dialogOpen = !!(confirmation || state.withdrawal || state.discard);
-  /** Something new may be started. */
-  const idle = !busyFlag && !dialogOpen;
+  /** Nothing new may be started. */
+  const busy = busyKey !== '' || !!(confirmation || state.withdrawal || state.discard);
 
   const sorted = [...squads].sort((a, b) => a.squad_no - b.squad_no);
   const entered = squads.filter(isEntered);
@@ -161,11 +161,13 @@ export function describeSignup(state: SignupState) {
   const pendingFor = (squad: SquadRegistration) => pendingAttempts.find((attempt) => attempt.squad_id === squad.id);
 
   function rosterFor(squad: SquadRegistration): SquadRoster {
-    const roster = state.rosters[squad.id] ?? {
+    const held = {
       member_user_ids: (squad.members ?? []).map((member) => member.user_id),
       contact_user_id: squad.contact_user_id,
     };
-    if (!isEditable(squad) || pendingFor(squad) || teamMembers.length === 0) return roster;
+    if (!isEditable(squad) || pendingFor(squad)) return held;
+    const roster = state.entry.rosters[squad.id] ?? held;
+    if (teamMembers.length === 0) return roster;
     // Who has left the team has no chip in the picker, and could never be taken off the roster.
     const stayed = roster.member_user_ids.filter((id) => memberById(id));
     const hasContactLeft = hasContact(roster) && !stayed.includes(roster.contact_user_id);
@@ -184,9 +186,7 @@ export function describeSignup(state: SignupState) {
     projectCancelled: !!category?.cancellation_status && category.cancellation_status !== 'none',
     perPersonPricing: pricingMode === PER_PERSON_PRICING,
     signupCopy: squadSignupCopy(category?.signup_fee_diamonds),
-    busyFlag,
-    idle,
-    busy: !idle || busyKey !== '',
+    busy,
     activeSquad,
     shownSquads: sorted.filter((squad) => isEntered(squad) || squad === activeSquad),
     teamMemberCount: teamContext?.member_count ?? teamMembers.length,
@@ -202,7 +202,7 @@ export function describeSignup(state: SignupState) {
     rosterFor,
     isComplete,
     canEditSquad: (squad: SquadRegistration) =>
-      signupOpen && captain && idle && isEditable(squad) && !pendingFor(squad),
+      signupOpen && captain && !busy && isEditable(squad) && !pendingFor(squad),
     canWithdraw: (squad?: SquadRegistration) => !!squad && canWithdrawSquadRegistration(squad, captain, signupLocked),
     canDiscard: (squad?: SquadRegistration) => captain && (squad?.status === 'draft' || squad?.status === 'rejected'),
   };

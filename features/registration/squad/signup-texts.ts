@@ -43,7 +43,7 @@ export function mainActionOf(view: SignupView): MainAction | null {
     const size = sizeTextOf(activeSquad, view.perPersonPricing);
     return { label: `请先选择${size}名成员`, hint: `需选择${size}名成员` };
   }
-  if (!view.agreementChecked) return { label: '请先同意报名规则', hint: '需同意赛事报名规则与用户协议' };
+  if (!view.entry.agreementChecked) return { label: '请先同意报名规则', hint: '需同意赛事报名规则与用户协议' };
   const paid = activeSquad.status === 'rejected' ? '重新报名并查看费用' : '确认名单并查看费用';
   return {
     label: signupCopy.free ? '确认免费报名' : paid,

@@ -1,16 +1,19 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Light } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
+import { look } from '../kit/look';
 import type { SquadRegistration } from '../squad-records';
-import { look } from './pieces';
 import { isEditable, squadNameOf } from './signup-state';
 import type { SignupProps } from './use-squad-signup';
+
+const { skin } = Light;
 
 type SquadAction = {
   isShown: boolean;
@@ -70,16 +73,15 @@ export function SquadActions({ squad, ...page }: SignupProps & { squad: SquadReg
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel={`${squadNameOf(squad)}更多操作`}
         disabled={busy}
         hitSlop={6}
-        style={({ pressed }) => [styles.plate, (pressed || busy) && look.dimmed]}
+        style={styles.plate}
         onPress={() => setIsOpen(true)}
       >
-        <Ionicons name="ellipsis-horizontal" size={20} color={TournamentColors.text} />
-      </Pressable>
+        <Ionicons name="ellipsis-horizontal" size={20} color={skin.text} />
+      </Press>
       <AppBottomDrawer
         visible={isOpen}
         variant="light"
@@ -91,24 +93,23 @@ export function SquadActions({ squad, ...page }: SignupProps & { squad: SquadReg
       >
         <ScrollView>
           {actions.map(({ icon, title, hint, isWarning, disabled, run }) => (
-            <Pressable
+            <Press
               key={title}
-              accessibilityRole="button"
               disabled={disabled}
-              style={({ pressed }) => [look.row, styles.item, (pressed || disabled) && look.dimmed]}
+              style={[look.row, styles.item]}
               onPress={() => {
                 setIsOpen(false);
                 run(squad);
               }}
             >
               <View style={styles.plate}>
-                <Ionicons name={icon} size={19} color={isWarning ? TournamentColors.danger : TournamentColors.accent} />
+                <Ionicons name={icon} size={19} color={isWarning ? skin.danger : skin.onSoft} />
               </View>
               <View style={look.grow}>
-                <Text style={[look.title, isWarning && look.warning]}>{title}</Text>
-                <Text style={look.hint}>{hint}</Text>
+                <Text style={[look.strong, isWarning && styles.warning]}>{title}</Text>
+                <Text style={look.muted}>{hint}</Text>
               </View>
-            </Pressable>
+            </Press>
           ))}
         </ScrollView>
       </AppBottomDrawer>
@@ -123,7 +124,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: TournamentColors.surfaceMuted,
+    backgroundColor: skin.inset,
   },
   item: { paddingVertical: 12 },
+  warning: { color: skin.danger },
 });

@@ -2,19 +2,21 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { isRegistrationRosterReady } from '../fees';
+import { look } from '../kit/look';
 import type { SquadMember, SquadRegistration } from '../squad-records';
 import { isQualificationCancelled, squadPaymentText, squadPreviousPaymentText } from '../squad-rules';
-import { Avatar, Divider, SmallButton, StateBox, Tag, WARNING_WASH, look } from './pieces';
+import { Avatar, StateBox } from './pieces';
 import { SQUAD_STATUS_TAGS, isEditable, membersOn, squadNameOf } from './signup-state';
 import { rosterHintOf } from './signup-texts';
 import { SquadActions } from './squad-actions';
 import type { SignupProps } from './use-squad-signup';
+
+const { skin } = Light;
 
 type SquadProps = SignupProps & { squad: SquadRegistration };
 
@@ -25,31 +27,29 @@ export function SquadCard({ teamSummary, ...card }: SquadProps & { teamSummary: 
   const status = isQualificationCancelled(squad) ? '参赛资格已取消' : SQUAD_STATUS_TAGS.get(squad.status);
 
   return (
-    <LightCard>
+    <Light.Card>
       {teamSummary}
-      <Divider />
-      <View style={styles.blocks}>
-        <View style={look.row}>
-          <View style={look.grow}>
-            <Text style={look.hint}>参赛小队</Text>
-            <Text style={[look.title, styles.name]}>{squadNameOf(squad)}</Text>
-          </View>
-          <Tag label={status ?? squad.status} isWarning={!!setback} />
-          <SquadActions {...card} />
+      <View style={look.line} />
+      <View style={look.row}>
+        <View style={look.grow}>
+          <Text style={look.muted}>参赛小队</Text>
+          <Text style={[look.strong, styles.name]}>{squadNameOf(squad)}</Text>
         </View>
-        {setback && <ReviewBlock {...setback} />}
-        <MemberBlock {...card} />
-        {squad.payment && !setback && <Text style={styles.payment}>{squadPaymentText(squad.payment)}</Text>}
-        {pending && (
-          <PendingBox
-            view={view}
-            signup={signup}
-            attempt={pending}
-            message="上次报名结果尚未确认，请先查询原请求，避免重复付款。"
-          />
-        )}
+        <Light.Tag text={status ?? squad.status} tone={setback ? 'danger' : 'soft'} />
+        <SquadActions {...card} />
       </View>
-    </LightCard>
+      {setback && <ReviewBlock {...setback} />}
+      <MemberBlock {...card} />
+      {squad.payment && !setback && <Text style={styles.payment}>{squadPaymentText(squad.payment)}</Text>}
+      {pending && (
+        <PendingBox
+          view={view}
+          signup={signup}
+          attempt={pending}
+          message="上次报名结果尚未确认，请先查询原请求，避免重复付款。"
+        />
+      )}
+    </Light.Card>
   );
 }
 
@@ -81,15 +81,15 @@ function setbackOf(squad: SquadRegistration): Setback | null {
 
 function ReviewBlock({ heading, reason, footer }: Setback) {
   return (
-    <View style={styles.review}>
+    <View style={[look.rejected, styles.review]}>
       <View style={styles.reviewHead}>
-        <Ionicons name="alert-circle" size={18} color={TournamentColors.danger} />
-        <Text style={[look.title, look.warning]}>{heading}</Text>
+        <Ionicons name="alert-circle" size={18} color={skin.danger} />
+        <Text style={[look.strong, styles.warning]}>{heading}</Text>
       </View>
       <Text selectable style={styles.reason}>
         {reason}
       </Text>
-      {!!footer && <Text style={look.hint}>{footer}</Text>}
+      {!!footer && <Text style={look.muted}>{footer}</Text>}
     </View>
   );
 }
@@ -106,11 +106,12 @@ function MemberBlock({ squad, view, signup }: SquadProps) {
   return (
     <>
       <View style={look.row}>
-        <Text style={[look.title, look.grow]}>
+        <Text style={[look.strong, look.grow]}>
           {`参赛成员 (${members.length} 人${perPersonPricing ? `，至少 ${size} 人` : ` / ${size}`})`}
         </Text>
         {view.captain && view.signupOpen && !isFrozen && (
-          <SmallButton
+          <Light.Button
+            isSmall
             label={members.length > 0 ? '修改成员' : '选择成员'}
             disabled={view.busy || view.loading}
             onPress={() => signup.openMemberPicker(squad)}
@@ -122,7 +123,7 @@ function MemberBlock({ squad, view, signup }: SquadProps) {
           <Slot key={place} member={member} isContact={member?.user_id === roster.contact_user_id} />
         ))}
       </View>
-      <Text style={look.hint}>{rosterHintOf(view, squad, isReady)}</Text>
+      <Text style={look.muted}>{rosterHintOf(view, squad, isReady)}</Text>
     </>
   );
 }
@@ -136,11 +137,11 @@ function Slot({ member, isContact }: { member?: SquadMember; isContact: boolean 
         <Avatar member={member} size={SLOT} />
       ) : (
         <View style={styles.empty}>
-          <Ionicons name="add" size={20} color={TournamentColors.textSoft} />
+          <Ionicons name="add" size={20} color={skin.muted} />
         </View>
       )}
       {isContact && <Text style={styles.badge}>队长</Text>}
-      <Text numberOfLines={1} style={[look.hint, styles.nickname]}>
+      <Text numberOfLines={1} style={[look.muted, styles.nickname]}>
         {member?.nickname || '待选择'}
       </Text>
     </View>
@@ -148,12 +149,12 @@ function Slot({ member, isContact }: { member?: SquadMember; isContact: boolean 
 }
 
 const styles = StyleSheet.create({
-  blocks: { gap: 12 },
   name: { fontSize: 17, lineHeight: 24 },
-  payment: { color: TournamentColors.accentStrong, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  review: { gap: 6, padding: 12, borderRadius: 12, backgroundColor: WARNING_WASH },
+  payment: { color: skin.onSoft, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  review: { gap: 6, padding: 12, borderWidth: 1, borderRadius: 12 },
+  warning: { color: skin.danger },
   reviewHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  reason: { color: TournamentColors.text, fontSize: 13, lineHeight: 20 },
+  reason: { color: skin.text, fontSize: 13, lineHeight: 20 },
   slots: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
   slot: { width: '20%', alignItems: 'center', gap: 8 },
   empty: {
@@ -163,7 +164,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: TournamentColors.textSoft,
+    borderColor: skin.muted,
     borderRadius: SLOT / 2,
   },
   badge: {
@@ -172,7 +173,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     paddingHorizontal: 6,
     borderRadius: 8,
-    backgroundColor: TournamentColors.accent,
+    backgroundColor: skin.onSoft,
     color: '#FFFFFF',
     fontSize: 10,
     lineHeight: 16,

@@ -1,22 +1,23 @@
 import { Image } from 'expo-image';
 import { useEffect, useRef } from 'react';
-import { ActivityIndicator, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 
 import { resolveMediaSource } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
+import { Light } from '@/ui/kits';
 import { openShareSheet, withPageAddress } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
-import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
+import { look } from '../kit/look';
 import { RegistrationPage } from '../kit/registration-page';
-import { type SignupRouteParams, useSignupParams } from '../signup-params';
+import { type SignupRouteParams, useSignupParams } from '../kit/signup-params';
 import { isMissingPlatformTeamError } from '../squad-rules';
 import { ActionBar } from './action-bar';
 import { MemberPickerSheet } from './member-picker-sheet';
-import { StateBox, Tag, look } from './pieces';
+import { StateBox } from './pieces';
 import { SignupDialogs } from './signup-dialogs';
 import type { SquadCategory } from './signup-state';
 import { mainActionOf, modeTextOf, subtitleOf } from './signup-texts';
@@ -68,9 +69,7 @@ function SignupPage({ address }: { address: SignupRouteParams }) {
 
 function MainBlock(page: SignupProps) {
   const { loading, errorText, squads, selectedCategory, teamContext, projectCancelled, perPersonPricing } = page.view;
-  if (loading && squads.length === 0) {
-    return <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />;
-  }
+  if (loading && squads.length === 0) return <PageState is="loading" />;
   if (errorText && squads.length === 0) return <ErrorBox {...page} />;
   if (!selectedCategory) return <StateBox message="当前赛事没有开放平台战队报名的项目" />;
   return (
@@ -98,18 +97,22 @@ function ErrorBox({ view: { errorText }, signup }: SignupProps) {
 
 function ProjectCard({ category, perPerson }: { category: SquadCategory; perPerson: boolean }) {
   return (
-    <LightCard style={look.row}>
-      <Image source={resolveMediaSource(category.game?.music_image)} contentFit="cover" style={styles.picture} />
+    <Light.Card style={look.row}>
+      <Image
+        source={resolveMediaSource(category.game?.music_image)}
+        contentFit="cover"
+        style={[look.picture, styles.picture]}
+      />
       <View style={look.grow}>
-        <Text numberOfLines={2} style={[look.title, styles.name]}>
+        <Text numberOfLines={2} style={[look.strong, styles.name]}>
           {category.category_name}
         </Text>
-        <Text numberOfLines={1} style={look.hint}>
+        <Text numberOfLines={1} style={look.muted}>
           {subtitleOf(category, perPerson)}
         </Text>
       </View>
-      <Tag label={modeTextOf(category)} />
-    </LightCard>
+      <Light.Tag text={modeTextOf(category)} />
+    </Light.Card>
   );
 }
 
@@ -119,7 +122,6 @@ function shareSignupPage(category: SquadCategory | null): Promise<void> {
 }
 
 const styles = StyleSheet.create({
-  spinner: { marginTop: 96 },
-  picture: { width: 64, height: 64, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
+  picture: { width: 64, height: 64 },
   name: { fontSize: 17, lineHeight: 24 },
 });

@@ -26,7 +26,7 @@ async function setUp(ids = [7, 8]) {
   const squad = () => page.view().squads[0]!;
 
   async function quote() {
-    if (!page.view().agreementChecked) page.toggleAgreement();
+    if (!page.view().entry.agreementChecked) page.toggleAgreement();
     await after(page.submitSquad(squad()));
   }
   async function pay() {
@@ -99,12 +99,12 @@ describe('loading', () => {
     await after(page.comeBack());
     expect(asked).toEqual([]);
     expect(page.view().rosterFor(squad())).toEqual({ member_user_ids: [10, 9], contact_user_id: 10 });
-    expect(page.view()).toMatchObject({ agreementChecked: true, busyKey: '', captainBalance: 9999 });
+    expect(page.view()).toMatchObject({ entry: { agreementChecked: true }, busyKey: '', captainBalance: 9999 });
 
     page.openSignupAgreement('policy');
     storm.switchAccount();
     await after(page.comeBack());
-    expect(page.view()).toMatchObject({ agreementChecked: false, currentUserId: 8, squads: [] });
+    expect(page.view()).toMatchObject({ entry: { agreementChecked: false }, currentUserId: 8, squads: [] });
   });
 
   it('looks again on the way back from the detail, and ends a load that leaving had dropped', async () => {
@@ -118,6 +118,18 @@ describe('loading', () => {
     page.openSignupAgreement('rules');
     await after(page.comeBack());
     expect(page.view().loading).toBe(false);
+  });
+
+  it('keeps what the captain has entered wherever the way back leads from, and asks for news', async () => {
+    const { page, after, asked, pick, squad, draft } = await setUp();
+    pick([10, 9]);
+    page.toggleAgreement();
+    asked.length = 0;
+    draft.ids = [7];
+    await after(page.comeBack());
+    expect(asked).toEqual(['registration-list']);
+    expect(page.view().rosterFor(squad()).member_user_ids).toEqual([10, 9]);
+    expect(page.view()).toMatchObject({ entry: { agreementChecked: true } });
   });
 
   it('takes whoever left the team off the roster, the contact too', async () => {
@@ -161,6 +173,15 @@ describe('a change that fails', () => {
   });
 });
 
+it('tells of a withdrawal in a toast, and of the refund on the page', async () => {
+  const { page, after, pay, squad } = await setUp();
+  await pay();
+  await after(page.comeBack());
+  page.withdrawSquad(squad());
+  await after(page.confirmWithdraw());
+  expect([page.toasts, page.view().noticeText]).toEqual([['报名已撤回。'], '100 钻石退还原付款账户。']);
+});
+
 describe('paying', () => {
   it('opens the success page without a load before it', async () => {
     const { page, pay, asked } = await setUp();
@@ -169,8 +190,8 @@ describe('paying', () => {
     expect(page.opened).toMatchObject([{ params: { mode: 'team', squadId: '1', amount: '100', projectMode: '2v2' } }]);
   });
 
-  it('offers a changed price anew', async () => {
-    const { page, after, quote, ledger } = await setUp();
+  it('offers a changed price anew, and says no more of it once that has been confirmed', async () => {
+    const { page, after, quote, ledger, fates } = await setUp();
     await quote();
     ledger.terms.unitFee = 60;
     await after(page.confirmRegistration());
@@ -178,6 +199,9 @@ describe('paying', () => {
       noticeText: '报名费用或名单已更新，请核对新报价后再次确认。',
       confirmation: { quote: { fee_diamonds: 120 } },
     });
+    Object.assign(fates, { 'submit-registration': 'lost', 'payment-result': 'lost' });
+    await after(page.confirmRegistration());
+    expect(page.view()).toMatchObject({ noticeText: '', pendingAttempts: [{ fee_diamonds: 120 }] });
   });
 
   it('offers no new price while the old request is in doubt, and shows the roster that was sent', async () => {

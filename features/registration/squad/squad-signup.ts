@@ -1,4 +1,4 @@
-import type { SignupRouteParams } from '../signup-params';
+import type { SignupRouteParams } from '../kit/signup-params';
 import { createSignupActions } from './signup-actions';
 import { createSignupLoad } from './signup-load';
 import { type SignupMeans, createSignupPage } from './signup-page';
@@ -12,11 +12,6 @@ export function createSquadSignup(address: SignupRouteParams, means: SignupMeans
   return {
     get: page.store.get,
     subscribe: page.store.subscribe,
-    /** Returns the function that tells the page that its screen has gone. */
-    attach() {
-      page.hasGone = false;
-      return () => void (page.hasGone = true);
-    },
     focus: load.focus,
     blur: load.blur,
     reload: () => load.loadSquadSignup(),

@@ -18,7 +18,7 @@ function goOn(page: TestPage) {
     page.openMemberPicker(activeSquad);
     page.finishPickerSelection([7, 8]);
   }
-  if (activeSquad && !view.agreementChecked) page.toggleAgreement();
+  if (activeSquad && !view.entry.agreementChecked) page.toggleAgreement();
   if (!mainActionOf(page.view())?.enabled) return;
   return activeSquad ? page.submitSquad(activeSquad) : page.createSquad(view.nextSquadNo);
 }

@@ -1,16 +1,16 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { resolveOptionalMedia } from '@/features/tournaments/media';
+import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
+import { look } from '../kit/look';
 import { type SquadTeam, squadTeamPicture } from '../squad-records';
 import { FeeBlock } from './fee-block';
-import { Divider, SmallButton, look } from './pieces';
 import type { SignupView } from './signup-state';
 import { SquadCard } from './squad-card';
 import type { SignupProps } from './use-squad-signup';
@@ -25,11 +25,11 @@ export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }
   return (
     <>
       {!hasSquads && (
-        <LightCard>
+        <Light.Card>
           {summary}
           {canCreate && (
             <>
-              <Divider />
+              <View style={look.line} />
               <CreateRow
                 {...page}
                 title={`建立第${nextSquadNo}队`}
@@ -38,10 +38,10 @@ export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }
               />
             </>
           )}
-        </LightCard>
+        </Light.Card>
       )}
       {!signupOpen && !view.projectCancelled && (
-        <Text style={[look.hint, styles.closed]}>
+        <Text style={[look.muted, styles.closed]}>
           {view.feeKnown
             ? '当前项目未开放报名或名单已锁定；未锁定的已有报名可按规则撤回。'
             : '报名费用尚未确认，请重新加载。'}
@@ -51,9 +51,9 @@ export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }
         <SquadCard key={squad.id} {...page} squad={squad} teamSummary={summary} />
       ))}
       {hasSquads && canCreate && (
-        <LightCard>
+        <Light.Card>
           <CreateRow {...page} title={`继续报名第${nextSquadNo}队`} hint="选择另一组战队成员参赛" label="开始" />
-        </LightCard>
+        </Light.Card>
       )}
       {captain && view.activeSquad && <FeeBlock {...page} />}
     </>
@@ -62,29 +62,30 @@ export function TeamSection({ team, ...page }: SignupProps & { team: SquadTeam }
 
 function TeamSummary({ team, view }: { team: SquadTeam; view: SignupView }) {
   const picture = squadTeamPicture(team);
+  const facts = `${view.teamMemberCount} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看所属战队${team.name}`}
-      style={({ pressed }) => [look.row, pressed && lightCardStyles.pressed]}
+      description={facts}
+      style={look.row}
       onPress={() => openRoute({ pathname: '/teams', params: { teamId: String(team.id) } })}
     >
       <Picture
         source={resolveOptionalMedia(picture)}
-        standIn={<Ionicons name="shield-half" size={26} color={TournamentColors.accent} />}
-        style={styles.logo}
+        standIn={<Ionicons name="shield-half" size={26} color={Light.skin.onSoft} />}
+        style={look.picture}
       />
       <View style={look.grow}>
-        <Text style={look.hint}>所属战队</Text>
-        <Text numberOfLines={1} style={look.title}>
+        <Text style={look.muted}>所属战队</Text>
+        <Text numberOfLines={1} style={look.strong}>
           {team.name}
         </Text>
-        <Text numberOfLines={1} style={look.hint}>
-          {`${view.teamMemberCount} 名成员 · 已报名 ${view.registeredSquadCount} 支小队`}
+        <Text numberOfLines={1} style={look.muted}>
+          {facts}
         </Text>
       </View>
-      <Ionicons name="chevron-forward" size={18} color={TournamentColors.textSoft} />
-    </Pressable>
+      <Ionicons name="chevron-forward" size={18} color={Light.skin.muted} />
+    </Press>
   );
 }
 
@@ -92,15 +93,14 @@ function CreateRow({ view, signup, title, hint, label }: SignupProps & Record<'t
   return (
     <View style={look.row}>
       <View style={look.grow}>
-        <Text style={look.title}>{title}</Text>
-        <Text style={look.hint}>{hint}</Text>
+        <Text style={look.strong}>{title}</Text>
+        <Text style={look.muted}>{hint}</Text>
       </View>
-      <SmallButton label={label} disabled={view.busy} onPress={() => signup.createSquad(view.nextSquadNo)} />
+      <Light.Button isSmall label={label} disabled={view.busy} onPress={() => signup.createSquad(view.nextSquadNo)} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  logo: { width: 52, height: 52, borderRadius: 14, backgroundColor: TournamentColors.accentSoft },
   closed: { paddingHorizontal: 8, textAlign: 'center' },
 });

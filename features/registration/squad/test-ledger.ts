@@ -6,8 +6,8 @@ import { readDetail } from '@/features/teams/records';
 import { normalizeTournamentBootstrap } from '@/features/tournaments/records';
 
 import { createSquadRegistrationRequests } from '../attempts/squad-attempts';
-import type { SignupRouteParams } from '../signup-params';
-import { createSquadProtocol } from '../squad-protocol';
+import type { SignupRouteParams } from '../kit/signup-params';
+import { createSquadProtocol } from '../squad-api';
 import { type createStorm, plainFee } from '../testing/storm';
 import type { SignupMeans } from './signup-page';
 import { describeSignup } from './signup-state';
@@ -124,14 +124,13 @@ export function createPhone(storm: ReturnType<typeof createStorm>) {
         ...means,
       },
     );
-    const detach = signup.attach();
     signup.focus();
     return {
       ...signup,
       ...told,
       view: () => describeSignup(signup.get()),
       comeBack: () => [signup.blur(), signup.focus()],
-      close: () => [signup.blur(), detach()],
+      close: signup.blur,
     };
   }
 

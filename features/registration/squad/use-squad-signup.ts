@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { getMineWalletInfo } from '@/core/profile/mine';
 import { useStore } from '@/core/store';
@@ -11,9 +11,9 @@ import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
 
 import { squadRegistrationRequests } from '../attempts/squad-attempts';
+import type { SignupRouteParams } from '../kit/signup-params';
 import { signedInAccount } from '../protocol';
-import type { SignupRouteParams } from '../signup-params';
-import { changePlatformSquad, requestPlatformSquadRegistration } from '../squad-protocol';
+import { changePlatformSquad, requestPlatformSquadRegistration } from '../squad-api';
 import type { SignupMeans } from './signup-page';
 import { type SignupView, describeSignup } from './signup-state';
 import { type SquadSignup, createSquadSignup } from './squad-signup';
@@ -36,7 +36,6 @@ export type SignupProps = { view: SignupView; signup: SquadSignup };
 /** For one address: key the component by it. */
 export function useSquadSignup(address: SignupRouteParams): SignupProps {
   const [signup] = useState(() => createSquadSignup(address, means));
-  useEffect(() => signup.attach(), [signup]);
   useFocusEffect(
     useCallback(() => {
       signup.focus();

@@ -57,8 +57,8 @@ export function createPublishForm() {
     if (clip)
       uploaded.voc = await patiently(uploadUserAudio({ uri: clip.localUri, token: tokenNow() }), '语音上传失败');
     if (video) {
-      const { uri, file, name, type, source } = video;
-      const sent = uploadUserVideo({ uri, file, name, type, token: tokenNow(), nativeUriUpload: source === 'camera' });
+      const { uri, file, name, type } = video;
+      const sent = uploadUserVideo({ uri, file, name, type, token: tokenNow() });
       set({ isUploadingVideo: true });
       uploaded.vod = await patiently(sent, '视频上传失败').finally(() => set({ isUploadingVideo: false }));
     }

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import { described } from '@/ui/described';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Text } from '@/ui/text';
 
@@ -29,12 +30,17 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
   const blank = useWindowDimensions().width < 360 ? ' ' : '\u00A0';
   const timeOf = (time?: Time) => formatTime(time).replaceAll(' ', blank);
   const range = (start?: Time, end?: Time) => `${timeOf(start)} - ${timeOf(end)}`;
+  const times = [
+    `报名时间：${range(item.signup_start_time, item.signup_end_time)}`,
+    `比赛时间：${range(item.start_date, item.end_date)}`,
+  ];
 
   return (
     <View style={styles.card}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`查看${name}赛事详情`}
+        {...described([eventStatusText, ...times].filter(Boolean).join('，'))}
         style={({ pressed }) => [styles.detail, compact && styles.detailCompact, pressed && styles.pressed]}
         onPress={() => onDetailPress?.(item)}
       >
@@ -53,8 +59,11 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
           <Text numberOfLines={1} style={styles.fact}>
             赛事简介：{brief}
           </Text>
-          <Text style={styles.fact}>报名时间：{range(item.signup_start_time, item.signup_end_time)}</Text>
-          <Text style={styles.fact}>比赛时间：{range(item.start_date, item.end_date)}</Text>
+          {times.map((time) => (
+            <Text key={time} style={styles.fact}>
+              {time}
+            </Text>
+          ))}
         </View>
       </Pressable>
       <View style={styles.side}>

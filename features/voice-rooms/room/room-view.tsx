@@ -38,7 +38,7 @@ function Backdrop() {
   return (
     <View style={styles.backdrop}>
       <Image
-        alt=""
+        accessibilityLabel=""
         source={picture || onFileHost(DEFAULT_VOICE_ROOM_BACKGROUND_PATH)}
         contentFit="cover"
         transition={200}

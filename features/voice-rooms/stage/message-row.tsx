@@ -106,7 +106,7 @@ function ChatRow({ message }: RowProps) {
         </View>
         {message.messageType === 'image' ? (
           <Image
-            alt="表情"
+            accessibilityLabel="表情"
             source={resolveAssetUrl(message.content)}
             recyclingKey={message.id}
             contentFit="contain"

@@ -19,7 +19,7 @@ const LONGEST_BOLD_LINE = 16;
 
 type ActivityResultProps = { state: PlatformActivity; onLottery: () => void };
 
-/** Every way out leads through `closeDialog`, which is what acknowledges a draw. */
+/** Every way out closes the dialog, which is what acknowledges a draw. */
 export function ActivityResult({ state, onLottery }: ActivityResultProps) {
   const { dialog, closeDialog } = state;
   const maxHeight = useWindowDimensions().height * 0.85;
@@ -31,19 +31,19 @@ export function ActivityResult({ state, onLottery }: ActivityResultProps) {
 }
 
 function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: PlatformActivityDialog }) {
-  const { busy, data, error, pendingError, closeDialog, submitDraw } = state;
+  const { busy, data, error, pendingError, closeDialog, drawAgain } = state;
   const lottery = data?.lottery;
   const { picture, title, prizeName, hasCoupon, lines, hints } = resultContent(dialog, lottery?.business_date);
   const hasDraws = !!lottery && lottery.quota > 0 && !error && !platformActivityReason(lottery.activity);
 
-  const closeThen = (next: () => unknown, requireAvailableQuota?: boolean) => async () => {
-    if (await closeDialog({ requireAvailableQuota })) next();
+  const closeThen = (next: () => unknown) => async () => {
+    if (await closeDialog()) next();
   };
 
   return (
     <>
       <View style={styles.picture}>
-        <Image source={ASSETS[picture]} contentFit="contain" style={StyleSheet.absoluteFill} />
+        <Image accessibilityLabel="" source={ASSETS[picture]} contentFit="contain" style={StyleSheet.absoluteFill} />
       </View>
       <CloseButton label="关闭结果" disabled={busy} onPress={closeDialog} />
       <ScrollView contentContainerStyle={styles.column}>
@@ -84,7 +84,7 @@ function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: Pl
           <ActivityButton
             label={dialog.result.prize_type === 'thanks' ? '再试一次' : '继续抽奖'}
             busy={busy}
-            onPress={closeThen(submitDraw, true)}
+            onPress={drawAgain}
           />
         )}
         {hasCoupon && (

@@ -5,7 +5,7 @@ import { Text } from '@/ui/text';
 import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_LAYOUT } from '../activity/constants';
 import { platformActivityTime } from '../activity/coupons';
 import { type PlatformActivityData, type PlatformActivityInfo, platformCheckinRule } from '../activity/records';
-import { ActivityButton, ActivityOverlay, CloseButton, SectionTitle, look } from './kit';
+import { Activity, ActivityButton, ActivityOverlay, CloseButton, look } from './kit';
 
 const RULES = [
   '1. 北京时间每天最多签到一次，次日 00:00 可再次签到。',
@@ -56,7 +56,7 @@ export function ActivityRules({ visible, data, bottom, onClose }: ActivityRulesP
         ))}
         {!!ruleText && (
           <>
-            <SectionTitle>活动说明</SectionTitle>
+            <Activity.Heading text="活动说明" />
             <Text selectable style={styles.paragraph}>
               {ruleText}
             </Text>

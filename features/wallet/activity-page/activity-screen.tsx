@@ -2,13 +2,14 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import {
@@ -25,7 +26,7 @@ import { ActivityRules } from './activity-rules';
 import { PLATFORM_ACTIVITY_ASSETS } from './assets';
 import { CheckinSections } from './checkin-sections';
 import { CouponMilestones } from './coupon-milestones';
-import { ActivityButton, ErrorText, Notice, SectionTitle, look } from './kit';
+import { Activity, ActivityButton, ErrorText, Notice, look } from './kit';
 import { LotterySections } from './lottery-sections';
 import { closureText } from './page-rules';
 import { PrizeList } from './prize-list';
@@ -54,7 +55,7 @@ function PlatformActivityScreen({ mode }: { mode: PlatformActivityMode }) {
         backButtonStyle={styles.back}
         contentMaxWidth={LAYOUT.maxWidth}
         rightContent={<RulesButton onPress={() => setShowsRules(true)} />}
-        onBackPress={() => goBack(router, isLottery ? PLATFORM_ACTIVITY_ROUTES.checkin : '/(tabs)/me')}
+        onBackPress={() => goBack(router)}
       />
       <ResponsiveScreen
         contentStyle={[styles.scroll, { paddingBottom: bottom + 28 }]}
@@ -106,7 +107,7 @@ function PicturesAhead() {
   return (
     <View aria-hidden style={styles.unseen}>
       {Object.entries(PLATFORM_ACTIVITY_ASSETS).map(([name, source]) => (
-        <Image key={name} source={source} style={StyleSheet.absoluteFill} />
+        <Image accessibilityLabel="" key={name} source={source} style={StyleSheet.absoluteFill} />
       ))}
     </View>
   );
@@ -114,36 +115,37 @@ function PicturesAhead() {
 
 function RulesButton({ onPress }: { onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="活动规则"
-      style={({ pressed }) => [styles.rules, pressed && look.pressed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="活动规则" style={styles.rules} onPress={onPress}>
       <MaterialCommunityIcons name="information-outline" size={18} color={HEADER_INK} />
       <Text style={styles.rulesText}>规则</Text>
-    </Pressable>
+    </Press>
   );
 }
 
 function Loading() {
   return (
     <View accessible accessibilityLabel="正在加载活动" style={styles.loading}>
-      <ActivityIndicator color={COLORS.purple} />
-      <Text style={look.note}>正在加载活动…</Text>
-      <Image source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton} contentFit="contain" style={styles.skeleton} />
+      <Activity.Wait text="正在加载活动…" />
+      <Image
+        accessibilityLabel=""
+        source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton}
+        contentFit="contain"
+        style={styles.skeleton}
+      />
     </View>
   );
 }
 
 function Failure({ state: { error, refreshing, reload } }: { state: PlatformActivity }) {
   return (
-    <View style={[look.card, styles.failure]}>
+    <Activity.Card style={styles.failure}>
       <MaterialCommunityIcons name="cloud-alert-outline" size={56} color={COLORS.purpleLight} />
-      <SectionTitle>加载失败，请重试</SectionTitle>
+      <Text accessibilityRole="header" style={look.title}>
+        加载失败，请重试
+      </Text>
       <ErrorText>{error}</ErrorText>
       <ActivityButton label="重新加载" busy={refreshing} onPress={reload} />
-    </View>
+    </Activity.Card>
   );
 }
 
@@ -170,5 +172,5 @@ const styles = StyleSheet.create({
   unseen: { position: 'absolute', top: 0, width: 1, height: 1, opacity: 0, pointerEvents: 'none' },
   loading: { gap: 12, paddingTop: 48 },
   skeleton: { width: '100%', height: 170 },
-  failure: { alignItems: 'center', gap: 14, marginTop: 32, padding: 24 },
+  failure: { alignItems: 'center', marginTop: 32, padding: 24 },
 });

@@ -1,14 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { type CheckinDay, buildCheckinDays, platformRewardLines } from '../activity/builders';
 import { CHECKIN_CYCLE_DAYS, PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
 import type { PlatformCheckinStatus } from '../activity/records';
-import { ActivityButton, ActivityOverlay, CloseButton, SectionTitle, look } from './kit';
+import { Activity, ActivityButton, ActivityOverlay, CloseButton, look } from './kit';
 
 const TEXTS = {
   done: { state: '已签到', panel: '已完成签到' },
@@ -28,27 +29,22 @@ export function CheckinDays({ status }: { status: PlatformCheckinStatus }) {
   const marginBottom = useSafeAreaInsets().bottom + 20;
 
   return (
-    <View style={[look.card, styles.card]}>
-      <View style={look.spread}>
-        <SectionTitle>{`本轮已签到 ${progress}/${CHECKIN_CYCLE_DAYS} 天`}</SectionTitle>
-        <Text style={look.muted}>七天一轮</Text>
-      </View>
+    <Activity.Card title={`本轮已签到 ${progress}/${CHECKIN_CYCLE_DAYS} 天`} note="七天一轮" style={styles.card}>
       <View style={styles.timeline}>
         <View style={styles.line} />
         {days.map((item) => (
           <Day key={item.day} item={item} onPress={() => setOpenDay(item.day)} />
         ))}
       </View>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel="查看今日签到奖励"
-        style={({ pressed }) => [look.row, styles.strip, pressed && look.pressed]}
+        style={[look.row, styles.strip]}
         onPress={() => setOpenDay(days.find(({ isToday }) => isToday)?.day ?? 1)}
       >
         <MaterialCommunityIcons name="gift-outline" size={20} color={COLORS.purple} />
         <Text style={[look.fill, styles.link]}>查看每日奖励</Text>
         <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.purple} />
-      </Pressable>
+      </Press>
       <ActivityOverlay
         visible={!!chosen}
         veilLabel="关闭每日奖励"
@@ -57,18 +53,17 @@ export function CheckinDays({ status }: { status: PlatformCheckinStatus }) {
       >
         {chosen && <DayRewards item={chosen} onClose={close} />}
       </ActivityOverlay>
-    </View>
+    </Activity.Card>
   );
 }
 
 function Day({ item: { day, state, isToday }, onPress }: { item: CheckinDay; onPress: () => void }) {
   const isDue = state === 'today';
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看第${day}天奖励，${TEXTS[state].state}`}
       aria-selected={isToday}
-      style={({ pressed }) => [styles.day, pressed && look.pressed]}
+      style={styles.day}
       onPress={onPress}
     >
       <View style={[styles.marker, styles[state]]}>
@@ -80,7 +75,7 @@ function Day({ item: { day, state, isToday }, onPress }: { item: CheckinDay; onP
       </View>
       <Text style={[styles.name, isToday && styles.gold]}>{`${day}日`}</Text>
       <Text style={[styles.state, isDue && styles.gold]}>{TEXTS[state].state}</Text>
-    </Pressable>
+    </Press>
   );
 }
 

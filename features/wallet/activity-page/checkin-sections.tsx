@@ -1,6 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { platformCheckinAction } from '../activity/builders';
@@ -9,7 +10,7 @@ import { type PlatformActivityData, platformCheckinRule } from '../activity/reco
 import type { PlatformActivity } from '../activity/use-platform-activity';
 import { CheckinDays } from './checkin-days';
 import { HeroCard } from './hero-card';
-import { ActivityButton, Footnote, Notice, look } from './kit';
+import { Activity, ActivityButton, Footnote, Notice, look } from './kit';
 
 type CheckinSectionsProps = {
   state: PlatformActivity;
@@ -41,27 +42,28 @@ export function CheckinSections({ state, data: { checkin, lottery }, closure, on
       )}
       <ActivityButton label={label} disabled={disabled || refreshing} busy={busy} onPress={submitCheckin} />
       <View style={styles.pair}>
-        <View style={[look.card, styles.tile]}>
+        <Activity.Card style={[styles.tile, styles.total]}>
           <MaterialCommunityIcons name="fire" size={28} color="#FF9A3D" />
           <View style={look.fill}>
             <Text style={look.muted}>累计签到</Text>
             <Text style={look.strong}>{`${checkin.cumulative_days} 天`}</Text>
           </View>
-        </View>
-        <Pressable
-          accessibilityRole="button"
+        </Activity.Card>
+        <Press
           accessibilityLabel={`签到抽奖，今日剩余${lottery.quota}次`}
           disabled={busy}
-          style={({ pressed }) => [look.card, styles.tile, styles.entry, pressed && look.pressed]}
+          style={styles.entry}
           onPress={onLottery}
         >
-          <MaterialCommunityIcons name="gift" size={26} color={COLORS.purple} />
-          <View style={look.fill}>
-            <Text style={look.strong}>签到抽奖</Text>
-            <Text style={[look.muted, lottery.quota > 0 && styles.inviting]}>{`今日剩余 ${lottery.quota} 次`}</Text>
-          </View>
-          <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.muted} style={styles.arrow} />
-        </Pressable>
+          <Activity.Card style={[styles.tile, styles.filling]}>
+            <MaterialCommunityIcons name="gift" size={26} color={COLORS.purple} />
+            <View style={look.fill}>
+              <Text style={look.strong}>签到抽奖</Text>
+              <Text style={[look.muted, lottery.quota > 0 && styles.inviting]}>{`今日剩余 ${lottery.quota} 次`}</Text>
+            </View>
+            <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.muted} style={styles.arrow} />
+          </Activity.Card>
+        </Press>
       </View>
       <Footnote
         text="北京时间每日签到一次，奖励自动到账"
@@ -83,7 +85,9 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '8deg' }],
   },
   pair: { flexDirection: 'row', gap: 10 },
-  tile: { flex: 2, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: 18 },
+  tile: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12 },
+  total: { flex: 2 },
+  filling: { flexGrow: 1 },
   entry: { flex: 3 },
   arrow: { marginHorizontal: -7 },
   inviting: { color: COLORS.purple, fontWeight: '600' },

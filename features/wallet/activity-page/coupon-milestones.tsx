@@ -1,18 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { Href } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { type CouponMilestoneProgress, buildCouponMilestoneSections } from '../activity/builders';
 import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_ROUTES } from '../activity/constants';
 import { platformCouponThreshold } from '../activity/coupons';
 import type { CouponMilestone, PlatformCheckinStatus } from '../activity/records';
-import { SectionTitle, look } from './kit';
+import { Activity, look } from './kit';
 
 type CouponMilestonesProps = { status: PlatformCheckinStatus; showDailyCheckinLink: boolean };
 
@@ -21,8 +22,10 @@ export function CouponMilestones({ status, showDailyCheckinLink }: CouponMilesto
   const pending = status.coupon_reward_pending;
   return (
     <View style={styles.section}>
-      <View style={look.spread}>
-        <SectionTitle>连续签到必得券</SectionTitle>
+      <View style={look.row}>
+        <View style={look.fill}>
+          <Activity.Heading text="连续签到必得券" />
+        </View>
         <Link label="我的优惠券" href="/me/coupons" />
       </View>
       {pending && (
@@ -46,15 +49,10 @@ export function CouponMilestones({ status, showDailyCheckinLink }: CouponMilesto
 
 function Link({ label, href }: { label: string; href: Href }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      style={({ pressed }) => [styles.link, pressed && look.pressed]}
-      onPress={() => openRoute(href)}
-    >
+    <Press accessibilityLabel={label} style={styles.link} onPress={() => openRoute(href)}>
       <Text style={styles.linkText}>{label}</Text>
       <MaterialCommunityIcons name="chevron-right" size={18} color={COLORS.purple} />
-    </Pressable>
+    </Press>
   );
 }
 
@@ -75,7 +73,7 @@ function CouponMilestoneCard(props: CardProps) {
   ];
 
   return (
-    <View style={[look.card, styles.card]}>
+    <Activity.Card style={styles.card}>
       <View style={styles.ticket}>
         <View style={styles.value}>
           <FittedText maxFontSizeMultiplier={1} style={styles.amount}>
@@ -96,17 +94,16 @@ function CouponMilestoneCard(props: CardProps) {
           {!props.upcoming && <Progress item={props.item} pending={props.pending} />}
         </View>
       </View>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel={`${isExpanded ? '收起' : '展开'}${item.coupon_title}使用说明`}
         aria-expanded={isExpanded}
-        style={({ pressed }) => [styles.toggle, pressed && look.pressed]}
+        style={styles.toggle}
         onPress={() => setExpanded(!isExpanded)}
       >
         <Text style={[look.fill, look.muted]}>{upcoming ? '已发布奖励预告' : '赛事报名专用'}</Text>
         <Text style={look.muted}>使用说明</Text>
         <MaterialCommunityIcons name={isExpanded ? 'chevron-up' : 'chevron-down'} size={18} color={COLORS.muted} />
-      </Pressable>
+      </Press>
       {isExpanded && (
         <View style={styles.notes}>
           {notes.map((note) => (
@@ -116,7 +113,7 @@ function CouponMilestoneCard(props: CardProps) {
           ))}
         </View>
       )}
-    </View>
+    </Activity.Card>
   );
 }
 
@@ -143,7 +140,7 @@ const styles = StyleSheet.create({
   link: { minHeight: 40, flexDirection: 'row', alignItems: 'center', alignSelf: 'center' },
   linkText: { color: COLORS.purple, fontSize: 13, lineHeight: 20, fontWeight: '600' },
   due: { padding: 10, borderRadius: 12, color: COLORS.goldText, backgroundColor: COLORS.goldLight },
-  card: { overflow: 'hidden', padding: 0, borderRadius: 18 },
+  card: { gap: 0, overflow: 'hidden', padding: 0 },
   ticket: { flexDirection: 'row' },
   value: { width: 104, alignItems: 'center', justifyContent: 'center', padding: 8, backgroundColor: COLORS.goldLight },
   amount: { color: COLORS.goldText, fontSize: 34, lineHeight: 40, fontWeight: '800' },

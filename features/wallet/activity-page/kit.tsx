@@ -4,9 +4,25 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
+import { createKit } from '@/ui/skinned/create-kit';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
+
+/** The shared pieces in this page's colours. */
+export const Activity = createKit({
+  text: COLORS.text,
+  muted: COLORS.muted,
+  card: COLORS.surface,
+  line: COLORS.border,
+  inset: COLORS.background,
+  main: [COLORS.purpleLight, COLORS.purple],
+  onMain: COLORS.surface,
+  soft: COLORS.lavender,
+  onSoft: COLORS.purple,
+  danger: COLORS.danger,
+});
 
 const VARIANTS = {
   plain: { gradient: [COLORS.purpleLight, COLORS.purple], borderColor: '#BD93FF', color: COLORS.surface },
@@ -32,7 +48,7 @@ export function ActivityButton({ label, onPress, disabled, busy = false, gold, s
       accessibilityLabel={label}
       aria-busy={busy}
       disabled={isBlocked}
-      style={({ pressed }) => [styles.button, { borderColor }, pressed && look.pressed, isBlocked && styles.blocked]}
+      style={({ pressed }) => [styles.button, { borderColor }, pressed && styles.pressed, isBlocked && styles.blocked]}
       onPress={() => onPress()}
     >
       <LinearGradient colors={gradient} style={styles.buttonFace}>
@@ -72,16 +88,9 @@ type CloseButtonProps = { label: string; disabled?: boolean; onPress: () => void
 /** In the top right corner of an overlay's panel. */
 export function CloseButton({ label, disabled, onPress }: CloseButtonProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={disabled}
-      hitSlop={12}
-      style={({ pressed }) => [styles.close, pressed && look.pressed, disabled && styles.blocked]}
-      onPress={() => onPress()}
-    >
+    <Press accessibilityLabel={label} disabled={disabled} style={styles.close} onPress={onPress}>
       <MaterialCommunityIcons name="close" size={22} color={COLORS.muted} />
-    </Pressable>
+    </Press>
   );
 }
 
@@ -92,14 +101,6 @@ export function Notice({ children }: { children: ReactNode }) {
 export function ErrorText({ children }: { children: string }) {
   return (
     <Text accessibilityRole="alert" style={[look.note, styles.error]}>
-      {children}
-    </Text>
-  );
-}
-
-export function SectionTitle({ children }: { children: string }) {
-  return (
-    <Text accessibilityRole="header" style={styles.sectionTitle}>
       {children}
     </Text>
   );
@@ -117,15 +118,12 @@ export function Footnote({ text, smallPrint }: { text: string; smallPrint: strin
 const muted = { color: COLORS.muted, fontSize: 12, lineHeight: 18 };
 
 export const look = StyleSheet.create({
-  card: { padding: 16, borderWidth: 1, borderColor: COLORS.border, borderRadius: 22, backgroundColor: COLORS.surface },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   fill: { flex: 1, minWidth: 0 },
   title: { color: COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '700' },
   strong: { color: COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '600' },
   muted,
   note: { ...muted, fontSize: 13, lineHeight: 20, textAlign: 'center' },
-  pressed: { opacity: 0.8 },
 });
 
 const styles = StyleSheet.create({
@@ -139,12 +137,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   caption: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  pressed: { opacity: 0.8 },
   blocked: { opacity: 0.55 },
   veil: { flex: 1, alignItems: 'center', backgroundColor: 'rgba(33,19,60,0.45)' },
   atBottom: { justifyContent: 'flex-end' },
   inMiddle: { justifyContent: 'center', padding: 24 },
   panel: { width: '100%', maxHeight: '85%', gap: 14, padding: 20, backgroundColor: COLORS.surface },
-  close: { position: 'absolute', top: 14, right: 12, padding: 9 },
+  close: { position: 'absolute', top: 11, right: 9, padding: 12 },
   notice: {
     alignItems: 'center',
     gap: 10,
@@ -155,7 +154,6 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.background,
   },
   error: { color: COLORS.danger },
-  sectionTitle: { flexShrink: 1, color: COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '700' },
   footnote: { gap: 2 },
   smallPrint: { fontSize: 11, lineHeight: 16 },
 });

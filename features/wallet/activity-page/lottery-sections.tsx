@@ -8,7 +8,7 @@ import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_ROUTES } from '..
 import type { PlatformActivityData } from '../activity/records';
 import type { PlatformActivity } from '../activity/use-platform-activity';
 import { HeroCard } from './hero-card';
-import { ActivityButton, ErrorText, Footnote, Notice, look } from './kit';
+import { Activity, ActivityButton, ErrorText, Footnote, Notice, look } from './kit';
 import { LotteryWheel, WHEEL_OVERLAP } from './lottery-wheel';
 import { drawAction } from './page-rules';
 
@@ -25,10 +25,10 @@ export function LotterySections({ state, data: { checkin, lottery, prizes }, clo
         {hasPrizes ? (
           <LotteryWheel prizes={prizes} rotation={rotation} />
         ) : (
-          <View style={[look.card, styles.emptyPool]}>
+          <Activity.Card style={styles.emptyPool}>
             <MaterialCommunityIcons name="gift-off-outline" size={64} color={COLORS.purpleLight} />
             <Text style={look.note}>奖池暂不可用，请稍后再来</Text>
-          </View>
+          </Activity.Card>
         )}
         <Text style={[look.strong, styles.quota]}>
           今日剩余 <Text style={styles.count}>{lottery.quota}</Text> 次
@@ -65,7 +65,7 @@ function NoDrawsLeft({ isCheckedIn, busy }: { isCheckedIn: boolean; busy: boolea
 
 const styles = StyleSheet.create({
   backdrop: { paddingBottom: WHEEL_OVERLAP + 4 },
-  emptyPool: { alignItems: 'center', gap: 12, marginVertical: 16, paddingVertical: 48 },
+  emptyPool: { alignItems: 'center', marginVertical: 16, paddingVertical: 48 },
   quota: { lineHeight: 32, textAlign: 'center' },
   count: { color: COLORS.purple, fontSize: 24, fontWeight: '800' },
   draw: { gap: 8 },

@@ -10,7 +10,7 @@ import {
   type PlatformPrizeType,
 } from '../activity/constants';
 import { type PlatformLotteryPrize, platformPrizeDescription } from '../activity/prizes';
-import { SectionTitle, look } from './kit';
+import { Activity, look } from './kit';
 
 /** What a prize is, said before anybody has won or missed it. */
 export const prizeOffer = (prize: PlatformLotteryPrize) =>
@@ -25,8 +25,7 @@ export function PrizeIcon({ type, size, couponSize, color }: PrizeIconProps) {
 
 export function PrizeList({ prizes }: { prizes: PlatformLotteryPrize[] }) {
   return (
-    <View style={[look.card, styles.card]}>
-      <SectionTitle>奖品说明</SectionTitle>
+    <Activity.Card title="奖品说明" style={styles.card}>
       {prizes.map((prize, index) => (
         <View key={index} style={[styles.row, index > 0 && styles.ruled]}>
           <View style={styles.icon}>
@@ -38,12 +37,12 @@ export function PrizeList({ prizes }: { prizes: PlatformLotteryPrize[] }) {
           </View>
         </View>
       ))}
-    </View>
+    </Activity.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { paddingBottom: 4 },
+  card: { gap: 0, paddingBottom: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
   ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: COLORS.border },
   icon: {

@@ -1,4 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 
 import type { PlatformActivityMode } from './constants';
 import { createPlatformActivity } from './controller';
@@ -28,13 +29,13 @@ async function open(mode: PlatformActivityMode = 'lottery') {
     setTo: jest.fn(),
     stop: jest.fn(() => endSpin()),
   };
-  const askForLogin = jest.fn();
-  const page = createPlatformActivity(mode, { ...stage.means, draws: stage.draws, calls, wheel, askForLogin });
+  const promptLoginFor = jest.fn((error: unknown) => error instanceof LoginRequired);
+  const page = createPlatformActivity(mode, { ...stage.means, draws: stage.draws, calls, wheel, promptLoginFor });
   page.focus();
   await pass(1000);
   const loads = calls.getPlatformCheckinStatus;
   loads.mockClear();
-  return { ...stage, page, shown: page.state.get, service, calls, loads, wheel, askForLogin };
+  return { ...stage, page, shown: page.state.get, service, calls, loads, wheel, promptLoginFor };
 }
 
 async function ended<T>(work: Promise<T>) {
@@ -111,6 +112,14 @@ it('stops the spin when the page is left, and has the draw waiting at the return
   expect(shown()).toMatchObject({ busy: false, dialog: null, pending: { request_id: 'request-1' } });
 });
 
+it('lets its user go on from a closed result while the reload is on its way', async () => {
+  const { page, shown, service } = await open();
+  await ended(page.submitDraw());
+  service.takes = 60_000;
+  expect(await ended(page.closeDialog())).toBe(true);
+  expect(shown()).toMatchObject({ busy: false, dialog: null });
+});
+
 it('keeps a result open whose record would not go', async () => {
   const { page, shown, faults } = await open();
   await ended(page.submitDraw());
@@ -148,12 +157,13 @@ it('blocks on a record that cannot be read, until a reload reads it', async () =
 });
 
 it.each([15, 35])('draws on for nobody when the account changes %i ms into closing a result', async (ms) => {
-  const { page, shown, loads, signInAs } = await open();
+  const { page, shown, loads, sent, signInAs } = await open();
   await ended(page.submitDraw());
   loads.mockClear();
+  sent.length = 0;
   setTimeout(() => signInAs(8), ms);
-  expect(await ended(page.closeDialog({ requireAvailableQuota: true }))).toBe(false);
-  expect([shown().pendingError, loads.mock.calls]).toEqual(['', []]);
+  await ended(page.drawAgain());
+  expect([shown().pendingError, loads.mock.calls, sent]).toEqual(['', [], []]);
 });
 
 it.each([
@@ -163,11 +173,11 @@ it.each([
   [{ activity: { enabled: 0 } }, false],
   [{ quota: null }, false],
 ])('goes on drawing after a reload with %j: %s', async (lottery, mayGoOn) => {
-  const { page, shown, service } = await open();
+  const { page, shown, service, sent } = await open();
   await ended(page.submitDraw());
   service.lottery = lottery;
-  expect(await ended(page.closeDialog({ requireAvailableQuota: true }))).toBe(mayGoOn);
-  expect(shown().dialog).toBeNull();
+  await ended(page.drawAgain());
+  expect([sent.length, shown().dialog?.kind]).toEqual(mayGoOn ? [2, 'draw'] : [1, undefined]);
 });
 
 it('lets the newest load win, and none land after the page was left', async () => {
@@ -185,13 +195,13 @@ it('lets the newest load win, and none land after the page was left', async () =
 });
 
 it('keeps its data through a failed load, but not through a lost login', async () => {
-  const { page, shown, loads, askForLogin } = await open();
+  const { page, shown, loads } = await open();
   loads.mockRejectedValueOnce(new TypeError('a slip'));
   await ended(page.reload());
   expect(shown()).toMatchObject({ error: '活动加载失败，请重试', data: {} });
-  loads.mockRejectedValueOnce(new ApiError('请先登录'));
+  loads.mockRejectedValueOnce(new LoginRequired());
   await ended(page.reload());
-  expect([shown().error, shown().data, askForLogin.mock.calls]).toEqual(['', null, [['/me/lottery']]]);
+  expect([shown().error, shown().data]).toEqual(['', null]);
 });
 
 it('follows the clock, and asks the service only for a new day while it has focus', async () => {
@@ -214,13 +224,13 @@ it.each([
   ['submitDraw', 55],
   ['submitDraw', 1000],
 ] as const)('shows the next account nothing of a %s that it cut after %i ms', async (operation, ms) => {
-  const { page, shown, service, signInAs, askForLogin, kept } = await open();
+  const { page, shown, service, signInAs, promptLoginFor, kept } = await open();
   page.setMotionReduced(false);
   service.lottery = { quota: 9 };
   setTimeout(() => signInAs(8), ms);
   await ended<unknown>(page[operation]());
   expect(shown()).toMatchObject({ dialog: null, error: '', pendingError: '', data: { lottery: { quota: 2 } } });
-  expect([askForLogin.mock.calls, kept.size]).toEqual([[], operation === 'submitDraw' ? 1 : 0]);
+  expect([promptLoginFor.mock.calls, kept.size]).toEqual([[], operation === 'submitDraw' ? 1 : 0]);
 
   page.blur();
   page.focus();

@@ -2,10 +2,9 @@ import type { AccountReadTicket } from '@/core/account/guard';
 import type { NumberOrText } from '@/core/api/envelope';
 import { errorText } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
 import { platformActivityReason, platformWheelStop } from './builders';
-import { PLATFORM_ACTIVITY_LAYOUT, PLATFORM_ACTIVITY_ROUTES, type PlatformActivityMode } from './constants';
+import { PLATFORM_ACTIVITY_LAYOUT, type PlatformActivityMode } from './constants';
 import { AlreadyAcknowledged, type DrawMeans, type PlatformDrawRequests } from './draw-requests';
 import { type PlatformDrawResult, type PlatformLotteryPrize, visiblePlatformPrizes } from './prizes';
 import {
@@ -46,7 +45,8 @@ export type ActivityMeans = Pick<DrawMeans, 'account' | 'now'> & {
     setTo: (angle: number) => void;
     stop: () => void;
   };
-  askForLogin: (returnTo: (typeof PLATFORM_ACTIVITY_ROUTES)[PlatformActivityMode]) => void;
+  /** Tells whether the failure asked for a login, and so has been answered. */
+  promptLoginFor: (error: unknown) => boolean;
 };
 
 const NO_PENDING = { pending: null, pendingError: '' };
@@ -80,8 +80,6 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
     return () => isFocused && account.isAccountSessionReadCurrent(ticket);
   }
 
-  const askForLogin = () => means.askForLogin(PLATFORM_ACTIVITY_ROUTES[mode]);
-
   async function loadData(): Promise<PlatformActivityData> {
     const [checkin, lottery] = await Promise.all([calls.getPlatformCheckinStatus(), calls.getPlatformLotteryStatus()]);
     const statuses = validatePlatformStatuses(checkin, lottery, true);
@@ -108,12 +106,8 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       return data;
     } catch (error) {
       if (load !== newestLoad || !isWanted()) return null;
-      if (isLoginRequiredError(error)) {
-        update({ data: null, error: '' });
-        askForLogin();
-      } else {
-        update({ error: errorText(error, '活动加载失败，请重试') });
-      }
+      if (means.promptLoginFor(error)) update({ data: null, error: '' });
+      else update({ error: errorText(error, '活动加载失败，请重试') });
       return null;
     } finally {
       if (load === newestLoad && isFocused) update({ loading: false, refreshing: false });
@@ -145,7 +139,7 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
         update({ dialog });
       } catch (error) {
         if (!isWanted()) return;
-        if (isLoginRequiredError(error)) return askForLogin();
+        if (means.promptLoginFor(error)) return;
         const message = `${errorText(error, '请求失败')}。${failure.advice}`;
         update({ dialog: { kind: 'error', title: failure.title, message } });
       }
@@ -176,18 +170,15 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
   const allowsDraw = ({ lottery }: PlatformActivityData) =>
     lottery.quota > 0 && !platformActivityReason(lottery.activity, now());
 
-  /**
-   * Closing a draw's result is what acknowledges it. True once the dialog has closed and, with
-   * `requireAvailableQuota`, the service allows another draw.
-   */
-  async function closeDialog({ requireAvailableQuota = false } = {}): Promise<boolean> {
+  /** Closing a draw's result is what acknowledges it. False where the dialog stays open. */
+  async function close(): Promise<boolean> {
     if (isInFlight) return false;
     const { dialog } = state.get();
     if (dialog?.kind !== 'draw') {
       update({ dialog: null });
       return true;
     }
-    const mayGoOn = await operate(async (isWanted) => {
+    const hasClosed = await operate(async (isWanted) => {
       try {
         await draws.acknowledgePlatformDraw(dialog.result, dialog.userId);
       } catch (error) {
@@ -199,10 +190,24 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       }
       if (!isWanted()) return false;
       update({ dialog: null, pending: null });
-      const data = await reload(true);
-      return !requireAvailableQuota || (data !== null && allowsDraw(data));
+      return true;
     });
-    return mayGoOn === true;
+    return hasClosed === true;
+  }
+
+  /** True once it has closed: whoever goes on from there need not wait for the reload. */
+  async function closeDialog(): Promise<boolean> {
+    const isDraw = state.get().dialog?.kind === 'draw';
+    const hasClosed = await close();
+    if (hasClosed && isDraw) void reload(true);
+    return hasClosed;
+  }
+
+  /** Only the reload tells whether the service allows another draw. */
+  async function drawAgain(): Promise<void> {
+    if (!(await close())) return;
+    const data = await operate(() => reload(true));
+    if (data && allowsDraw(data)) await submitDraw();
   }
 
   /** An operation that runs reloads at its end anyway. */
@@ -235,5 +240,16 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
     isMotionReduced = isReduced;
   }
 
-  return { state, reload, submitCheckin, submitDraw, closeDialog, focus, blur, reloadIfIdle, setMotionReduced };
+  return {
+    state,
+    reload,
+    submitCheckin,
+    submitDraw,
+    closeDialog,
+    drawAgain,
+    focus,
+    blur,
+    reloadIfIdle,
+    setMotionReduced,
+  };
 }

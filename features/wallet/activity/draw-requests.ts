@@ -6,7 +6,7 @@ import { getApiBaseUrl } from '@/core/api/environment';
 import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 import type { KeyedStorage } from '@/core/platform/keyed-storage';
 
-import { PLATFORM_ACTIVITY_RESULT_NOT_FOUND, type drawPlatformLottery, type getPlatformLotteryResult } from './api';
+import { PLATFORM_ACTIVITY_RESULT_NOT_FOUND, type drawPlatformLottery, type getPlatformLotteryResult } from '../api';
 import { type PlatformDrawResult, validatePlatformDrawResult } from './prizes';
 import { type PendingPlatformDraw, parsePlatformPendingDraw, platformBusinessDate } from './records';
 

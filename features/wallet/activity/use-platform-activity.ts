@@ -8,10 +8,10 @@ import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { watchReducedMotion } from '@/core/platform/reduced-motion';
 import { useStore } from '@/core/store';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { promptLoginFor } from '@/shell/access/failures';
 import { useNativeDriver } from '@/ui/native-driver';
 
-import * as calls from './api';
+import * as calls from '../api';
 import { PLATFORM_ACTIVITY_LAYOUT, type PlatformActivityMode } from './constants';
 import { type ActivityMeans, createPlatformActivity } from './controller';
 import { createPlatformDrawRequests } from './draw-requests';
@@ -53,7 +53,7 @@ export function usePlatformActivity(mode: PlatformActivityMode) {
         wheel: wheelOf(rotation),
         account,
         now,
-        askForLogin: showGlobalLoginPrompt,
+        promptLoginFor,
       }),
     [mode, rotation],
   );
@@ -72,8 +72,8 @@ export function usePlatformActivity(mode: PlatformActivityMode) {
     }, [activity]),
   );
 
-  const { reload, submitCheckin, submitDraw, closeDialog } = activity;
-  return { ...useStore(activity.state), rotation, reload, submitCheckin, submitDraw, closeDialog };
+  const { reload, submitCheckin, submitDraw, closeDialog, drawAgain } = activity;
+  return { ...useStore(activity.state), rotation, reload, submitCheckin, submitDraw, closeDialog, drawAgain };
 }
 
 export type PlatformActivity = ReturnType<typeof usePlatformActivity>;

@@ -1,13 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { FittedText } from '@/ui/fitted-text';
-import { lightCardStyles } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { TournamentColors } from '@/ui/tokens';
 
-import type { WalletCoupon } from './records';
+import type { WalletCoupon } from '../records';
 import {
   type CouponUsageAction,
   couponAmountText,
@@ -61,68 +62,69 @@ export const CouponCard = memo(function CouponCard({ item, isOpen, onToggle, onU
   const isGold = isTournament(item);
   return (
     // Labelled, but not `accessible`: that would hide its buttons from a screen reader.
-    <View role="group" accessibilityLabel={describe(item)} style={[lightCardStyles.card, styles.card]}>
-      <View style={styles.ticket}>
-        <ValuePanel item={item} />
-        <View style={styles.body}>
-          <View style={styles.row}>
-            <CouponIcon scene={item.use_scene} size={24} />
-            <ThemedLabel numberOfLines={1} style={[styles.scene, isGold && { color: INKS.gold.color }]}>
-              {item.scene_text}
-            </ThemedLabel>
-          </View>
-          <ThemedLabel numberOfLines={2} style={styles.title}>
-            {item.title}
-          </ThemedLabel>
-          <ThemedLabel style={styles.note}>{couponExpiryText(item.end_time)}</ThemedLabel>
-          <View style={styles.row}>
-            {item.can_use ? (
-              <ThemedLabel numberOfLines={1} style={[styles.note, styles.fill]}>
-                {item.source_text}
+    <View role="group" accessibilityLabel={describe(item)}>
+      <Light.Card style={styles.card}>
+        <View style={styles.ticket}>
+          <ValuePanel item={item} />
+          <View style={styles.body}>
+            <View style={styles.row}>
+              <CouponIcon scene={item.use_scene} size={24} />
+              <ThemedLabel numberOfLines={1} style={[styles.scene, isGold && { color: INKS.gold.color }]}>
+                {item.scene_text}
               </ThemedLabel>
-            ) : (
-              <CouponStateBadge state={item.state} label={item.state_text} />
-            )}
-            {action && (
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={`${action.label}：${item.title}`}
-                hitSlop={7}
-                style={({ pressed }) => [styles.use, isGold && styles.goldUse, pressed && lightCardStyles.pressed]}
-                onPress={() => onUse(action)}
-              >
-                <ThemedLabel style={[styles.useLabel, isGold && styles.goldUseLabel]}>{action.label}</ThemedLabel>
-              </Pressable>
-            )}
+            </View>
+            <ThemedLabel numberOfLines={2} style={styles.title}>
+              {item.title}
+            </ThemedLabel>
+            <ThemedLabel style={styles.note}>{couponExpiryText(item.end_time)}</ThemedLabel>
+            <View style={styles.row}>
+              {item.can_use ? (
+                <ThemedLabel numberOfLines={1} style={[styles.note, styles.fill]}>
+                  {item.source_text}
+                </ThemedLabel>
+              ) : (
+                <CouponStateBadge state={item.state} label={item.state_text} />
+              )}
+              {action && (
+                <Press
+                  accessibilityLabel={`${action.label}：${item.title}`}
+                  style={styles.usePlace}
+                  onPress={() => onUse(action)}
+                >
+                  <View style={[styles.use, isGold && styles.goldUse]}>
+                    <ThemedLabel style={[styles.useLabel, isGold && styles.goldUseLabel]}>{action.label}</ThemedLabel>
+                  </View>
+                </Press>
+              )}
+            </View>
           </View>
         </View>
-      </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${isOpen ? '收起' : '展开'}使用说明：${item.title}`}
-        aria-expanded={isOpen}
-        style={({ pressed }) => [styles.toggle, pressed && lightCardStyles.pressed]}
-        onPress={() => onToggle(item.id)}
-      >
-        <ThemedLabel numberOfLines={1} style={[styles.note, styles.fill]}>
-          {isGold ? '仅限本人赛事报名' : item.scene_text}
-        </ThemedLabel>
-        <ThemedLabel style={styles.note}>使用说明</ThemedLabel>
-        <MaterialCommunityIcons
-          name={isOpen ? 'chevron-up' : 'chevron-down'}
-          size={18}
-          color={TournamentColors.textMuted}
-        />
-      </Pressable>
-      {isOpen && (
-        <View style={styles.notes}>
-          {notesOf(item).map((line, place) => (
-            <ThemedLabel key={place} style={styles.note}>
-              {line}
-            </ThemedLabel>
-          ))}
-        </View>
-      )}
+        <Press
+          accessibilityLabel={`${isOpen ? '收起' : '展开'}使用说明：${item.title}`}
+          aria-expanded={isOpen}
+          style={styles.toggle}
+          onPress={() => onToggle(item.id)}
+        >
+          <ThemedLabel numberOfLines={1} style={[styles.note, styles.fill]}>
+            {isGold ? '仅限本人赛事报名' : item.scene_text}
+          </ThemedLabel>
+          <ThemedLabel style={styles.note}>使用说明</ThemedLabel>
+          <MaterialCommunityIcons
+            name={isOpen ? 'chevron-up' : 'chevron-down'}
+            size={18}
+            color={TournamentColors.textMuted}
+          />
+        </Press>
+        {isOpen && (
+          <View style={styles.notes}>
+            {notesOf(item).map((line, place) => (
+              <ThemedLabel key={place} style={styles.note}>
+                {line}
+              </ThemedLabel>
+            ))}
+          </View>
+        )}
+      </Light.Card>
     </View>
   );
 });
@@ -146,7 +148,7 @@ const CouponStateBadge = ({ state, label }: { state: WalletCoupon['state']; labe
 );
 
 const styles = StyleSheet.create({
-  card: { padding: 0, overflow: 'hidden' },
+  card: { gap: 0, padding: 0, overflow: 'hidden' },
   ticket: { flexDirection: 'row' },
   value: { width: 108, alignItems: 'center', justifyContent: 'center', padding: 6 },
   amount: { fontSize: 34, fontWeight: '900', includeFontPadding: false },
@@ -168,6 +170,8 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '700',
   },
+  // As high as a finger, around a pill that isn't.
+  usePlace: { marginVertical: -7, paddingVertical: 7 },
   use: {
     minHeight: 30,
     justifyContent: 'center',

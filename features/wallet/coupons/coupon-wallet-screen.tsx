@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { router, useFocusEffect } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { accountSessionGuard } from '@/core/account/guard';
@@ -11,20 +11,21 @@ import { runningStep } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { TabRow } from '@/ui/controls/tab-row';
+import { Light } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { TournamentColors } from '@/ui/tokens';
 
-import { getCouponWallet } from './api';
+import { getCouponWallet } from '../api';
+import { COUPON_WALLET_SCENES, COUPON_WALLET_STATUSES, type WalletCoupon } from '../records';
 import { CouponCard } from './coupon-card';
 import { type CouponWallet, createCouponWallet } from './coupon-wallet';
-import { COUPON_WALLET_SCENES, COUPON_WALLET_STATUSES, type WalletCoupon } from './records';
 import type { CouponUsageAction } from './texts';
 import { ThemedLabel } from './themed-label';
 
@@ -48,14 +49,18 @@ const statusTabs = COUPON_WALLET_STATUSES.map(({ value, label }) => ({ key: valu
 const sceneTabs = COUPON_WALLET_SCENES.map(({ value, label }) => ({ key: value, label }));
 
 const columnsFor = (width: number) => (width >= 1100 ? 3 : width >= 740 ? 2 : 1);
-const promptLogin = () => showGlobalLoginPrompt('/me/coupons');
 const spend = ({ route }: CouponUsageAction) => openRoute(route);
 
 export function CouponWalletScreen() {
   const { bottom } = useSafeAreaInsets();
   const columns = columnsFor(useWindowDimensions().width);
   const [wallet] = useState(() =>
-    createCouponWallet({ account: accountSessionGuard, readSession, getCouponWallet, promptLogin }),
+    createCouponWallet({
+      account: accountSessionGuard,
+      readSession,
+      getCouponWallet,
+      promptLogin: showGlobalLoginPrompt,
+    }),
   );
   useFocusEffect(wallet.openWallet);
   const load = useStore(wallet.coupons);
@@ -109,15 +114,9 @@ export function CouponWalletScreen() {
 
 function RefreshButton({ disabled, onPress }: { disabled: boolean; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="刷新优惠券"
-      disabled={disabled}
-      style={({ pressed }) => [styles.refresh, (pressed || disabled) && styles.dimmed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="刷新优惠券" disabled={disabled} style={styles.refresh} onPress={onPress}>
       <MaterialCommunityIcons name="refresh" size={22} color={TournamentColors.text} />
-    </Pressable>
+    </Press>
   );
 }
 
@@ -150,13 +149,7 @@ function NoCoupons({ wallet }: OfWallet) {
   const { status } = useStore(wallet.filter);
   return (
     <View style={styles.noCoupons}>
-      {load.is === 'loading' && (
-        <PageState
-          is="empty"
-          icon={<ActivityIndicator size="large" color={TournamentColors.accent} />}
-          text="正在加载优惠券"
-        />
-      )}
+      {load.is === 'loading' && <PageState is="loading" text="正在加载优惠券" />}
       {load.is === 'failed' && (
         <PageState
           is="failed"
@@ -184,13 +177,13 @@ function Footer({ wallet }: OfWallet) {
   if (load.failed) {
     const text = `${errorText(load.failed.error, '更多优惠券加载失败')}，点此重试`;
     return (
-      <Pressable accessibilityRole="button" accessibilityLabel={text} onPress={wallet.loadMore}>
+      <Press accessibilityLabel={text} onPress={wallet.loadMore}>
         <ListStatus is="failed" text={text} />
-      </Pressable>
+      </Press>
     );
   }
   if (load.running) return <ListStatus is="loading" text="正在加载更多" />;
-  return <SoftButton label="加载更多" onPress={wallet.loadMore} />;
+  return <Light.Button look="soft" label="加载更多" style={styles.more} onPress={wallet.loadMore} />;
 }
 
 const statusLook = StyleSheet.create({
@@ -219,7 +212,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: TournamentColors.background },
   back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
   refresh: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  dimmed: { opacity: 0.4 },
   filters: { backgroundColor: TournamentColors.surface },
   column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
   list: { flex: 1 },
@@ -230,6 +222,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
   },
+  more: { alignSelf: 'center', minWidth: 140 },
   cell: { paddingHorizontal: GAP / 2, paddingBottom: GAP },
   noCoupons: { paddingTop: 80 },
 });

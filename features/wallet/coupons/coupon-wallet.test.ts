@@ -1,9 +1,9 @@
 import { createAccountSessionGuard } from '@/core/account/guard';
-import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 
-import type { CouponRequest } from './api';
+import type { CouponRequest } from '../api';
+import type { CouponWalletPage } from '../records';
 import { createCouponWallet } from './coupon-wallet';
-import type { CouponWalletPage } from './records';
 
 const CHANGED = '登录状态已变化，请刷新后重新查看';
 
@@ -65,11 +65,11 @@ it('starts another tab empty, and drops what was on its way', async () => {
 it('opens the login prompt only while the page is on show', async () => {
   const { wallet, asked, promptLogin, leave, shown } = await withFirstPage();
   void wallet.loadMore();
-  await asked[1]!.answer(new ApiError('请先登录'));
+  await asked[1]!.answer(new LoginRequired());
   expect(shown()).toEqual([1, 2]);
   void wallet.loadMore();
   leave();
-  await asked[2]!.answer(new ApiError('请先登录'));
+  await asked[2]!.answer(new LoginRequired());
   expect(promptLogin).toHaveBeenCalledTimes(1);
 });
 
@@ -88,7 +88,7 @@ describe('another account sees nothing of the first', () => {
   it.each([
     ['refreshCurrentWallet', [3]],
     ['loadMore', [3]],
-    ['loadMore', new ApiError('请先登录')],
+    ['loadMore', new LoginRequired()],
   ] as ['refreshCurrentWallet' | 'loadMore', number[] | Error][])('during %s, answered %p', async (action, reply) => {
     const { wallet, account, asked, promptLogin, shown } = await withFirstPage();
     void wallet[action]();

@@ -1,12 +1,11 @@
 import type { AccountReadTicket } from '@/core/account/guard';
 import type { SessionRecord } from '@/core/account/session';
-import { AccountChanged, Refusal, errorText } from '@/core/errors';
+import { AccountChanged, LoginRequired, Refusal, errorText } from '@/core/errors';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
-import { isLoginRequiredError } from '@/shell/access/login-required';
 
-import { COUPONS_FAILED, type CouponRequest } from './api';
-import type { CouponScene, CouponStatus, CouponWalletPage } from './records';
+import { COUPONS_FAILED, type CouponRequest } from '../api';
+import type { CouponScene, CouponStatus, CouponWalletPage } from '../records';
 
 type Filter = { scene: CouponScene; status: CouponStatus };
 
@@ -50,7 +49,7 @@ export function createCouponWallet({ account, readSession, getCouponWallet, prom
       return { ...(await getCouponWallet({ ...filter.get(), page, expectedUserId })), openIds: [] };
     } catch (error) {
       ensureStillWanted(signal);
-      if (!isLoginRequiredError(error)) throw error;
+      if (!(error instanceof LoginRequired)) throw error;
       return needLogin(page === 1 ? '登录状态已失效，请登录后重新查看' : '登录状态已失效，请登录后重新加载');
     }
   }

@@ -2,7 +2,7 @@ import { isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { beijingFields, beijingMinuteText } from '@/core/time';
 
-import { type WalletCoupon, isAmount } from './records';
+import { type WalletCoupon, isAmount } from '../records';
 
 export function couponAmountText(amount: number): string {
   if (!isAmount(amount)) throw new Refusal('优惠券金额异常');

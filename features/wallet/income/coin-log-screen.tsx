@@ -6,13 +6,15 @@ import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { getParamText } from '@/core/route-param';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { COIN_LOG_FAILED, type CoinLogEntry, type GiftIncomeDetail, getInviteRechargeRewardLogs } from './invite-api';
-import { COLORS, look } from './look';
-import { CardList, Disc, LoadFailed, Loading, LogFooter, NoRows, StateCard } from './pieces';
+import { COIN_LOG_FAILED, getInviteRechargeRewardLogs } from '../api';
+import type { CoinLogEntry, GiftIncomeDetail } from '../records';
+import { CardList, Disc, LoadFailed, LogFooter, NoRows, StateCard, look } from './pieces';
 import { type LogPage, type LogSource, useLog } from './use-log';
 
 const coinLog = (type: number): LogSource<LogPage<CoinLogEntry>> => ({
@@ -23,7 +25,6 @@ const coinLog = (type: number): LogSource<LogPage<CoinLogEntry>> => ({
   },
   empty: { rows: [], page: 1, hasMore: false },
   failed: COIN_LOG_FAILED,
-  path: '/me/invite-recharge-rewards',
 });
 
 export function InviteRechargeRewardsScreen() {
@@ -37,7 +38,7 @@ export function InviteRechargeRewardsScreen() {
       <AppPageHeader title={getParamText(params.title) || 'Talvo币明细'} backgroundColor="transparent" />
       {log.running === 'first' ? (
         <StateCard>
-          <Loading text="正在加载" />
+          <PageState kit={Dark} is="loading" text="正在加载" />
         </StateCard>
       ) : (
         <CardList
@@ -72,7 +73,7 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
   const { money, income_detail } = entry;
   const isDeduction = money.trimStart().startsWith('-');
   return (
-    <View style={[look.card, look.row, styles.entry]}>
+    <Dark.Card style={[look.row, styles.entry]}>
       <Disc source={entry.userAvatar} icon="cash-fast" />
       <View style={look.texts}>
         <Text numberOfLines={2} style={look.title}>
@@ -86,18 +87,18 @@ const RechargeRewardLogRow = memo(function RechargeRewardLogRow({ entry, coinNam
         )}
         {!!entry.create_time && <FittedText style={look.note}>{entry.create_time}</FittedText>}
       </View>
-      <FittedText style={[styles.amount, isDeduction && styles.deduction]}>
+      <FittedText style={[styles.amount, isDeduction ? styles.deduction : look.gain]}>
         {isDeduction || !money ? money : `+${money}`}
         <Text style={styles.coin}>{coinName}</Text>
       </FittedText>
-    </View>
+    </Dark.Card>
   );
 });
 
 const styles = StyleSheet.create({
   entry: { alignItems: 'flex-start', gap: 10 },
   gift: { color: '#CFC9F0' },
-  amount: { maxWidth: '40%', color: COLORS.gain, fontSize: 17, lineHeight: 21, fontWeight: '800', textAlign: 'right' },
-  deduction: { color: COLORS.loss },
+  amount: { maxWidth: '40%', fontSize: 17, lineHeight: 21, fontWeight: '800', textAlign: 'right' },
+  deduction: { color: '#7DDCFF' },
   coin: { fontSize: 11, fontWeight: '600' },
 });

@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
@@ -10,10 +10,9 @@ import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import type { InviteRewardOverview } from './invite-api';
+import type { InviteRewardOverview } from '../records';
 import type { InviteSharing } from './invite-sharing';
-import { COLORS, look } from './look';
-import { Disc, SectionTitle } from './pieces';
+import { Disc, look } from './pieces';
 
 type InviteHeaderProps = {
   overview: InviteRewardOverview;
@@ -34,8 +33,8 @@ export function InviteHeader({ overview, reward, sharing, onShowFriends }: Invit
   };
 
   return (
-    <View>
-      <View style={[look.card, look.row]}>
+    <View style={styles.header}>
+      <Dark.Card style={look.row}>
         <Disc source={overview.avatar} icon="account" size={56} />
         <View style={look.texts}>
           <Text numberOfLines={1} style={styles.name}>
@@ -43,10 +42,10 @@ export function InviteHeader({ overview, reward, sharing, onShowFriends }: Invit
           </Text>
           <Text numberOfLines={1} style={look.note}>{`我的推荐人：${overview.daren_nickname}`}</Text>
         </View>
-      </View>
+      </Dark.Card>
 
-      <SectionTitle>奖励规则</SectionTitle>
-      <View style={styles.rules}>
+      <View style={styles.part}>
+        <Dark.Heading text="奖励规则" />
         <RewardRuleCard icon="account-plus-outline" text={registrationRule} />
         <RewardRuleCard icon="cash-fast" text={rechargeRule} />
         {!registrationRule && !rechargeRule && (
@@ -54,50 +53,54 @@ export function InviteHeader({ overview, reward, sharing, onShowFriends }: Invit
         )}
       </View>
 
-      <SectionTitle>奖励统计</SectionTitle>
-      <View style={styles.sideBySide}>
-        <StatCard
-          icon="account-multiple-plus-outline"
-          label="邀请好友"
-          value={overview.reguser}
-          onPress={show(onShowFriends)}
-        />
-        <StatCard
-          icon="gift-outline"
-          label="注册奖励"
-          value={overview.regsong}
-          onPress={show(() => openRoute('/home/diamond-detail'))}
-        />
-        <StatCard
-          icon="cash-multiple"
-          label="充值奖励"
-          value={overview.regchong}
-          onPress={show(() => openRoute('/me/invite-recharge-rewards'))}
-        />
-      </View>
-
-      <View style={[styles.sideBySide, styles.below]}>
-        <View style={styles.share}>
-          <Dark.Button icon="qrcode" label="推广二维码" accessibilityLabel="查看推广二维码" onPress={sharing.openQr} />
+      <View style={styles.part}>
+        <Dark.Heading text="奖励统计" />
+        <View style={styles.sideBySide}>
+          <StatCard
+            icon="account-multiple-plus-outline"
+            label="邀请好友"
+            value={overview.reguser}
+            onPress={show(onShowFriends)}
+          />
+          <StatCard
+            icon="gift-outline"
+            label="注册奖励"
+            value={overview.regsong}
+            onPress={show(() => openRoute('/home/diamond-detail'))}
+          />
+          <StatCard
+            icon="cash-multiple"
+            label="充值奖励"
+            value={overview.regchong}
+            onPress={show(() => openRoute('/me/invite-recharge-rewards'))}
+          />
         </View>
-        <View style={styles.share}>
+        <View style={styles.sideBySide}>
+          <Dark.Button
+            icon="qrcode"
+            label="推广二维码"
+            accessibilityLabel="查看推广二维码"
+            style={styles.share}
+            onPress={sharing.openQr}
+          />
           <Dark.Button
             look="soft"
             icon="share-variant-outline"
             label="分享链接"
             accessibilityLabel="分享推广链接"
+            style={styles.share}
             onPress={sharing.shareLink}
           />
         </View>
+        {!!sharing.shareNotice && (
+          <View accessibilityRole="alert" style={styles.notice}>
+            <MaterialCommunityIcons name="information-outline" size={16} color={Dark.skin.onSoft} />
+            <Text style={look.text}>{sharing.shareNotice}</Text>
+          </View>
+        )}
       </View>
-      {!!sharing.shareNotice && (
-        <View accessibilityRole="alert" style={[styles.notice, styles.below]}>
-          <MaterialCommunityIcons name="information-outline" size={16} color={COLORS.accent} />
-          <Text style={look.text}>{sharing.shareNotice}</Text>
-        </View>
-      )}
 
-      <SectionTitle>邀请好友记录</SectionTitle>
+      <Dark.Heading text="邀请好友记录" />
     </View>
   );
 }
@@ -111,7 +114,7 @@ function RewardRuleCard({ icon, text }: { icon: MaterialIconName; text: string }
       end={{ x: 1, y: 1 }}
       style={[look.row, styles.rule]}
     >
-      <MaterialCommunityIcons name={icon} size={22} color={COLORS.text} />
+      <MaterialCommunityIcons name={icon} size={22} color={Dark.skin.text} />
       <Text style={[look.text, styles.ruleText]}>{text}</Text>
     </LinearGradient>
   );
@@ -121,28 +124,23 @@ type StatCardProps = { icon: MaterialIconName; label: string; value: string; onP
 
 function StatCard({ icon, label, value, onPress }: StatCardProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${label} ${value}`}
-      style={({ pressed }) => [look.card, styles.share, styles.stat, pressed && look.pressed]}
-      onPress={onPress}
-    >
-      <MaterialCommunityIcons name={icon} size={22} color={COLORS.accent} />
+    <Dark.Card accessibilityLabel={`${label} ${value}`} style={[styles.share, styles.stat]} onPress={onPress}>
+      <MaterialCommunityIcons name={icon} size={22} color={Dark.skin.onSoft} />
       <FittedText style={styles.value}>{value}</FittedText>
       <Text style={look.note}>{label}</Text>
-    </Pressable>
+    </Dark.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  name: { color: COLORS.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
-  rules: { gap: 10 },
+  header: { gap: 22, paddingBottom: 10 },
+  part: { gap: 10 },
+  name: { color: Dark.skin.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   rule: { padding: 14, borderRadius: 16 },
   ruleText: { flex: 1, fontSize: 14, fontWeight: '600' },
   sideBySide: { flexDirection: 'row', gap: 10 },
   share: { flex: 1, minWidth: 0 },
-  below: { marginTop: 14 },
   stat: { alignItems: 'center', gap: 2, paddingHorizontal: 4 },
-  value: { minHeight: 28, color: COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
+  value: { minHeight: 28, color: Dark.skin.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
   notice: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
 });

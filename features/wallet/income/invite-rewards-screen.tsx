@@ -3,23 +3,18 @@ import { View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
+import { Dark } from '@/ui/kits';
 import type { AppListRef } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import {
-  INVITE_FAILED,
-  type InviteFan,
-  type InviteRewardOverview,
-  getInviteRewardFans,
-  getInviteRewardOverview,
-  readInviteRewardOverview,
-} from './invite-api';
+import { INVITE_FAILED, getInviteRewardFans, getInviteRewardOverview } from '../api';
+import { type InviteFan, type InviteRewardOverview, readInviteRewardOverview } from '../records';
 import { InviteHeader } from './invite-header';
 import { InviteQrDialog, useInviteSharing } from './invite-sharing';
-import { look } from './look';
-import { CardList, Disc, LoadFailed, Loading, LogFooter, NoRows, StateCard } from './pieces';
+import { CardList, Disc, LoadFailed, LogFooter, NoRows, StateCard, look } from './pieces';
 import { type LogPage, type LogSource, useLog } from './use-log';
 
 const FULL_PAGE = 10;
@@ -35,7 +30,6 @@ const invitations: LogSource<LogPage<InviteFan> & { overview?: InviteRewardOverv
   },
   empty: { rows: [], page: 1, hasMore: false },
   failed: INVITE_FAILED,
-  path: '/me/invite-rewards',
 };
 
 export function InviteRewardsScreen() {
@@ -50,7 +44,7 @@ export function InviteRewardsScreen() {
       <AppPageHeader title="邀请奖励" backgroundColor="transparent" />
       {log.running === 'first' ? (
         <StateCard>
-          <Loading text="正在加载邀请奖励" />
+          <PageState kit={Dark} is="loading" text="正在加载邀请奖励" />
         </StateCard>
       ) : log.pageError ? (
         <StateCard>
@@ -81,12 +75,12 @@ export function InviteRewardsScreen() {
 
 const InviteFanRow = memo(function InviteFanRow({ fan, reward }: { fan: InviteFan; reward: string }) {
   return (
-    <View style={[look.card, look.row]}>
+    <Dark.Card style={look.row}>
       <Disc icon="account-check-outline" />
       <View style={look.texts}>
         <Text numberOfLines={1} style={look.title}>{`好友注册：${fan.nickname}`}</Text>
-        <Text numberOfLines={2} style={look.note}>{`奖励：${reward} 注册时间：${fan.add_time}`}</Text>
+        <Text numberOfLines={2} style={look.note}>{`奖励：${reward}\n注册时间：${fan.add_time}`}</Text>
       </View>
-    </View>
+    </Dark.Card>
   );
 });

@@ -13,7 +13,7 @@ import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
 
-import type { InviteRewardOverview } from './invite-api';
+import type { InviteRewardOverview } from '../records';
 
 const NO_LINK = '暂无推广链接';
 const SAVE_FAILED = '二维码保存失败，请检查网络和相册权限后重试';
@@ -111,7 +111,7 @@ export function InviteQrDialog({ sharing }: { sharing: InviteSharing }) {
           style={styles.plate}
           onPress={sharing.preview}
         >
-          <Image source={image} contentFit="contain" style={styles.code} />
+          <Image accessibilityLabel="" source={image} contentFit="contain" style={styles.code} />
         </Pressable>
       </AppDialog>
       <ImagePreviewModal imageUrl={shown === 'preview' ? image : ''} onClose={close} />

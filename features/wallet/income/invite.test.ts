@@ -1,8 +1,8 @@
 import { accountPost } from '@/core/api/account-call';
 import { saveImageUri } from '@/ui/media/save-image';
 
+import { getInviteRechargeRewardLogs, getInviteRewardFans } from '../api';
 import { giftLines } from './coin-log-screen';
-import { getInviteRechargeRewardLogs, getInviteRewardFans } from './invite-api';
 import { saveInviteQr } from './invite-sharing';
 
 jest.mock('@/core/api/account-call');

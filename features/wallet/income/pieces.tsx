@@ -10,10 +10,10 @@ import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
-import { Text } from '@/ui/text';
 
-import { COLORS, look } from './look';
 import type { Log } from './use-log';
+
+const { text, muted, soft, onSoft } = Dark.skin;
 
 type CardListProps<Row> = ComponentProps<typeof AppList<Row>> & { data: Row[] };
 
@@ -39,19 +39,17 @@ const Gap = () => <View style={styles.gap} />;
 /** In the place of a whole page. */
 export const StateCard = ({ children }: { children: ReactNode }) => (
   <View style={styles.column}>
-    <View style={[look.card, styles.stateCard]}>{children}</View>
+    <Dark.Card style={styles.stateCard}>{children}</Dark.Card>
   </View>
 );
 
-export const Loading = ({ text }: { text: string }) => <PageState kit={Dark} is="loading" text={text} />;
-
-export function NoRows({ icon, text }: { icon: MaterialIconName; text: string }) {
-  const glyph = <MaterialCommunityIcons name={icon} size={38} color={COLORS.muted} />;
-  return <PageState kit={Dark} is="empty" icon={glyph} text={text} />;
+export function NoRows({ icon, text: label }: { icon: MaterialIconName; text: string }) {
+  const glyph = <MaterialCommunityIcons name={icon} size={38} color={muted} />;
+  return <PageState kit={Dark} is="empty" icon={glyph} text={label} />;
 }
 
-export const LoadFailed = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
-  <PageState kit={Dark} is="failed" text={text} actionLabel="重新加载" onActionPress={onRetry} />
+export const LoadFailed = ({ text: reason, onRetry }: { text: string; onRetry: () => void }) => (
+  <PageState kit={Dark} is="failed" text={reason} actionLabel="重新加载" onActionPress={onRetry} />
 );
 
 type LogFooterProps = { log: Log; loading?: string; more?: string; end: string };
@@ -64,24 +62,28 @@ export function LogFooter({ log, loading = '', more = '', end }: LogFooterProps)
   return log.held.rows.length > 0 && <ListStatus is="end" text={log.held.hasMore ? more : end} />;
 }
 
-export const SectionTitle = ({ children }: { children: string }) => (
-  <Text accessibilityRole="header" style={styles.section}>
-    {children}
-  </Text>
-);
-
 /** A round picture, or the icon where there is none. */
 export const Disc = ({ source, icon, size = 40 }: { source?: string; icon: MaterialIconName; size?: number }) => (
   <Picture
     source={source}
-    standIn={<MaterialCommunityIcons name={icon} size={size * 0.55} color={COLORS.accent} />}
-    style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: COLORS.plate }}
+    standIn={<MaterialCommunityIcons name={icon} size={size * 0.55} color={onSoft} />}
+    style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: soft }}
   />
 );
+
+/** How a card's content is laid out and written. */
+export const look = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  /** The part of a row that takes what the others leave. */
+  texts: { flex: 1, minWidth: 0, gap: 4 },
+  title: { color: text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  text: { color: text, fontSize: 13, lineHeight: 19 },
+  note: { color: muted, fontSize: 12, lineHeight: 18 },
+  gain: { color: '#F75BC9' },
+});
 
 const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
   gap: { height: 10 },
   stateCard: { marginTop: 12, marginHorizontal: 16 },
-  section: { marginTop: 22, marginBottom: 10, color: COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
 });

@@ -1,7 +1,9 @@
 import type { AccountReadTicket } from '@/core/account/guard';
 import type { NumberOrText } from '@/core/api/envelope';
 import type { submitGiftWithdraw } from '@/core/commerce/gifts';
+import { createDeeds } from '@/core/deeds';
 import { AccountChanged, errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
 
 import { TRANSFER_FAILED, TRANSFER_OPENED, type WithdrawConfirmPackage, requirePackage } from './merchant-transfer';
@@ -122,27 +124,36 @@ export function createGiftWithdrawController(options: Options) {
     if (own === generation) set({ ...(summary && applyPageData(summary, page + 1, records)), loadingMore: false });
   }
 
+  const submissions = createDeeds<'submit'>(() => {}, { beginAccountSessionRead: readTicket });
+  /** The first page, as the deed looks at it. */
+  const firstPage = (): Load<null> =>
+    getState().errorMessage ? { is: 'failed', step: 'refresh', error: null } : { is: 'ready', data: null };
+  // The store is always there to be read again; whoever submits is told by the answer.
+  submissions.attend(() => ({ get: firstPage, readAgain: refresh }));
+
   async function submit({ tiMoney }: { tiMoney: NumberOrText }): Promise<WithdrawActionResult> {
     const { summary, submitting } = getState();
     const invalid = validateWithdrawInput({ tiMoney, canWithdrawMoney: summary?.canWithdrawMoney });
     if (invalid) return refused(invalid);
     if (submitting) return refused('请勿重复提交');
 
-    const { set, isCurrent } = begin();
+    const { set } = begin();
+    const amount = Number(tiMoney);
+    const leftOver = Number(summary?.canWithdrawMoney) - amount;
+    const request = { type: WITHDRAW_TYPE.WECHAT_BALANCE, lailu: currentSource, tiName: '', tiKano: '', image: '' };
     set({ submitting: true, submitErrorMessage: '' });
-    try {
-      const request = { type: WITHDRAW_TYPE.WECHAT_BALANCE, lailu: currentSource, tiName: '', tiKano: '', image: '' };
-      await options.submitWithdraw({ ...request, tiMoney: Number(tiMoney) });
-      if (!isCurrent()) throw new AccountChanged();
-      await refresh();
-      return { ok: true, message: '提现成功，等待审核' };
-    } catch (error) {
-      const message = errorText(error, '提现申请失败');
-      set({ submitErrorMessage: message });
-      return refused(message);
-    } finally {
+    const end = await submissions.run('submit', {
+      send: () => options.submitWithdraw({ ...request, tiMoney: amount }),
+      isDone: () => Math.abs(Number(getState().summary?.canWithdrawMoney) - leftOver) < 0.01,
+      failed: '提现申请失败',
+    });
+    if (end?.is === 'done') {
       set({ submitting: false });
+      return { ok: true, message: '提现成功，等待审核' };
     }
+    const message = end?.text ?? new AccountChanged().message;
+    set({ submitting: false, submitErrorMessage: message });
+    return refused(message);
   }
 
   async function confirmReceipt(record?: Pick<GiftWithdrawRecord, 'id' | 'lailu'>): Promise<WithdrawActionResult> {

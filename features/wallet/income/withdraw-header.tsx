@@ -1,16 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { AppTextInput } from '@/ui/controls/text-input';
 import { FittedText } from '@/ui/fitted-text';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
 
-import { COLORS, look } from './look';
-import { SectionTitle } from './pieces';
+import { look } from './pieces';
 import { type GiftIncomeSummary, MIN_WITHDRAW_AMOUNT, type WithdrawSource, formatAmount } from './withdraw-rules';
 
 type BalanceProps = { summary: GiftIncomeSummary; displayGiftMoney: string | null };
@@ -32,12 +30,9 @@ const ELSEWHERE = {
 
 export function WithdrawListHeader({ displayGiftMoney, source, canWithdraw, ...form }: WithdrawListHeaderProps) {
   return (
-    <View>
+    <View style={styles.header}>
       <BalanceCard summary={form.summary} displayGiftMoney={displayGiftMoney} />
-      <View style={[look.card, styles.form]}>
-        <Text accessibilityRole="header" style={look.title}>
-          提现申请
-        </Text>
+      <Dark.Card title="提现申请">
         {canWithdraw ? (
           <WithdrawForm {...form} />
         ) : (
@@ -46,8 +41,8 @@ export function WithdrawListHeader({ displayGiftMoney, source, canWithdraw, ...f
             <Text style={[look.text, look.texts]}>{ELSEWHERE[source]}</Text>
           </View>
         )}
-      </View>
-      <SectionTitle>提现记录</SectionTitle>
+      </Dark.Card>
+      <Dark.Heading text="提现记录" />
     </View>
   );
 }
@@ -64,17 +59,20 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
             <FittedText style={styles.amount}>{formatAmount(displayGiftMoney)}</FittedText>
             <Text style={styles.coinName}>{coinName}</Text>
           </View>
-          <Pressable
-            accessibilityRole="button"
+          <Dark.Button
+            look="word"
+            label="收益明细 ›"
             accessibilityLabel="查看收益明细"
-            hitSlop={12}
-            style={({ pressed }) => [styles.link, pressed && look.pressed]}
+            style={styles.link}
             onPress={() => openRoute({ pathname: '/me/invite-recharge-rewards', params: { title: '收益明细' } })}
-          >
-            <Text style={look.text}>收益明细 ›</Text>
-          </Pressable>
+          />
         </View>
-        <Image source={require('@/assets/images/coin.png')} contentFit="contain" style={styles.coin} />
+        <Image
+          accessibilityLabel=""
+          source={require('@/assets/images/coin.png')}
+          contentFit="contain"
+          style={styles.coin}
+        />
       </View>
       <View style={styles.figures}>
         {Object.entries(figures).map(([label, value], place) => (
@@ -95,12 +93,10 @@ function WithdrawForm({ summary, tiMoney, submitting, onChangeTiMoney, onSubmit 
   return (
     <>
       <Text style={look.note}>仅支持微信零钱提现，提交后等待后台审核</Text>
-      <AppTextInput
+      <Dark.Field
         value={tiMoney}
         inputMode="decimal"
         placeholder={`请输入提现数量（${summary.gift_tixian_name}）`}
-        placeholderTextColor={COLORS.muted}
-        style={styles.field}
         onChangeText={onChangeTiMoney}
       />
       <Dark.Button
@@ -116,6 +112,7 @@ function WithdrawForm({ summary, tiMoney, submitting, onChangeTiMoney, onSubmit 
 const DIVIDER = 'rgba(255, 255, 255, 0.16)';
 
 const styles = StyleSheet.create({
+  header: { gap: 12, paddingBottom: 10 },
   balance: { gap: 14, padding: 18, borderRadius: 20 },
   amountLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   amount: { flexShrink: 1, color: '#FFFFFF', fontSize: 34, lineHeight: 42, fontWeight: '900' },
@@ -124,7 +121,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     borderRadius: 10,
     backgroundColor: DIVIDER,
-    color: COLORS.text,
+    color: Dark.skin.text,
     fontSize: 11,
     lineHeight: 20,
   },
@@ -134,13 +131,4 @@ const styles = StyleSheet.create({
   figure: { flex: 1, minWidth: 0, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
   divided: { borderLeftWidth: 1, borderColor: DIVIDER },
   soft: { color: '#D3C8FA' },
-  form: { gap: 10, marginTop: 12 },
-  field: {
-    height: 46,
-    paddingHorizontal: 14,
-    borderRadius: 12,
-    backgroundColor: COLORS.card,
-    color: COLORS.text,
-    fontSize: 15,
-  },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { COLORS, look } from './look';
+import { look } from './pieces';
 import {
   type GiftWithdrawRecord,
   WITHDRAW_STATUS_META,
@@ -22,10 +22,10 @@ export function WithdrawRecordCard({ record, coinName, isConfirming, onConfirm }
   const { name, shouxufei, remark } = record;
   const method = WITHDRAW_TYPE_META[record.type]?.label ?? '其他方式';
   return (
-    <View style={[look.card, styles.record]}>
+    <Dark.Card style={styles.record}>
       <View style={look.row}>
         <Text style={[look.title, styles.fill]}>
-          提现 <Text style={styles.amount}>{record.money}</Text> {coinName}
+          提现 <Text style={[look.gain, styles.amount]}>{record.money}</Text> {coinName}
         </Text>
         <StatusBadge status={record.is_check} />
       </View>
@@ -35,7 +35,7 @@ export function WithdrawRecordCard({ record, coinName, isConfirming, onConfirm }
       {!!remark && <Text style={[look.note, styles.remark]}>{`后台备注：${remark}`}</Text>}
       <Text style={[look.note, styles.right]}>{record.create_time}</Text>
       {record.canConfirm && <Dark.Button label="微信确认收款" busy={isConfirming} onPress={onConfirm} />}
-    </View>
+    </Dark.Card>
   );
 }
 
@@ -62,8 +62,8 @@ const styles = StyleSheet.create({
   record: { gap: 8 },
   fill: { flex: 1 },
   right: { textAlign: 'right' },
-  label: { color: COLORS.muted },
-  amount: { color: COLORS.gain, fontSize: 17, fontWeight: '900' },
+  label: { color: Dark.skin.muted },
+  amount: { fontSize: 17, fontWeight: '900' },
   remark: { color: '#F3B8C6' },
   badge: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 11 },
   badgeText: { color: '#FFFFFF', fontSize: 11, lineHeight: 16, fontWeight: '700' },

@@ -1,14 +1,15 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
-import { StatusBar } from '@/ui/page/status-bar';
+import { DarkPage } from '@/ui/page/dark-page';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { COLORS, look } from './look';
-import { CardList, LoadFailed, Loading, NoRows } from './pieces';
+import { CardList, LoadFailed, NoRows, look } from './pieces';
 import { useGiftWithdraw } from './use-gift-withdraw';
 import { WithdrawListHeader } from './withdraw-header';
 import { Fact, WithdrawRecordCard } from './withdraw-record';
@@ -45,8 +46,7 @@ export function WithdrawScreen() {
   }
 
   return (
-    <View style={styles.page}>
-      <StatusBar style="light" />
+    <DarkPage>
       <CardList
         data={records}
         renderItem={({ item }) => (
@@ -73,7 +73,7 @@ export function WithdrawScreen() {
           state.errorMessage ? (
             <LoadFailed text={state.errorMessage} onRetry={loadInitial} />
           ) : state.initialLoading || !state.summary ? (
-            <Loading text="正在加载收入信息" />
+            <PageState kit={Dark} is="loading" text="正在加载收入信息" />
           ) : (
             <NoRows icon="receipt-text-outline" text="暂无提现记录" />
           )
@@ -98,18 +98,17 @@ export function WithdrawScreen() {
         onCancel={() => setIsAsking(false)}
         onConfirm={send}
       >
-        <View style={[look.card, styles.facts]}>
+        <Dark.Card style={styles.facts}>
           <Fact label="提现金额" value={`${tiMoney} ${summary.gift_tixian_name}`} />
           <Fact label="提现方式" value="微信零钱" />
           <Fact label="兑换比例" value={`${summary.gift_tixian_bili}:1元`} />
           <Text style={look.note}>提交后等待后台审核</Text>
-        </View>
+        </Dark.Card>
       </AppConfirmDialog>
-    </View>
+    </DarkPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: COLORS.ground },
   facts: { alignSelf: 'stretch', gap: 8, marginTop: 16 },
 });

@@ -110,6 +110,24 @@ it('submits once, through a refresh that may fail', async () => {
   expect(getState()).toMatchObject({ submitting: false, errorMessage: '收入信息加载失败' });
 });
 
+it('looks whether a request whose answer was lost has been taken, and until it knows sends no other', async () => {
+  const { submit, submitWithdraw, asked, answer } = await loaded();
+  submitWithdraw.mockRejectedValue(new ApiError('请求超时'));
+  const first = submit({ tiMoney: 10 });
+  await soon();
+  asked[1]!.reject(new ApiError('请求超时'));
+  expect(await first).toEqual({ ok: false, message: '请求超时' });
+
+  const second = submit({ tiMoney: 10 });
+  await answer(2, 10);
+  expect((await second).message).toBe('上次操作的结果已更新，请核对后再操作');
+  const third = submit({ tiMoney: 10 });
+  await soon();
+  asked[3]!.resolve(readGiftIncomeSummary({ canWithdrawMoney: 40 }));
+  expect((await third).ok).toBe(true);
+  expect(submitWithdraw).toHaveBeenCalledTimes(2);
+});
+
 it('confirms one receipt at a time, where it was asked for and with a whole package', async () => {
   const { confirmReceipt, fetchConfirmPackage, openTransfer, answer } = await loaded();
   const confirm = async (id: number, lailu: string) => (await confirmReceipt({ id, lailu })).message;

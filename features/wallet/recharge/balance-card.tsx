@@ -1,14 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { diamondStyles } from './diamond-page';
 import { TIER_PICTURES } from './plan-card';
 
 export function BalanceCard({ balanceText }: { balanceText: string }) {
@@ -19,25 +19,26 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
         <View style={styles.balanceRow}>
           {balanceText !== '' && (
             <>
-              <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
+              <Image accessibilityLabel="" source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
               <FittedText testID="diamond-balance" minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
               </FittedText>
             </>
           )}
         </View>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="钻石明细"
-          hitSlop={9}
-          style={({ pressed }) => [styles.pill, pressed && diamondStyles.pressed]}
-          onPress={() => openRoute('/home/diamond-detail')}
-        >
-          <Text style={styles.pillLabel}>钻石明细</Text>
-          <MaterialCommunityIcons name="chevron-right" size={16} color={HOME_COLORS.primary} />
-        </Pressable>
+        <Press accessibilityLabel="钻石明细" style={styles.log} onPress={() => openRoute('/home/diamond-detail')}>
+          <View style={styles.pill}>
+            <Text style={styles.pillLabel}>钻石明细</Text>
+            <MaterialCommunityIcons name="chevron-right" size={16} color={HOME_COLORS.primary} />
+          </View>
+        </Press>
       </View>
-      <Image source={require('@/assets/images/recharge/treasure.png')} contentFit="contain" style={styles.treasure} />
+      <Image
+        accessibilityLabel=""
+        source={require('@/assets/images/recharge/treasure.png')}
+        contentFit="contain"
+        style={styles.treasure}
+      />
     </LinearGradient>
   );
 }
@@ -57,11 +58,12 @@ const styles = StyleSheet.create({
   balanceRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   diamond: { width: 36, height: 30, marginLeft: -6 },
   balance: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 28, fontWeight: '900' },
+  // As high as a finger, around a pill that isn't.
+  log: { alignSelf: 'flex-start', marginVertical: -9, paddingVertical: 9 },
   pill: {
     minHeight: 26,
     flexDirection: 'row',
     alignItems: 'center',
-    alignSelf: 'flex-start',
     paddingLeft: 12,
     paddingRight: 6,
     borderRadius: 13,

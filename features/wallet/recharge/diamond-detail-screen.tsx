@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo, useEffect, useMemo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getSessionToken } from '@/core/account/session';
@@ -12,12 +12,13 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMoneyLog } from '@/core/profile/mine';
 import { FittedText } from '@/ui/fitted-text';
+import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
-import { DiamondPage, LoadingCard, diamondStyles } from './diamond-page';
+import { DiamondPage, LoadingCard } from './diamond-page';
 
 const readEntry = recordOf({ id: asText, money: asText, description: asText, create_time: asText });
 
@@ -63,11 +64,7 @@ export function DiamondDetailScreen() {
               <NoRows failure={load.is === 'failed' ? errorText(load.error, '使用明细加载失败') : ''} />
             )
           }
-          footer={
-            <View style={styles.footer}>
-              {runningStep(load) === 'more' && <ActivityIndicator color={HOME_COLORS.primary} />}
-            </View>
-          }
+          footer={<View style={styles.footer}>{runningStep(load) === 'more' && <Home.Wait />}</View>}
           contentContainerStyle={{ paddingTop: 4, paddingHorizontal: HOME_LAYOUT.inset, paddingBottom: bottom }}
           onEndReachedThreshold={0.2}
           onEndReached={handleLoadMore}
@@ -79,7 +76,7 @@ export function DiamondDetailScreen() {
 
 const NoRows = ({ failure }: { failure: string }) => (
   <View style={styles.noRows}>
-    <PageState is={failure ? 'failed' : 'empty'} icon={<Stone size={64} />} text={failure || '暂无明细'} />
+    <PageState kit={Home} is={failure ? 'failed' : 'empty'} icon={<Stone size={64} />} text={failure || '暂无明细'} />
   </View>
 );
 
@@ -92,7 +89,7 @@ const Stone = ({ size }: { size: number }) => (
 const MoneyLogRow = memo(function MoneyLogRow({ item }: { item: Entry }) {
   const isNegative = item.money.trim().startsWith('-');
   return (
-    <View style={[diamondStyles.card, styles.row]}>
+    <Home.Card style={styles.row}>
       <Stone size={40} />
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.description}>
@@ -101,7 +98,7 @@ const MoneyLogRow = memo(function MoneyLogRow({ item }: { item: Entry }) {
         {item.create_time !== '' && <Text style={styles.time}>{`发生时间：${item.create_time}`}</Text>}
       </View>
       <FittedText style={[styles.amount, isNegative && styles.negative]}>{item.money}</FittedText>
-    </View>
+    </Home.Card>
   );
 });
 
@@ -111,7 +108,7 @@ const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center' },
   noRows: { paddingTop: 140 },
   stone: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#EDE4FF' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14 },
+  row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1, gap: 3 },
   description: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '700' },
   time: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },

@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
+import { Home } from '@/ui/kits';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
-import { HOME_COLORS, TournamentShadow } from '@/ui/tokens';
+import { HOME_COLORS } from '@/ui/tokens';
 
 type DiamondPageProps = { title: string; rightContent?: ReactNode; children: ReactNode };
 
@@ -28,15 +29,10 @@ export function DiamondPage({ title, rightContent, children }: DiamondPageProps)
 }
 
 export const LoadingCard = () => (
-  <View style={diamondStyles.card}>
-    <PageState is="loading" text="正在加载" />
-  </View>
+  <Home.Card>
+    <PageState kit={Home} is="loading" text="正在加载" />
+  </Home.Card>
 );
-
-export const diamondStyles = StyleSheet.create({
-  card: { borderRadius: 18, backgroundColor: HOME_COLORS.surface, ...TournamentShadow },
-  pressed: { opacity: 0.8 },
-});
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

@@ -1,12 +1,12 @@
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { formatAmount } from '@/core/amount';
 import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { HOME_COLORS } from '@/ui/tokens';
+import { HOME_COLORS, TournamentShadow } from '@/ui/tokens';
 
-import { diamondStyles } from './diamond-page';
 import { readPriceLabel } from './texts';
 
 export const TIER_PICTURES: number[] = [
@@ -22,19 +22,14 @@ type PlanCardProps = { item: CataloguePlan; active: boolean; artwork: number; on
 
 export function PlanCard({ item, active, artwork, onPress }: PlanCardProps) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="radio"
       aria-checked={active}
-      style={({ pressed }) => [
-        diamondStyles.card,
-        styles.card,
-        active && styles.active,
-        pressed && diamondStyles.pressed,
-      ]}
+      style={[styles.card, active && styles.active]}
       onPress={onPress}
     >
       {item.bonus > 0 && <Text style={styles.ribbon}>首充双倍</Text>}
-      <Image source={artwork} contentFit="contain" style={styles.artwork} />
+      <Image accessibilityLabel="" source={artwork} contentFit="contain" style={styles.artwork} />
       <Text numberOfLines={1} style={styles.diamonds}>
         {formatAmount(item.diamonds)}
         <Text style={styles.unit}> 钻石</Text>
@@ -45,7 +40,7 @@ export function PlanCard({ item, active, artwork, onPress }: PlanCardProps) {
       <Text numberOfLines={1} style={[styles.price, active && styles.activePrice]}>
         {readPriceLabel(item)}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -58,6 +53,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderWidth: 2,
     borderColor: HOME_COLORS.border,
+    borderRadius: 18,
+    backgroundColor: HOME_COLORS.surface,
+    ...TournamentShadow,
   },
   active: { borderColor: PINK, backgroundColor: '#FFF7FB' },
   ribbon: {

@@ -1,36 +1,14 @@
-import { createRecharge } from './recharge';
+import { hasGrownBy } from './recharge';
 import { readPriceLabel, readRechargeSubmitLabel } from './texts';
 
-jest.useFakeTimers();
-
-function open() {
-  const reloadBalance = jest.fn();
-  const recharge = createRecharge(reloadBalance);
-  return { recharge, reloadBalance, leave: recharge.attend() };
-}
-
-it('tells of a success for 1800 ms, and leaves no timer behind its screen', () => {
-  const { recharge, leave } = open();
-  const paid = { is: 'done', result: { status: 'success' }, text: '', isSeen: true } as const;
-  recharge.takeEnd(paid);
-  jest.advanceTimersByTime(1799);
-  expect(recharge.get().isSuccessShown).toBe(true);
-  jest.advanceTimersByTime(1);
-  expect(recharge.get().isSuccessShown).toBe(false);
-
-  recharge.takeEnd(paid);
-  leave();
-  recharge.takeEnd(paid);
-  expect(jest.getTimerCount()).toBe(0);
-});
-
-it('keeps the button off during a store purchase, whatever is recovered meanwhile', () => {
-  const { recharge, reloadBalance } = open();
-  for (const type of ['submitted', 'recovering', 'recovery-success'] as const) recharge.handleStoreEvent({ type });
-  expect(recharge.get()).toMatchObject({ payPhase: 'verifying', message: { type: 'warning' } });
-  expect(reloadBalance).toHaveBeenCalledTimes(1);
-  recharge.handleStoreEvent({ type: 'error', message: '验单失败' });
-  expect(recharge.get()).toMatchObject({ payPhase: 'idle', message: { type: 'error', text: '验单失败' } });
+it.each([
+  ['8888.1', '8948.1', true],
+  ['8888.1', '8958.1', true],
+  ['8888', '8908', false],
+  ['', '60', false],
+  ['8888', '', false],
+])('takes a balance that went from %j to %j for the payment of a tier: %j', (before, now, isPaid) => {
+  expect(hasGrownBy({ diamonds: 60, bonus: 10 }, before, now)).toBe(isPaid);
 });
 
 it('writes a broken price with two decimals', () => {

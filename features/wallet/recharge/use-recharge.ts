@@ -1,29 +1,39 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
 import { getRechargeUserIndex } from '@/core/commerce/payments';
 import {
+  type CataloguePlan,
   getRechargeProductCatalogSnapshot,
   refreshRechargeProductCatalog,
   subscribeRechargeProductCatalog,
 } from '@/core/commerce/recharge-catalogue';
 import { subscribeIphoneIapPayment } from '@/core/commerce/store-purchases';
-import { createDeeds } from '@/core/deeds';
+import { type Deed, createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import type { Loader } from '@/core/loading/loader';
+import { type Load, type Loader, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
+import { promptLoginFor } from '@/shell/access/failures';
 import { warn } from '@/shell/warn';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import { createRecharge } from './recharge';
-import { type PayResult, payInWechatApp } from './wechat-app-pay';
+import { NO_NOTICE, hasGrownBy, noticeOfEnd, noticeOfEvent } from './recharge';
+import { type PayResult, requestWechatAppPayOrder } from './wechat-app-pay';
+
+const SUCCESS_MS = 1800;
 
 /** Outlives its screen: whoever leaves and comes back finds the payment running, and can't begin a second one. */
 const payments = createDeeds<'pay', PayResult>(toastEnd);
+/** As the service told it last, on whichever screen; empty where it hasn't. */
+let latestBalance = '';
 
-/** A read that fails, or tells no balance, leaves the one before. */
-function loadBalance(loader: Loader<string>, warning: string) {
+const readBalance = (load: Load<string>) => (load.is === 'ready' ? load.data : '');
+
+/** A read that fails, or tells no balance, leaves the one on show. */
+async function loadBalance(loader: Loader<string>, step: 'first' | 'refresh', warning: string) {
   const ask = async () => {
     const money = asText((await getRechargeUserIndex())?.money);
     if (!money) throw new Refusal(warning);
@@ -33,36 +43,77 @@ function loadBalance(loader: Loader<string>, warning: string) {
     warn(warning)(error);
     throw error;
   };
-  return loader.load('quiet', () => ask().catch(told));
+  await loader.load(step, () => ask().catch(told));
+  latestBalance = readBalance(loader.get());
+}
+
+const paid: Deed<PayResult> = {
+  send: async () => ({ status: 'success' }),
+  done: () => '充值成功',
+  failed: '',
+};
+
+/** Silence counts as a cancel, and some answers are lost: then the balance tells. */
+function payFor(plan: CataloguePlan) {
+  const { isAccountSessionReadCurrent, beginAccountSessionRead } = accountSessionGuard;
+  const ticket = beginAccountSessionRead();
+  const before = latestBalance;
+  let isTold = false;
+  const isCredited = () => hasGrownBy(plan, before, latestBalance);
+  const takeLateSuccess = () => {
+    if (!isTold && isAccountSessionReadCurrent(ticket)) void payments.run('pay', paid);
+  };
+  return {
+    ...requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen, takeLateSuccess }),
+    isDone: isCredited,
+    done: (result?: PayResult) => {
+      isTold = result?.status === 'success' || isCredited();
+      return isTold ? '充值成功' : '';
+    },
+  };
 }
 
 export function useRecharge() {
-  const [balance, balanceLoader] = useLoader<string>();
-  const [recharge] = useState(() => createRecharge((warning) => void loadBalance(balanceLoader, warning)));
-  const [paying, pay] = useDeeds(
-    { get: balanceLoader.get, readAgain: () => loadBalance(balanceLoader, '微信充值后刷新余额失败') },
-    payments,
-  );
+  const [balance, loader] = useLoader<string>();
+  const readAgain = () => loadBalance(loader, 'refresh', '微信充值后刷新余额失败');
+  const [running, run] = useDeeds({ get: loader.get, readAgain }, payments);
   const { end } = useStore(payments);
+  const [storeNotice, setStoreNotice] = useState(NO_NOTICE);
+  const notice = end ? noticeOfEnd(end) : storeNotice;
 
-  useEffect(() => recharge.attend(), [recharge]);
   useEffect(() => {
-    if (!end) return;
-    recharge.takeEnd(end);
+    void loadBalance(loader, 'first', '充值页余额加载失败');
+    return subscribeIphoneIapPayment((event) => {
+      setStoreNotice((now) => noticeOfEvent(event) ?? now);
+      if (event.type === 'success') void loadBalance(loader, 'refresh', '充值成功后刷新余额失败');
+      if (event.type === 'recovery-success') void loadBalance(loader, 'refresh', '上一笔充值同步后刷新余额失败');
+    });
+  }, [loader]);
+
+  useEffect(() => {
+    if (end && end.is !== 'done') promptLoginFor(end.error);
+  }, [end]);
+  // What has been told once is not told to the next visit.
+  useFocusEffect(useCallback(() => payments.forget, []));
+
+  const closeSuccess = useCallback(() => {
     payments.forget();
-  }, [end, recharge]);
+    setStoreNotice(NO_NOTICE);
+  }, []);
   useEffect(() => {
-    void loadBalance(balanceLoader, '充值页余额加载失败');
-    return subscribeIphoneIapPayment(recharge.handleStoreEvent);
-  }, [balanceLoader, recharge]);
+    if (!notice.isPaid) return;
+    const timer = setTimeout(closeSuccess, SUCCESS_MS);
+    return () => clearTimeout(timer);
+  }, [notice.isPaid, closeSuccess]);
 
-  const state = useStore(recharge);
+  // Once WeChat has answered, the balance is read.
+  const ownPhase = runningStep(balance) === 'refresh' ? 'verifying' : 'opening';
   return {
-    ...state,
-    payPhase: paying ? 'opening' : state.payPhase,
-    recharge,
-    pay: (planId: string) => void pay('pay', payInWechatApp(planId, payments.isSeen)),
-    balanceText: balance.is === 'ready' ? balance.data : '',
+    ...notice,
+    payPhase: running ? ownPhase : notice.payPhase,
+    balanceText: readBalance(balance),
+    closeSuccess,
+    pay: (plan: CataloguePlan) => void run('pay', payFor(plan)),
   };
 }
 

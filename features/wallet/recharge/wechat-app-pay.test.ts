@@ -4,7 +4,7 @@ import { createWechatPayOrder } from '@/core/commerce/payments';
 import { createDeeds } from '@/core/deeds';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import { type PayResult, payInWechatApp } from './wechat-app-pay';
+import { type PayResult, requestWechatAppPayOrder } from './wechat-app-pay';
 
 jest.mock('@/core/commerce/payments');
 jest.mock('@/core/platform/wechat-native', () => ({ WechatNative: { pay: jest.fn() } }));
@@ -17,7 +17,7 @@ async function outcome({ isSeen = true } = {}) {
   const payments = createDeeds<'pay', PayResult>(() => {});
   const end = await payments.run(
     'pay',
-    payInWechatApp('2', () => isSeen),
+    requestWechatAppPayOrder({ planId: '2', isSeen: () => isSeen, takeLateSuccess: () => {} }),
   );
   return end?.is === 'done' ? end.result?.status : end?.text;
 }

@@ -2,6 +2,7 @@ import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { createWechatPayOrder } from '@/core/commerce/payments';
+import { awaitWechatPay } from '@/core/commerce/wechat-pay';
 import type { Deed } from '@/core/deeds';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
@@ -60,12 +61,9 @@ export function readWechatPayErrorMessage(error: unknown, fallback = PAY_FAILED)
 }
 
 /** Only WeChat can report a cancel: a refusal of the service that happens to speak of one must be shown. */
-async function payInWechat(
-  wechat: ReturnType<typeof loadWechatPayModule>,
-  params: WechatAppPayParams,
-): Promise<PayResult> {
+async function payInWechat(params: WechatAppPayParams, takeLateSuccess: () => void): Promise<PayResult> {
   try {
-    const result = await wechat.pay(params);
+    const result = await awaitWechatPay(loadWechatPayModule().pay(params), takeLateSuccess);
     if (Number(result?.errCode ?? 0) !== 0) throw result;
     return { status: 'success' };
   } catch (failure) {
@@ -74,23 +72,34 @@ async function payInWechat(
   }
 }
 
-const refuse = (error: unknown): never => {
-  throw new ApiError(readWechatPayErrorMessage(error));
-};
+/** The service's own failures stay what they are: "sign in first" is answered with the login prompt. */
+function fail(error: unknown): never {
+  throw error instanceof ApiError ? error : new ApiError(readWechatPayErrorMessage(error));
+}
 
-async function order(planId: string) {
+async function prepareWechatPay(planId: string) {
   await ensureWechatRegistered();
   loadWechatPayModule();
   return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
 }
 
-/** Pays for a tier in the WeChat app. Its box opens only while `isSeen`: nobody would expect it over another page. */
-export const payInWechatApp = (planId: string, isSeen: () => boolean): Deed<PayResult, WechatAppPayParams> => ({
-  prepare: () => order(planId).catch(refuse),
+type AppPay = {
+  planId: string;
+  isSeen: () => boolean;
+  /** WeChat was silent for so long that the payment has ended as cancelled, and has been paid all the same. */
+  takeLateSuccess: () => void;
+};
+
+/** Pays for a tier in the WeChat app, which opens only while `isSeen`: nobody would expect it over another page. */
+export const requestWechatAppPayOrder = ({
+  planId,
+  isSeen,
+  takeLateSuccess,
+}: AppPay): Deed<PayResult, WechatAppPayParams> => ({
+  prepare: () => prepareWechatPay(planId).catch(fail),
   send: async (params) => {
     if (!isSeen()) return { status: 'cancelled' };
-    return payInWechat(loadWechatPayModule(), params).catch(refuse);
+    return payInWechat(params, takeLateSuccess).catch(fail);
   },
-  done: (result) => (result?.status === 'success' ? '充值成功' : ''),
   failed: PAY_FAILED,
 });

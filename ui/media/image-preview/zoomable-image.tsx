@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   GestureDetector,
   useExclusiveGestures,
@@ -13,6 +13,7 @@ import {
 import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { Spinner } from '../../spinner';
 import { Text } from '../../text';
 import {
   IMAGE_PREVIEW_DOUBLE_TAP_SCALE,
@@ -128,6 +129,7 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
       <Animated.View style={styles.fill}>
         <Animated.View style={[styles.fill, transform]}>
           <Image
+            accessibilityLabel=""
             source={uri}
             contentFit="contain"
             draggable={false}
@@ -138,7 +140,7 @@ export function ZoomablePreviewImage(props: ZoomablePreviewImageProps) {
         </Animated.View>
         {picture !== 'shown' && (
           <View style={styles.instead}>
-            {picture === 'loading' && <ActivityIndicator color="#FFFFFF" />}
+            {picture === 'loading' && <Spinner color="#FFFFFF" />}
             {picture === 'failed' && <Text style={styles.failure}>图片加载失败</Text>}
           </View>
         )}

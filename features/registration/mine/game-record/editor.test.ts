@@ -8,7 +8,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 function open(record_images: string[] = [], record_text = '') {
   const uploads: PromiseWithResolvers<string>[] = [];
-  const saving = Promise.withResolvers<void>();
+  const saving = Promise.withResolvers<{ is: 'done'; text: string }>();
   const means = {
     pick: async () => [PICTURE],
     upload: () => uploads[uploads.push(Promise.withResolvers()) - 1]!.promise,
@@ -44,7 +44,7 @@ test('nothing changes while a save runs, and its notice leaves the page once', a
   editor.type('辅助');
   editor.remove(editor.get().pictures[0]!.tempId);
   await editor.add();
-  saving.resolve();
+  saving.resolve({ is: 'done', text: '已保存' });
   await settled();
   expect(editor.get()).toMatchObject({ text: '打野', pictures: [{ uploadedUrl: 'a' }] });
 

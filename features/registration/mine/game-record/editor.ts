@@ -1,3 +1,4 @@
+import type { End } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import { type PickedFile, isPickerMissing } from '@/core/platform/pick-picture';
 import { createStore, updaterOf } from '@/core/store';
@@ -25,7 +26,8 @@ const cut = (text: string) =>
 type Means = {
   pick: () => Promise<PickedFile[]>;
   upload: (picture: PickedFile) => Promise<string>;
-  save: (record: { record_images: string; record_text: string }) => Promise<unknown>;
+  /** Null where there is nothing to tell. */
+  save: (record: { record_images: string; record_text: string }) => Promise<Pick<End, 'is' | 'text'> | null>;
   leave: () => void;
 };
 
@@ -89,13 +91,9 @@ export function createRecordEditor(record: TournamentGameRecord, means: Means) {
       const { pictures, text } = draft.get();
       const urls = pictures.map(({ uploadedUrl }) => uploadedUrl).filter(Boolean);
       patch({ isSaving: true });
-      try {
-        await means.save({ record_images: urls.join(','), record_text: text });
-        tell('saved', '战绩资料已保存');
-      } catch (error) {
-        tell('saveFailed', errorText(error, '战绩保存失败，请重试'));
-      }
+      const end = await means.save({ record_images: urls.join(','), record_text: text });
       patch({ isSaving: false });
+      if (end) tell(end.is === 'done' ? 'saved' : 'saveFailed', end.text);
     },
 
     closeNotice: () => {

@@ -1,9 +1,11 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { pickPicture, preloadPicker } from '@/core/platform/pick-picture';
 import { getParamText } from '@/core/route-param';
@@ -12,14 +14,13 @@ import { getGameRecord, saveGameRecord } from '@/features/tournaments/api';
 import type { TournamentGameRecord } from '@/features/tournaments/records';
 import { TournamentState } from '@/features/tournaments/tournament-state';
 import { goBack } from '@/shell/go-back';
-import { AppTextInput } from '@/ui/controls/text-input';
 import { Dark } from '@/ui/kits';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
+import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { Text } from '@/ui/text';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import { COLORS, FRAME } from '../colors';
 import { SubpageHeader } from '../list-pieces';
 import { SectionPanel } from '../section-panel';
 import { LONGEST_TEXT, createRecordEditor, maySave } from './editor';
@@ -61,10 +62,9 @@ function GameRecord({ gameId }: { gameId: string }) {
   switch (load.is) {
     case 'loading':
       return (
-        <View style={styles.loading}>
-          <ActivityIndicator size="large" color={COLORS.accent} />
-          <Text style={styles.loadingText}>战绩加载中</Text>
-        </View>
+        <Dark.Card>
+          <PageState is="loading" kit={Dark} text="战绩加载中" />
+        </Dark.Card>
       );
     case 'failed':
       return <TournamentState icon="alert-circle-outline" title={errorText(load.error, '战绩加载失败')} />;
@@ -75,17 +75,30 @@ function GameRecord({ gameId }: { gameId: string }) {
 
 function Editor({ gameId, record }: { gameId: string; record: TournamentGameRecord }) {
   const router = useRouter();
+  // Apart from what is edited: a reading must not take what was typed.
+  const [, kept] = useLoader<TournamentGameRecord>(accountSessionGuard);
+  const [, run] = useDeeds({
+    get: kept.get,
+    readAgain: () => kept.load('quiet', () => getGameRecord({ music_id: gameId })),
+  });
   const [editor] = useState(() =>
     createRecordEditor(record, {
       pick: () => pickPicture({ crop: true, quality: 0.82 }),
       upload: uploadUserImage,
-      save: (edited) => saveGameRecord({ music_id: gameId, ...edited }),
+      save: (edited) =>
+        run('save', {
+          send: () => saveGameRecord({ music_id: gameId, ...edited }),
+          isDone: () => isKept(edited, kept.get()),
+          done: () => '战绩资料已保存',
+          failed: '战绩保存失败，请重试',
+        }),
       leave: () => goBack(router, '/events/my'),
     }),
   );
   const draft = useStore(editor);
   const { text, isSaving, notice } = draft;
-  const canSave = maySave(draft);
+  const counter = `${text.length}/${LONGEST_TEXT}`;
+  const isTooLong = text.length > LONGEST_TEXT;
 
   return (
     <View style={styles.editor}>
@@ -93,31 +106,35 @@ function Editor({ gameId, record }: { gameId: string; record: TournamentGameReco
         <Screenshots draft={draft} editor={editor} />
       </SectionPanel>
       <SectionPanel title="战绩说明">
-        <AppTextInput
+        <Dark.Field
           multiline
           accessibilityLabel="战绩说明"
           placeholder="请输入战绩说明..."
-          placeholderTextColor={COLORS.faint}
-          readOnly={isSaving}
+          editable={!isSaving}
           value={text}
           style={styles.input}
+          note={isTooLong ? undefined : counter}
+          error={isTooLong ? counter : undefined}
           onChangeText={editor.type}
         />
-        <Text style={[styles.counter, text.length > LONGEST_TEXT && styles.tooLong]}>
-          {`${text.length}/${LONGEST_TEXT}`}
-        </Text>
       </SectionPanel>
-      <Dark.Button label="保存战绩" busy={isSaving} disabled={!canSave} onPress={editor.save} />
-      {notice && (
-        <AppDialog
-          visible
-          {...NOTICES[notice.kind]}
-          message={notice.message}
-          actions={[{ label: '确定', variant: 'primary', onPress: editor.closeNotice }]}
-          onRequestClose={editor.closeNotice}
-        />
-      )}
+      <Dark.Button label="保存战绩" busy={isSaving} disabled={!maySave(draft)} onPress={editor.save} />
+      <AppDialog
+        visible={notice !== null}
+        {...(notice && NOTICES[notice.kind])}
+        message={notice?.message}
+        actions={[{ label: '确定', variant: 'primary', onPress: editor.closeNotice }]}
+        onRequestClose={editor.closeNotice}
+      />
     </View>
+  );
+}
+
+function isKept(edited: { record_images: string; record_text: string }, now: Load<TournamentGameRecord>) {
+  return (
+    now.is === 'ready' &&
+    now.data.record_images.join() === edited.record_images &&
+    now.data.record_text.trim() === edited.record_text.trim()
   );
 }
 
@@ -125,22 +142,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   // Four tiles fit into a row of a common phone.
   content: { paddingHorizontal: 16 },
-  loading: { ...FRAME, alignItems: 'center', gap: 12, padding: 32 },
-  loadingText: { color: COLORS.muted, fontSize: 13, lineHeight: 19 },
   editor: { gap: 12 },
-  input: {
-    minHeight: 120,
-    maxHeight: 220,
-    padding: 12,
-    borderRadius: 12,
-    backgroundColor: COLORS.card,
-    color: COLORS.text,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlignVertical: 'top',
-  },
-  counter: { color: COLORS.faint, fontSize: 12, lineHeight: 16, textAlign: 'right' },
-  tooLong: { color: COLORS.danger },
-  pressed: { opacity: 0.8 },
-  disabled: { opacity: 0.4 },
+  input: { minHeight: 120, maxHeight: 220 },
 });

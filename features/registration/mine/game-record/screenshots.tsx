@@ -1,11 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../colors';
 import { type Draft, type RecordEditor, mayAdd } from './editor';
+
+const { skin } = Dark;
 
 export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEditor }) {
   return (
@@ -15,15 +18,14 @@ export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEdi
           <Picture
             source={uri}
             style={[styles.tile, styles.picture]}
-            standIn={<MaterialCommunityIcons name="image-off-outline" size={24} color={COLORS.faint} />}
+            standIn={<MaterialCommunityIcons name="image-off-outline" size={24} color={skin.muted} />}
           />
           {uploadedUrl === null ? (
             <View style={[styles.tile, styles.veil]}>
-              <ActivityIndicator size="small" color="#FFFFFF" />
+              <Dark.Wait />
             </View>
           ) : (
-            <Pressable
-              accessibilityRole="button"
+            <Press
               accessibilityLabel="删除图片"
               hitSlop={8}
               disabled={draft.isSaving}
@@ -31,21 +33,20 @@ export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEdi
               onPress={() => editor.remove(tempId)}
             >
               <MaterialCommunityIcons name="close" size={14} color="#FFFFFF" />
-            </Pressable>
+            </Press>
           )}
         </View>
       ))}
       {mayAdd(draft) && (
-        <Pressable
-          accessibilityRole="button"
+        <Press
           accessibilityLabel="上传图片"
           disabled={draft.isSaving}
-          style={({ pressed }) => [styles.tile, styles.add, (pressed || draft.isSaving) && styles.dimmed]}
+          style={[styles.tile, styles.add]}
           onPress={editor.add}
         >
-          <MaterialCommunityIcons name="plus" size={26} color={COLORS.accent} />
+          <MaterialCommunityIcons name="plus" size={26} color={skin.onSoft} />
           <Text style={styles.addLabel}>上传</Text>
-        </Pressable>
+        </Press>
       )}
     </View>
   );
@@ -54,7 +55,7 @@ export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEdi
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   tile: { width: 78, height: 78, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
-  picture: { backgroundColor: COLORS.wash },
+  picture: { backgroundColor: skin.soft },
   veil: { position: 'absolute', backgroundColor: 'rgba(5, 10, 24, 0.6)' },
   remove: {
     position: 'absolute',
@@ -64,7 +65,6 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(5, 10, 24, 0.72)',
   },
-  add: { borderWidth: 1, borderStyle: 'dashed', borderColor: COLORS.faint },
-  dimmed: { opacity: 0.6 },
-  addLabel: { color: COLORS.accent, fontSize: 12, lineHeight: 16 },
+  add: { borderWidth: 1, borderStyle: 'dashed', borderColor: skin.muted },
+  addLabel: { color: skin.onSoft, fontSize: 12, lineHeight: 16 },
 });

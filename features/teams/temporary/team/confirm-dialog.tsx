@@ -5,7 +5,6 @@ import { useAction } from '@/core/use-action';
 import { leaveTournamentTeam, removeTeamMember, reviewTeamMember } from '@/features/tournaments/api';
 import type { TournamentTeamMember } from '@/features/tournaments/records';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
-import { AppDialog } from '@/ui/overlay/dialog';
 
 import { COLORS } from '../kit/colors';
 
@@ -77,13 +76,12 @@ export function useConfirmation({ ownRow, onChanged, onLeft }: Page) {
 }
 
 export function ConfirmDialog({ asked, running, confirm, close }: ReturnType<typeof useConfirmation>) {
-  if (!asked) return <AppDialog visible={false} />;
-  const { title, message, label, icon, plate } = TOURNAMENT_TEAM_CONFIRMS[asked.type];
-  const { error, row } = asked;
+  const { type, row, error }: Confirmation = asked ?? { type: 'leave' };
+  const { title, message, label, icon, plate } = TOURNAMENT_TEAM_CONFIRMS[type];
   const isBusy = running !== null;
   return (
     <AppConfirmDialog
-      visible
+      visible={asked !== null}
       title={title}
       message={error ?? message(row?.nickname_snapshot)}
       icon={error ? 'alert-circle-outline' : icon}
@@ -92,7 +90,7 @@ export function ConfirmDialog({ asked, running, confirm, close }: ReturnType<typ
       isRunning={isBusy}
       mayCancel={!isBusy}
       onCancel={close}
-      onConfirm={() => confirm(asked)}
+      onConfirm={() => asked && confirm(asked)}
     />
   );
 }

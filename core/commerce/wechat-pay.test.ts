@@ -1,0 +1,68 @@
+import { AppState, type AppStateStatus } from 'react-native';
+
+import type { WechatPayResult } from '@/core/platform/wechat-native';
+
+import { awaitWechatPay } from './wechat-pay';
+
+const listen = jest.spyOn(AppState, 'addEventListener');
+
+function pay() {
+  const remove = jest.fn();
+  let move!: (state: AppStateStatus) => void;
+  listen.mockImplementation((_, listener) => {
+    move = listener as typeof move;
+    return { remove };
+  });
+  let answer!: (result: WechatPayResult) => void;
+  let fail!: (error: Error) => void;
+  const payment = new Promise<WechatPayResult>((resolve, reject) => {
+    answer = resolve;
+    fail = reject;
+  });
+  const takeLateSuccess = jest.fn();
+  const ended = jest.fn();
+  awaitWechatPay(payment, takeLateSuccess).then(ended, ended);
+  return { move, answer, fail, takeLateSuccess, ended, remove };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  [{ errCode: 0 }, 1],
+  [{ errCode: -1 }, 0],
+  [undefined, 0],
+])('counts silence in front as a cancel, and takes %j after it %i times as a success', async (late, successes) => {
+  const { move, answer, takeLateSuccess, ended } = pay();
+  move('background');
+  await jest.advanceTimersByTimeAsync(600_000);
+  move('active');
+  await jest.advanceTimersByTimeAsync(4_000);
+  // Back in WeChat for another look.
+  move('background');
+  await jest.advanceTimersByTimeAsync(60_000);
+  move('active');
+  await jest.advanceTimersByTimeAsync(4_999);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ended.mock.calls).toEqual([[{ errCode: -2 }]]);
+
+  answer(late);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(takeLateSuccess).toHaveBeenCalledTimes(successes);
+});
+
+it("hands on WeChat's own answer, and watches no longer than that", async () => {
+  const paid = pay();
+  paid.move('active');
+  paid.answer({ errCode: 0 });
+  const failed = pay();
+  failed.fail(new Error('微信未响应'));
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(paid.ended.mock.calls).toEqual([[{ errCode: 0 }]]);
+  expect(failed.ended.mock.calls).toEqual([[new Error('微信未响应')]]);
+  for (const { remove, takeLateSuccess } of [paid, failed]) {
+    expect(remove).toHaveBeenCalledTimes(1);
+    expect(takeLateSuccess).not.toHaveBeenCalled();
+  }
+});

@@ -1,0 +1,79 @@
+/** Longer than the two touches of a double tap are apart. */
+const UNREAD_MS = 400;
+/** So late may a page still answer to a press. */
+const ANSWER_MS = 1000;
+/** How far from the first touch the second may land, in pixels. */
+const REACH = 40;
+const PRESSABLE = 'a, button, input, textarea, [tabindex="0"]';
+
+/** A number in it, such as a count, may go on. */
+const nameOf = (element: Element) => (element.ariaLabel ?? element.textContent ?? '').replace(/\d+/g, '');
+
+/**
+ * A press may bring another button under the finger, which the second touch of a double tap would press unread. So
+ * what takes the place of a pressed button lies under a shield for a moment.
+ */
+export function shieldPressedPlaces(): void {
+  const shield = document.createElement('div');
+  let covered = { x: 0, y: 0, until: 0 };
+  let end = () => {};
+
+  function cover(x: number, y: number) {
+    covered = { x, y, until: performance.now() + UNREAD_MS };
+    // Above every window.
+    shield.style.cssText = `position:fixed;z-index:10000;left:${x - REACH}px;top:${y - REACH}px;padding:${REACH}px`;
+    document.body.append(shield);
+    const timer = setTimeout(() => end(), UNREAD_MS);
+    end = () => {
+      clearTimeout(timer);
+      shield.remove();
+    };
+  }
+
+  function watch(pressed: Element, x: number, y: number) {
+    const name = nameOf(pressed);
+    const changes = new MutationObserver(() => {
+      if (pressed.contains(document.elementFromPoint(x, y)) && nameOf(pressed) === name) return;
+      end();
+      cover(x, y);
+    });
+    changes.observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true });
+    const timer = setTimeout(() => end(), ANSWER_MS);
+    end = () => {
+      clearTimeout(timer);
+      changes.disconnect();
+    };
+  }
+
+  /** A busy page hears of a touch only when the shield has gone. */
+  const isLate = ({ clientX, clientY, timeStamp }: MouseEvent) =>
+    timeStamp < covered.until && Math.hypot(clientX - covered.x, clientY - covered.y) < REACH;
+
+  function follow(event: MouseEvent) {
+    const pressed = (event.target as Element).closest(PRESSABLE);
+    // By code, by key, or taken by the shield.
+    if (!event.isTrusted || event.detail === 0 || !pressed) return;
+    if (isLate(event)) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      return;
+    }
+    end();
+    watch(pressed, event.clientX, event.clientY);
+  }
+  document.addEventListener('click', follow, true);
+}
+
+/** The kit's pressables answer to Enter alone. */
+const TICKS_AND_TABS = '[role="checkbox"], [role="radio"], [role="tab"]';
+
+/** The space key presses these as it does a button. */
+export function pressBySpace(): void {
+  document.addEventListener('keydown', (event) => {
+    const target = event.target as HTMLElement;
+    if (event.key !== ' ' || !target.matches(TICKS_AND_TABS)) return;
+    // It would scroll the page.
+    event.preventDefault();
+    if (!event.repeat) target.click();
+  });
+}

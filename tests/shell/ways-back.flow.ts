@@ -1,0 +1,41 @@
+import { PLAYER, TEENAGER } from '../accounts.ts';
+import { button, shown, tab } from '../page.ts';
+import { expect, test } from '../support.ts';
+
+for (const [path, beneath] of [
+  ['/home', '/me'],
+  ['/me', '/me'],
+  ['/me/outfit', '/home'],
+] as const) {
+  test(`back from publishing stays in the app and keeps the draft, in a visit that began at ${path}`, async ({
+    visit,
+  }) => {
+    const page = await visit({ as: PLAYER, path });
+    if (path === '/home') await tab(page, '我的').click();
+    if (path !== '/me/outfit') await shown(page, '我的装扮').click();
+    await shown(page, '背包').click();
+    await button(page, /^置顶卡.*去发帖/)
+      .first()
+      .click();
+    await button(page, '去发帖').click();
+    const text = page.getByPlaceholder(/说点什么/);
+    await text.fill('决赛见');
+    await page.goBack();
+    await expect(page).toHaveURL(new RegExp(`${beneath}$`));
+    await page.goForward();
+    await expect(text).toHaveValue('决赛见');
+  });
+}
+
+test('a teenager reads what a signup asks for, and stays there when a team is barred', async ({ visit }) => {
+  const page = await visit({ as: TEENAGER, path: '/events/my' });
+  await page.getByText('进入', { exact: true }).click();
+  await expect(page.getByText('青少年模式下仅开放赛事中心')).toBeVisible();
+  await expect(page).toHaveURL(/\/events\/my$/);
+
+  await page.goto('/events/personal-signup?tournamentId=339&categoryId=3391');
+  await page.getByText('《用户协议》').click();
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/personal-signup/);
+});
