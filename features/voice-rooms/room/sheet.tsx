@@ -6,6 +6,7 @@ import { onEscapeKey } from '@/core/platform/browser-page';
 import { takeKeyboard } from '@/core/platform/top-layer';
 import { useNativeDriver } from '@/ui/native-driver';
 import { AppBackdrop } from '@/ui/overlay/modal';
+import { Shield } from '@/ui/overlay/shield';
 
 import { VOICE_ROOM_COLORS as COLORS } from './rules';
 import { useVisit } from './visit';
@@ -52,6 +53,7 @@ export function Sheet({ label, closeLabel, style, isCovered = false, children }:
       <Animated.View style={[styles.panel, { paddingBottom: bottom, transform: [{ translateY }] }, style]}>
         {children}
       </Animated.View>
+      <Shield />
     </Animated.View>
   );
 }
