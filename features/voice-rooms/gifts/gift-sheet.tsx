@@ -35,7 +35,11 @@ function OpenGiftSheet() {
   const content = [styles.content, { width: contentWidth, paddingHorizontal: horizontalPadding }];
 
   return (
-    <Sheet closeLabel="关闭送礼物抽屉" style={{ width: metrics.drawerWidth, maxWidth: metrics.drawerWidth }}>
+    <Sheet
+      label="送礼物"
+      closeLabel="关闭送礼物抽屉"
+      style={{ width: metrics.drawerWidth, maxWidth: metrics.drawerWidth }}
+    >
       <View style={[styles.walletRow, { minHeight: metrics.walletHeight }]}>
         <View style={content}>
           <Wallet metrics={metrics} />

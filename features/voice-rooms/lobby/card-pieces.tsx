@@ -1,12 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ENTERTAINMENT_COLORS } from '@/shell/tabs/voice-tab';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { VoiceRoomListItem } from '../replies';
@@ -15,6 +16,8 @@ export type CardProps<Item> = { item: Item; isOpening: boolean; onPress: (item: 
 
 type CardButtonProps = {
   label: string;
+  /** Of all that stands on the card, what helps to choose. */
+  description: string;
   isOpening: boolean;
   style: StyleProp<ViewStyle>;
   onPress: () => void;
@@ -22,12 +25,13 @@ type CardButtonProps = {
 };
 
 /** A whole card as one button, veiled while what it leads to is being opened. */
-export const CardButton = ({ label, isOpening, style, onPress, children }: CardButtonProps) => (
-  <Pressable
-    accessibilityRole="button"
+export const CardButton = ({ label, description, isOpening, style, onPress, children }: CardButtonProps) => (
+  <Press
     accessibilityLabel={label}
+    description={description}
     aria-busy={isOpening}
-    style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
+    states={{ pressed: styles.pressed, disabled: {} }}
+    style={[styles.card, style]}
     onPress={onPress}
   >
     {children}
@@ -36,7 +40,7 @@ export const CardButton = ({ label, isOpening, style, onPress, children }: CardB
         <Dark.Wait />
       </View>
     )}
-  </Pressable>
+  </Press>
 );
 
 type CoverProps = {
@@ -72,6 +76,9 @@ export const CoverBadge = ({ mark, text }: { mark: ReactNode; text: string }) =>
 );
 
 export const enterLabel = ({ title }: VoiceRoomListItem) => `进入${title || '语聊房'}`;
+
+export const describeRoom = ({ title_sub, owner, online_count, hot }: VoiceRoomListItem) =>
+  [title_sub, owner.nickname, `在线${online_count}人`, `热度${hot}`].filter(Boolean).join('，');
 
 type RoomTextsProps = { room: VoiceRoomListItem; isLarge?: boolean; avatar?: ReactNode };
 

@@ -23,9 +23,17 @@ export const EntertainmentCompanionCard = memo(function EntertainmentCompanionCa
   const name = item.name || '电竞师';
   const coverHeight = width / ENTERTAINMENT_LAYOUT.companionCoverAspectRatio;
   const isWide = width >= WIDE_CARD;
+  const presence = item.online === null ? '' : item.online ? '在线' : '离线';
+  const facts = [presence, item.priceText, item.gameTitle, item.skill].filter(Boolean).join('，');
   return (
     <View style={styles.frame}>
-      <CardButton label={`查看${name}的主页`} isOpening={isOpening} style={styles.card} onPress={() => onPress(item)}>
+      <CardButton
+        label={`查看${name}的主页`}
+        description={facts}
+        isOpening={isOpening}
+        style={styles.card}
+        onPress={() => onPress(item)}
+      >
         <View>
           <Cover source={item.avatar} icon="headphones" colors={item.accent} style={{ height: coverHeight }} />
           {item.online !== null && <Presence isOnline={item.online} />}

@@ -6,13 +6,19 @@ import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-t
 import { Picture } from '@/ui/media/picture';
 
 import type { VoiceRoomListItem } from '../replies';
-import { CardButton, type CardProps, Cover, CoverBadge, RoomTexts, enterLabel } from './card-pieces';
+import { CardButton, type CardProps, Cover, CoverBadge, RoomTexts, describeRoom, enterLabel } from './card-pieces';
 
 export const EntertainmentRoomCard = memo(function EntertainmentRoomCard(props: CardProps<VoiceRoomListItem>) {
   const { item, isOpening, onPress } = props;
   const nobody = <MaterialCommunityIcons name="account-circle" size={16} color={ENTERTAINMENT_COLORS.roomSecondary} />;
   return (
-    <CardButton label={enterLabel(item)} isOpening={isOpening} style={styles.card} onPress={() => onPress(item)}>
+    <CardButton
+      label={enterLabel(item)}
+      description={describeRoom(item)}
+      isOpening={isOpening}
+      style={styles.card}
+      onPress={() => onPress(item)}
+    >
       <Cover source={item.image} icon="waveform" style={styles.cover} />
       <CoverBadge mark={<MaterialCommunityIcons name="waveform" size={12} color="#FFFFFF" />} text="语聊" />
       <View style={styles.body}>

@@ -16,7 +16,7 @@ import { Text } from '@/ui/text';
 
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
-import { CardButton, type CardProps, Cover, RoomTexts, enterLabel } from './card-pieces';
+import { CardButton, type CardProps, Cover, RoomTexts, describeRoom, enterLabel } from './card-pieces';
 import { roomRoute, useOpening } from './opening';
 import { TitleBar } from './title-bar';
 import { isNearEnd, keyOf, usePagedList } from './use-paged-list';
@@ -96,7 +96,13 @@ export function VoiceRoomsScreen() {
 
 const RoomRow = memo(function RoomRow({ item, isOpening, onPress }: CardProps<VoiceRoomListItem>) {
   return (
-    <CardButton label={enterLabel(item)} isOpening={isOpening} style={styles.card} onPress={() => onPress(item)}>
+    <CardButton
+      label={enterLabel(item)}
+      description={describeRoom(item)}
+      isOpening={isOpening}
+      style={styles.card}
+      onPress={() => onPress(item)}
+    >
       <Cover source={item.image} icon="music-note" style={styles.cover} />
       <View style={styles.fill}>
         <RoomTexts room={item} isLarge />

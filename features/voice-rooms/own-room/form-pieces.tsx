@@ -86,7 +86,7 @@ type CoverTileProps = {
 
 export const CoverTile = ({ source, icon, label, isBusy, disabled, onPress }: CoverTileProps) => (
   <Press accessibilityLabel={label} disabled={disabled} style={styles.tile} onPress={onPress}>
-    {!!source && <Image alt="" source={source} contentFit="cover" style={StyleSheet.absoluteFill} />}
+    {!!source && <Image accessibilityLabel="" source={source} contentFit="cover" style={StyleSheet.absoluteFill} />}
     <View style={styles.overlay}>
       {isBusy ? <Form.Wait /> : <MaterialCommunityIcons name={icon} size={28} color={Form.skin.onMain} />}
       <Text style={styles.tileLabel}>{label}</Text>

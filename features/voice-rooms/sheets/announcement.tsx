@@ -12,7 +12,7 @@ export function Announcement({ visible }: { visible: boolean }) {
   const { layers } = useVisit();
   const text = useRoom(({ snapshot }) => snapshot.title_sub);
   return (
-    <AppModal animationType="fade" visible={visible} onRequestClose={layers.close}>
+    <AppModal animationType="fade" label="房间公告" visible={visible} onRequestClose={layers.close}>
       <View style={styles.window}>
         <AppBackdrop accessibilityLabel="关闭房间公告" onPress={layers.close} />
         <View style={styles.card}>

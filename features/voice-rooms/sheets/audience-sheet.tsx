@@ -22,7 +22,7 @@ export function AudienceSheet() {
   const wanted = HEAD_AND_FOOT + members.length * sheetStyles.row.height;
   const height = Math.max(300, Math.min(wanted, useWindowDimensions().height * 0.74));
   return (
-    <Sheet closeLabel={CLOSE_LABEL} style={{ height }}>
+    <Sheet label="在线用户" closeLabel={CLOSE_LABEL} style={{ height }}>
       <SheetHandle />
       <View style={styles.head}>
         <View style={sheetStyles.fill}>

@@ -21,7 +21,7 @@ export function BossQueueSheet() {
 
   return (
     <>
-      <Sheet closeLabel="关闭排麦列表" isCovered={cancelApplyConfirmOpen} style={styles.sheet}>
+      <Sheet label="老板位排麦列表" closeLabel="关闭排麦列表" isCovered={cancelApplyConfirmOpen} style={styles.sheet}>
         <SheetHandle />
         <Text accessibilityRole="header" style={[sheetStyles.title, styles.notice]}>
           {ownEntry ? '已申请上麦，等待主持接受' : '老板位排麦列表'}

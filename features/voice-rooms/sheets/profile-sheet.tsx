@@ -44,7 +44,7 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
   }
 
   return (
-    <Sheet closeLabel={CLOSE_LABEL} style={styles.sheet}>
+    <Sheet label={person.nickname || profileUid} closeLabel={CLOSE_LABEL} style={styles.sheet}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.cover}>
           <Picture source={resolveAssetUrl(profileRecord?.bg_img)} standIn={null} style={StyleSheet.absoluteFill} />

@@ -24,7 +24,7 @@ export function RoomMenu() {
   }
 
   return (
-    <Sheet closeLabel="关闭房间操作菜单">
+    <Sheet label="房间操作" closeLabel="关闭房间操作菜单">
       <SheetHandle />
       <Text accessibilityRole="header" style={[sheetStyles.title, styles.title]}>
         房间操作

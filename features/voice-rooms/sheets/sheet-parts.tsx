@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
@@ -19,22 +19,19 @@ type ActionProps = {
   onPress: () => void;
 };
 
+const states = { pressed: { opacity: 0.78 }, disabled: { opacity: 0.42 } };
+
 /** Four fill a row. The menu and the seat's drawer offer their choices the same way. */
 export function VoiceRoomProfileAction({ icon, label, color, accessibilityLabel = label, ...rest }: ActionProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel}
-      {...rest}
-      style={({ pressed }) => [styles.action, pressed && styles.pressed, rest.disabled && styles.disabled]}
-    >
+    <Press accessibilityLabel={accessibilityLabel} {...rest} states={states} style={styles.action}>
       <View style={[styles.ring, { borderColor: `${color}9A`, backgroundColor: `${color}1A` }]}>
         <RoomIcon name={icon} size={22} color={color} />
       </View>
       <Text numberOfLines={1} style={styles.actionLabel}>
         {label}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -86,8 +83,6 @@ export const sheetStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   action: { width: '25%', alignItems: 'center', gap: 6 },
-  pressed: { opacity: 0.78 },
-  disabled: { opacity: 0.42 },
   ring: { ...centred, width: 46, height: 46, borderWidth: 1, borderRadius: 23 },
   actionLabel: { color: COLORS.ink, fontSize: 12, lineHeight: 16 },
   close: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: 'rgba(255, 255, 255, 0.12)' },

@@ -23,7 +23,7 @@ export function EmojiPanel({ groups, groupIndex, disabled, onGroupChange, onPick
   const shown = groups[groupIndex] ?? groups[0];
   return (
     <View style={{ height }}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.tabRow}>
+      <ScrollView horizontal accessibilityRole="tablist" showsHorizontalScrollIndicator={false} style={styles.tabRow}>
         {groups.map((group, index) => (
           <Press
             key={index}
