@@ -32,7 +32,8 @@ test('two requests bring the figures; an owner turns days and opens the companio
   await expect(page.getByText('7 单')).toBeVisible();
   await button(page, '网吧活动').click();
   await expect(button(page, '新建活动')).toBeVisible();
-  await button(page, '返回网吧管理').click();
+  await page.goBack();
+  await expect(page.getByText('9 单')).toBeVisible();
   await button(page, '返回我的').click();
   await expect(page).toHaveURL(/\/me$/);
 });

@@ -33,7 +33,11 @@ test('from the application to a prize that is scanned and handed over', async ({
   await fillFields(owner, { 奖品名称1: '冰可乐', 兑换内容1: '一罐', '初始中奖概率（%）1': '100', 初始库存1: '5' });
   await chooseFiles(button(owner, '上传图片'));
   await expect(button(owner, '更换图片')).toBeEnabled();
-  for (const name of ['保存草稿', '提交审核', '确认提交审核']) await button(owner, name).click();
+  await button(owner, '保存草稿').click();
+  await expect(toast(owner, '草稿已保存，版本1。尚未生效，请提交平台审核。')).toBeVisible();
+  await button(owner, '提交审核').click();
+  await expect(button(owner, '确认提交审核')).toBeInViewport();
+  await button(owner, '确认提交审核').click();
   await expect(owner.getByText('审核中', { exact: true })).toBeVisible();
   clock.advance(20);
   await button(owner, '刷新奖品配置').click();

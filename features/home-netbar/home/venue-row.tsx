@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { described } from '@/ui/described';
 import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
@@ -39,9 +40,11 @@ export const VenueRow = memo(function VenueRow({ venue, scale, disabled }: Venue
   const { venue_no, venue_name, tags, today_checkin_count: checkins } = venue;
   const description = venue.intro || venue.address;
   const sizes = sizesAt(scale);
+  const visitors = checkins === null ? '' : `今日签到${checkins}人`;
   return (
     <Press
       accessibilityLabel={`查看网吧${venue_name}`}
+      {...described([...tags, description, visitors].filter(Boolean).join('，'))}
       disabled={disabled}
       style={[styles.row, sizes.row]}
       onPress={() => openRoute({ pathname: '/netbar/[venueNo]', params: { venueNo: venue_no } })}
@@ -77,7 +80,7 @@ export const VenueRow = memo(function VenueRow({ venue, scale, disabled }: Venue
         <View style={[styles.line, sizes.line]}>
           {!!venue_no && <Text style={[styles.number, sizes.chip, sizes.meta]}>ID {venue_no}</Text>}
           {checkins !== null && (
-            <View accessible accessibilityLabel={`今日签到${checkins}人`} style={styles.checkins}>
+            <View accessible accessibilityLabel={visitors} style={styles.checkins}>
               <Ionicons name="person" size={sizes.meta.fontSize} color={HOME_COLORS.secondary} />
               <Text style={[styles.muted, sizes.meta]}>{checkins}</Text>
             </View>

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NetbarOwnerActivitiesLive } from '@/features/home-netbar/owner-activities';
 import { goBack } from '@/shell/go-back';
 import { Home } from '@/ui/kits';
+import { WayBack } from '@/ui/overlay/way-back';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { scrollToView } from '@/ui/page/scroll-to-view';
@@ -40,6 +41,8 @@ export function MyNetbarScreen() {
     showView();
   }
 
+  const toDashboard = () => openSection('dashboard');
+
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <StatusBar style="light" />
@@ -47,7 +50,7 @@ export function MyNetbarScreen() {
         <Hero
           view={shown}
           venue={identity?.venue}
-          onBack={() => (view === 'dashboard' ? goBack(router, '/me') : openSection('dashboard'))}
+          onBack={() => (view === 'dashboard' ? goBack(router, '/me') : toDashboard())}
           onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}
         />
         <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>
@@ -66,9 +69,8 @@ export function MyNetbarScreen() {
           )}
         </View>
       </ResponsiveScreen>
-      {identity && (
-        <PlayersDrawer identity={identity} visible={view === 'players'} onClose={() => openSection('dashboard')} />
-      )}
+      {identity && <PlayersDrawer identity={identity} visible={view === 'players'} onClose={toDashboard} />}
+      <WayBack isOpen={shown !== 'dashboard'} onBack={toDashboard} />
     </KeyboardAvoidingView>
   );
 }
