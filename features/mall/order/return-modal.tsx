@@ -68,7 +68,7 @@ export function ReturnModal({ request, isSending }: { request: ReturnRequest; is
           <View style={shared.row}>
             {evidence.map((picture, place) => (
               <View key={place}>
-                <Image source={picture.uri} style={shared.thumbnail} />
+                <Image accessibilityLabel="" source={picture.uri} style={shared.thumbnail} />
                 <Pressable
                   accessibilityRole="button"
                   accessibilityLabel="移除凭证图片"

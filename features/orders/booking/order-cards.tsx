@@ -44,7 +44,7 @@ export function SummaryCard({ service: { avatar, nickname }, order }: OrderProps
     <Card>
       {!!(avatar || nickname) && (
         <View style={[shared.row, styles.profile]}>
-          {!!avatar && <Image source={avatar} contentFit="cover" style={styles.portrait} />}
+          {!!avatar && <Image accessibilityLabel="" source={avatar} contentFit="cover" style={styles.portrait} />}
           <Text style={[shared.heading, shared.wide]}>{nickname}</Text>
         </View>
       )}

@@ -38,7 +38,7 @@ export const DetailRow = ({ label, value }: { label: string; value: string }) =>
 );
 
 export const Diamond = ({ size = 16 }) => (
-  <Image source={require('@/assets/images/diamond.png')} style={{ width: size, height: size }} />
+  <Image accessibilityLabel="" source={require('@/assets/images/diamond.png')} style={{ width: size, height: size }} />
 );
 
 const styles = StyleSheet.create({

@@ -66,7 +66,7 @@ export function ScreenshotSection({
         onPress={() => setIsAsking(true)}
       >
         {preview ? (
-          <Image source={preview} contentFit="cover" style={styles.frame} />
+          <Image accessibilityLabel="" source={preview} contentFit="cover" style={styles.frame} />
         ) : (
           <View style={[styles.frame, styles.empty]}>
             <Ionicons name="camera-outline" size={32} color={COLORS.accent} />

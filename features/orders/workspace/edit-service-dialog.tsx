@@ -139,7 +139,7 @@ export function EditServiceDialog({ draft, onClose, onSaved, onFailed }: EditSer
 
 const Thumbnail = ({ address, onRemove }: { address: string; onRemove: () => void }) => (
   <Pressable accessibilityRole="button" accessibilityLabel="移除图片" onPress={onRemove}>
-    <Image source={address} contentFit="cover" style={styles.tile} />
+    <Image accessibilityLabel="" source={address} contentFit="cover" style={styles.tile} />
     <View style={styles.remove}>
       <Ionicons name="close" size={12} color="#FFFFFF" />
     </View>

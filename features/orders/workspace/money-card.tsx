@@ -23,10 +23,10 @@ export function MoneyCard({ balance, total, frozen }: MoneyCardProps) {
           </View>
           <View style={styles.line}>
             <FittedText style={styles.balance}>{balance}</FittedText>
-            <Image source={COIN} style={styles.smallCoin} />
+            <Image accessibilityLabel="" source={COIN} style={styles.smallCoin} />
           </View>
         </View>
-        <Image source={COIN} style={styles.largeCoin} />
+        <Image accessibilityLabel="" source={COIN} style={styles.largeCoin} />
       </View>
       <View style={styles.figures}>
         <Pressable

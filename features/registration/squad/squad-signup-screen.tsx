@@ -99,7 +99,12 @@ function ErrorBox({ view: { errorText }, signup }: SignupProps) {
 function ProjectCard({ category, perPerson }: { category: SquadCategory; perPerson: boolean }) {
   return (
     <LightCard style={look.row}>
-      <Image source={resolveMediaSource(category.game?.music_image)} contentFit="cover" style={styles.picture} />
+      <Image
+        accessibilityLabel=""
+        source={resolveMediaSource(category.game?.music_image)}
+        contentFit="cover"
+        style={styles.picture}
+      />
       <View style={look.grow}>
         <Text numberOfLines={2} style={[look.title, styles.name]}>
           {category.category_name}

@@ -131,7 +131,7 @@ export const CoverTile = ({ source, icon, label, isBusy, disabled, onPress }: Co
     style={({ pressed }) => [styles.tile, pressed && styles.dimmed]}
     onPress={onPress}
   >
-    {!!source && <Image source={source} contentFit="cover" style={StyleSheet.absoluteFill} />}
+    {!!source && <Image accessibilityLabel="" source={source} contentFit="cover" style={StyleSheet.absoluteFill} />}
     <View style={styles.overlay}>
       {isBusy ? (
         <ActivityIndicator color="#FFFFFF" />

@@ -43,7 +43,7 @@ function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: Pl
   return (
     <>
       <View style={styles.picture}>
-        <Image source={ASSETS[picture]} contentFit="contain" style={StyleSheet.absoluteFill} />
+        <Image accessibilityLabel="" source={ASSETS[picture]} contentFit="contain" style={StyleSheet.absoluteFill} />
       </View>
       <CloseButton label="关闭结果" disabled={busy} onPress={closeDialog} />
       <ScrollView contentContainerStyle={styles.column}>

@@ -106,7 +106,7 @@ function PicturesAhead() {
   return (
     <View aria-hidden style={styles.unseen}>
       {Object.entries(PLATFORM_ACTIVITY_ASSETS).map(([name, source]) => (
-        <Image key={name} source={source} style={StyleSheet.absoluteFill} />
+        <Image accessibilityLabel="" key={name} source={source} style={StyleSheet.absoluteFill} />
       ))}
     </View>
   );
@@ -131,7 +131,12 @@ function Loading() {
     <View accessible accessibilityLabel="正在加载活动" style={styles.loading}>
       <ActivityIndicator color={COLORS.purple} />
       <Text style={look.note}>正在加载活动…</Text>
-      <Image source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton} contentFit="contain" style={styles.skeleton} />
+      <Image
+        accessibilityLabel=""
+        source={PLATFORM_ACTIVITY_ASSETS.rewardSkeleton}
+        contentFit="contain"
+        style={styles.skeleton}
+      />
     </View>
   );
 }

@@ -36,7 +36,7 @@ export function LotteryWheel({ prizes, rotation }: LotteryWheelProps) {
   return (
     <View style={[styles.stage, { width: size, height: size + 24 }]}>
       <View testID="lottery-wheel-frame" style={{ width: size, height: size }}>
-        <Image source={ASSETS.wheelGlow} contentFit="contain" style={styles.glow} />
+        <Image accessibilityLabel="" source={ASSETS.wheelGlow} contentFit="contain" style={styles.glow} />
         <Animated.View testID="lottery-wheel-rotating" style={[StyleSheet.absoluteFill, { transform: [{ rotate }] }]}>
           <Face prizes={prizes} size={size} />
         </Animated.View>
@@ -52,7 +52,13 @@ export function LotteryWheel({ prizes, rotation }: LotteryWheelProps) {
             <Path d="M18 7V80L6 84Z" fill="#FFE38A" />
           </Svg>
         </View>
-        <Image testID="lottery-wheel-center" source={ASSETS.wheelCenter} contentFit="contain" style={styles.hub} />
+        <Image
+          accessibilityLabel=""
+          testID="lottery-wheel-center"
+          source={ASSETS.wheelCenter}
+          contentFit="contain"
+          style={styles.hub}
+        />
       </View>
     </View>
   );
@@ -94,7 +100,7 @@ const Face = memo(({ prizes, size }: { prizes: PlatformLotteryPrize[]; size: num
       </Svg>
       {count <= MOST_LABELLED &&
         prizes.map((prize, index) => <Label key={index} prize={prize} index={index} count={count} size={size} />)}
-      <Image source={ASSETS.wheelRing} contentFit="contain" style={StyleSheet.absoluteFill} />
+      <Image accessibilityLabel="" source={ASSETS.wheelRing} contentFit="contain" style={StyleSheet.absoluteFill} />
     </>
   );
 });

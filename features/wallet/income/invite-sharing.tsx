@@ -111,7 +111,7 @@ export function InviteQrDialog({ sharing }: { sharing: InviteSharing }) {
           style={styles.plate}
           onPress={sharing.preview}
         >
-          <Image source={image} contentFit="contain" style={styles.code} />
+          <Image accessibilityLabel="" source={image} contentFit="contain" style={styles.code} />
         </Pressable>
       </AppDialog>
       <ImagePreviewModal imageUrl={shown === 'preview' ? image : ''} onClose={close} />

@@ -74,7 +74,12 @@ function BalanceCard({ summary, displayGiftMoney }: BalanceProps) {
             <Text style={look.text}>收益明细 ›</Text>
           </Pressable>
         </View>
-        <Image source={require('@/assets/images/coin.png')} contentFit="contain" style={styles.coin} />
+        <Image
+          accessibilityLabel=""
+          source={require('@/assets/images/coin.png')}
+          contentFit="contain"
+          style={styles.coin}
+        />
       </View>
       <View style={styles.figures}>
         {Object.entries(figures).map(([label, value], place) => (

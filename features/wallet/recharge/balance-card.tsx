@@ -19,7 +19,7 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
         <View style={styles.balanceRow}>
           {balanceText !== '' && (
             <>
-              <Image source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
+              <Image accessibilityLabel="" source={TIER_PICTURES[0]} contentFit="contain" style={styles.diamond} />
               <FittedText testID="diamond-balance" minimumFontScale={0.72} style={styles.balance}>
                 {balanceText}
               </FittedText>
@@ -37,7 +37,12 @@ export function BalanceCard({ balanceText }: { balanceText: string }) {
           <MaterialCommunityIcons name="chevron-right" size={16} color={HOME_COLORS.primary} />
         </Pressable>
       </View>
-      <Image source={require('@/assets/images/recharge/treasure.png')} contentFit="contain" style={styles.treasure} />
+      <Image
+        accessibilityLabel=""
+        source={require('@/assets/images/recharge/treasure.png')}
+        contentFit="contain"
+        style={styles.treasure}
+      />
     </LinearGradient>
   );
 }

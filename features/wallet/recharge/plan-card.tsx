@@ -34,7 +34,7 @@ export function PlanCard({ item, active, artwork, onPress }: PlanCardProps) {
       onPress={onPress}
     >
       {item.bonus > 0 && <Text style={styles.ribbon}>首充双倍</Text>}
-      <Image source={artwork} contentFit="contain" style={styles.artwork} />
+      <Image accessibilityLabel="" source={artwork} contentFit="contain" style={styles.artwork} />
       <Text numberOfLines={1} style={styles.diamonds}>
         {formatAmount(item.diamonds)}
         <Text style={styles.unit}> 钻石</Text>
