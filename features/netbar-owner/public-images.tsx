@@ -72,7 +72,7 @@ function Slot({ slot, value, onChoose, disabled, readOnly, required, errors }: S
         ) : isCover ? (
           <NetbarCoverImage source={source} />
         ) : (
-          <Image source={source} contentFit="cover" style={{ aspectRatio }} />
+          <Image accessibilityLabel="" source={source} contentFit="cover" style={{ aspectRatio }} />
         )}
       </Pressable>
       <Text style={look.note}>{purpose}</Text>

@@ -105,6 +105,7 @@ export function LoginScreen() {
         >
           <View style={styles.column}>
             <Image
+              accessibilityLabel=""
               source={require('@/assets/images/login-hero.png')}
               style={[styles.hero, { height: heroHeight }]}
               contentFit="contain"

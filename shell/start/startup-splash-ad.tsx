@@ -57,6 +57,7 @@ export function StartupSplashAd({ ad, onFinish }: StartupSplashAdProps) {
     <View style={styles.screen}>
       <Pressable accessibilityRole="button" accessibilityLabel="开屏广告" style={styles.screen} onPress={open}>
         <Image
+          accessibilityLabel=""
           source={ad.image_url}
           style={styles.screen}
           contentFit="cover"

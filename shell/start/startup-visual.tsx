@@ -6,6 +6,7 @@ export function StartupVisual() {
   return (
     <View style={styles.screen}>
       <Image
+        accessibilityLabel=""
         source={require('@/assets/images/startup-launch-screen.png')}
         style={styles.picture}
         contentFit="contain"

@@ -54,6 +54,12 @@ test('Back closes what is open and then leaves the page, be it the first or a la
   await expect(page).toHaveURL(/teams/);
 });
 
+test('the answers of a dialog stay in sight where its text is long', async ({ visit }) => {
+  const page = await visit({ path: '/me/blacklist' });
+  await page.setViewportSize({ width: 390, height: 240 });
+  await expect(button(page, '去登录')).toBeInViewport({ ratio: 1 });
+});
+
 test('the space key presses a tick and a tab', async ({ visit, service }) => {
   const page = await visit({ path: '/login' });
   await page.getByPlaceholder('请输入手机号').fill(PLAYER);

@@ -19,7 +19,9 @@ export function AppTextInput({ style, onKeyPress, ...rest }: ComponentPropsWithR
     onSubmitEditing(event as unknown as TextInputSubmitEditingEvent);
   };
 
-  return <TextInput {...rest} style={[styles.field, style]} onKeyPress={handleKeyPress} />;
+  // Read by the styles of the page, which colour the frame of the field in use.
+  const dataSet = { framed: !!StyleSheet.flatten(style)?.borderWidth };
+  return <TextInput {...rest} {...{ dataSet }} style={[styles.field, style]} onKeyPress={handleKeyPress} />;
 }
 
 const styles = StyleSheet.create({

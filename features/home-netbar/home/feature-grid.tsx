@@ -78,7 +78,14 @@ function FeatureTile({ entry, scale, style, small = false, onOpen }: FeatureTile
       onPress={() => onOpen(entry)}
     >
       {image ? (
-        <Image accessible={false} draggable={false} source={image} contentFit="cover" style={StyleSheet.absoluteFill} />
+        <Image
+          accessibilityLabel=""
+          accessible={false}
+          draggable={false}
+          source={image}
+          contentFit="cover"
+          style={StyleSheet.absoluteFill}
+        />
       ) : (
         <MallArt title={title} scale={scale} />
       )}

@@ -57,7 +57,7 @@ export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }:
               style={styles.tile}
               onPress={() => on.onEmojiPress?.(url)}
             >
-              <Image source={url} contentFit="contain" style={styles.emoji} />
+              <Image accessibilityLabel="" source={url} contentFit="contain" style={styles.emoji} />
             </ChatButton>
           ))}
         </ScrollView>

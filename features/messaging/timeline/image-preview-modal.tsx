@@ -12,7 +12,7 @@ export function ChatImagePreviewModal({ imageUrl, onClose }: { imageUrl: string;
     <AppModal animationType="fade" visible={imageUrl !== ''} onRequestClose={onClose}>
       <AppBackdrop accessibilityLabel="关闭大图" style={styles.backdrop} onPress={onClose} />
       <View style={styles.stage}>
-        <Image source={imageUrl} contentFit="contain" style={styles.picture} />
+        <Image accessibilityLabel="" source={imageUrl} contentFit="contain" style={styles.picture} />
       </View>
       <ChatButton accessibilityLabel="关闭大图" style={styles.close} onPress={onClose}>
         <MaterialCommunityIcons name="close" size={24} color="#FFFFFF" />

@@ -28,7 +28,13 @@ export function Hero({ view, venue, onBack, onGear }: HeroProps) {
   return (
     <View style={styles.hero}>
       {!!venue?.cover_image && (
-        <Image source={venue.cover_image} contentFit="cover" transition={160} style={StyleSheet.absoluteFill} />
+        <Image
+          accessibilityLabel=""
+          source={venue.cover_image}
+          contentFit="cover"
+          transition={160}
+          style={StyleSheet.absoluteFill}
+        />
       )}
       <LinearGradient colors={SHADE} style={StyleSheet.absoluteFill} />
       <View style={[styles.column, { paddingTop: top + 12 }]}>

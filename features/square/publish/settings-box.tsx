@@ -93,7 +93,7 @@ function PublishTopItemEntry({ disabled, selectedItem, onPress, onClear }: Publi
           <Text style={look.title}>置顶道具</Text>
           <View style={styles.inline}>
             {selectedItem?.image ? (
-              <Image source={selectedItem.image} contentFit="contain" style={styles.item} />
+              <Image accessibilityLabel="" source={selectedItem.image} contentFit="contain" style={styles.item} />
             ) : null}
             <Text numberOfLines={selectedItem ? 1 : 2} style={[look.note, look.fill]}>
               {selectedItem ? selectedItem.gift_name : '选择置顶卡，让帖子获得更多曝光'}

@@ -18,6 +18,7 @@ export function HallOfFameBanner({ width }: { width: number }) {
         onPress={() => setIsDialogShown(true)}
       >
         <Image
+          accessibilityLabel=""
           source={require('@/assets/images/hall-of-fame-banner.png')}
           contentFit="cover"
           transition={120}

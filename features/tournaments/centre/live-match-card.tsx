@@ -81,7 +81,7 @@ function GameLogo({ name, picture }: { name: string; picture: string }) {
   return (
     <View style={styles.logo}>
       {source ? (
-        <Image source={source} contentFit="cover" transition={160} style={styles.logoPicture} />
+        <Image accessibilityLabel="" source={source} contentFit="cover" transition={160} style={styles.logoPicture} />
       ) : (
         <Text style={styles.initial}>{initial}</Text>
       )}

@@ -45,7 +45,13 @@ const Slide = memo(function Slide({ item, width, height, onPress }: SlideProps) 
       style={{ width, height }}
       onPress={() => onPress(item)}
     >
-      <Image source={resolveMediaSource(item.pic)} contentFit="cover" transition={180} style={styles.picture} />
+      <Image
+        accessibilityLabel=""
+        source={resolveMediaSource(item.pic)}
+        contentFit="cover"
+        transition={180}
+        style={styles.picture}
+      />
     </Pressable>
   );
 });

@@ -7,7 +7,13 @@ import { resolveMediaSource } from '../media';
 /** Fills its frame and darkens towards the bottom, where white texts lie over it. */
 export const ShadedPicture = ({ path }: { path: string }) => (
   <>
-    <Image source={resolveMediaSource(path)} contentFit="cover" transition={160} style={styles.fill} />
+    <Image
+      accessibilityLabel=""
+      source={resolveMediaSource(path)}
+      contentFit="cover"
+      transition={160}
+      style={styles.fill}
+    />
     <LinearGradient
       colors={['rgba(10, 14, 38, 0.06)', 'rgba(10, 14, 38, 0.62)', 'rgba(10, 14, 38, 0.94)']}
       locations={[0, 0.55, 1]}

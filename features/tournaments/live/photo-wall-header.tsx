@@ -30,7 +30,9 @@ export function PhotoWallHeader({ info, total, onBackPress }: PhotoWallHeaderPro
         </View>
         <View style={styles.balance} />
       </View>
-      {!!info.pic && <Image source={info.pic} contentFit="contain" transition={120} style={styles.cover} />}
+      {!!info.pic && (
+        <Image accessibilityLabel="" source={info.pic} contentFit="contain" transition={120} style={styles.cover} />
+      )}
       {!!info.name && <Text style={styles.name}>{info.name}</Text>}
       {eventTime !== '' && <Text style={styles.time}>{eventTime}</Text>}
       <View style={styles.divider}>

@@ -104,7 +104,13 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
       {load.is === 'ready' && record && !isWaiting && (
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.scroll}>
           <View style={[styles.content, { width }]}>
-            <Image source={heroOf(record)} contentFit="cover" transition={120} style={styles.hero} />
+            <Image
+              accessibilityLabel=""
+              source={heroOf(record)}
+              contentFit="cover"
+              transition={120}
+              style={styles.hero}
+            />
             <ProjectIdentityCard record={record} />
             <ProjectTabs
               active={tab.active}

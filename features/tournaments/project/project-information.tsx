@@ -65,7 +65,7 @@ function TournamentLink({ competition }: Pick<TournamentProjectDetail, 'competit
       style={({ pressed }) => [lightCardStyles.card, styles.tournament, pressed && lightCardStyles.pressed]}
       onPress={open}
     >
-      <Image source={resolveMediaSource(pic)} contentFit="cover" style={styles.picture} />
+      <Image accessibilityLabel="" source={resolveMediaSource(pic)} contentFit="cover" style={styles.picture} />
       <View style={styles.about}>
         <Text style={styles.featureSubtitle}>所属赛事</Text>
         <Text numberOfLines={1} style={styles.tournamentName}>

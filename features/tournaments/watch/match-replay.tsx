@@ -74,7 +74,9 @@ function Player({ url, replay }: { url: string; replay: ScheduleReplay }) {
 function Poster({ cover, onPress }: { cover: string; onPress: () => void }) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel="观看本场比赛回放" style={styles.frame} onPress={onPress}>
-      {!!cover && <Image source={cover} contentFit="cover" transition={120} style={styles.cover} />}
+      {!!cover && (
+        <Image accessibilityLabel="" source={cover} contentFit="cover" transition={120} style={styles.cover} />
+      )}
       <View style={styles.play}>
         <MaterialCommunityIcons name="play" size={32} color={TournamentColors.accentStrong} />
       </View>

@@ -40,7 +40,13 @@ type SlideProps = { replay: TournamentReplay; width: number; onPress: () => void
 function Slide({ replay, width, onPress }: SlideProps) {
   return (
     <Pressable accessibilityRole="button" style={{ width, height: width / 2 }} onPress={onPress}>
-      <Image source={replay.cover} contentFit="cover" transition={120} style={StyleSheet.absoluteFill} />
+      <Image
+        accessibilityLabel=""
+        source={replay.cover}
+        contentFit="cover"
+        transition={120}
+        style={StyleSheet.absoluteFill}
+      />
       <LinearGradient colors={['rgba(5, 10, 24, 0)', 'rgba(5, 10, 24, 0.92)']} style={styles.shade}>
         {!!replay.tag_text && <Text style={styles.tag}>{replay.tag_text}</Text>}
         <Text numberOfLines={2} style={styles.title}>

@@ -8,7 +8,12 @@ import { TournamentColors } from '@/ui/tokens';
 export function NoTeams({ title, hint, children }: { title: string; hint: string; children?: ReactNode }) {
   return (
     <View style={styles.state}>
-      <Image source={require('@/assets/images/team-illustration.png')} contentFit="contain" style={styles.picture} />
+      <Image
+        accessibilityLabel=""
+        source={require('@/assets/images/team-illustration.png')}
+        contentFit="contain"
+        style={styles.picture}
+      />
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.hint}>{hint}</Text>
       {children}

@@ -28,7 +28,13 @@ export function TournamentCard({ load }: { load: Load<TournamentBootstrap> }) {
         style={styles.card}
         onPress={() => setPreviewed(address)}
       >
-        <Image source={source} contentFit="cover" transition={160} style={StyleSheet.absoluteFill} />
+        <Image
+          accessibilityLabel=""
+          source={source}
+          contentFit="cover"
+          transition={160}
+          style={StyleSheet.absoluteFill}
+        />
         <LinearGradient colors={['rgba(5, 10, 24, 0.05)', 'rgba(5, 10, 24, 0.92)']} style={styles.shade}>
           {load.is === 'loading' && <Text style={styles.state}>赛事详情加载中</Text>}
           {load.is === 'failed' && (
