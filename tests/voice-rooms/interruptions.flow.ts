@@ -65,11 +65,7 @@ test("a room doesn't hold up the reload after another tab has changed the accoun
   await other.route('**/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await other.goto(new URL('/blank', page.url()).href);
   const reloaded = page.waitForEvent('load');
-  // The last step of every login and log-out.
-  await other.evaluate((mark) => {
-    localStorage.setItem(mark, '1');
-    localStorage.removeItem(mark);
-  }, 'talvo_logout_pending_v1');
+  await other.evaluate(() => localStorage.removeItem('talvo_session'));
   await reloaded;
   expect(questions).toEqual([]);
 });
