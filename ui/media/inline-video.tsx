@@ -1,14 +1,55 @@
 import { useEvent } from 'expo';
 import { useIsFocused } from 'expo-router';
 import { VideoView, useVideoPlayer } from 'expo-video';
-import { type ComponentProps, type ReactNode, useLayoutEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import {
+  type ComponentProps,
+  type ComponentRef,
+  type ReactNode,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { AppState, Platform, StyleSheet, View } from 'react-native';
 
-export type InlineVideoProps = { source: string; cover?: ReactNode; contentFit?: 'cover' | 'contain' };
+import { Dark } from '../kits';
+import { Spinner } from '../spinner';
+import { Text } from '../text';
 
-/** Fills its parent, and plays by its own controls only. A new source needs a new `key`. */
-export function InlineVideo({ source, cover, contentFit = 'cover' }: InlineVideoProps) {
-  const player = useVideoPlayer(source);
+export type InlineVideoProps = {
+  source: string;
+  /** A stream that its address doesn't tell of. */
+  isHls?: boolean;
+  /** Until there is a picture; a spinner without it. */
+  cover?: ReactNode;
+  contentFit?: 'cover' | 'contain';
+  /** For a host that shows something of its own in place of a video that can't be played. */
+  onError?: () => void;
+};
+
+/** Fills its parent, and plays by its own controls only, while it is looked at. A new source needs a new `key`. */
+export function InlineVideo({ onError, ...video }: InlineVideoProps) {
+  const [hasFailed, setHasFailed] = useState(false);
+  const fail = useCallback(() => setHasFailed(true), []);
+  if (!hasFailed) return <Player {...video} onError={onError ?? fail} />;
+  return (
+    <View style={styles.failure}>
+      <Text accessibilityRole="alert" style={styles.words}>
+        视频暂时无法播放
+      </Text>
+      <Dark.Button look="soft" isSmall label="重试" onPress={() => setHasFailed(false)} />
+    </View>
+  );
+}
+
+type VideoElement = ComponentRef<typeof VideoView> & { nativeRef: RefObject<HTMLVideoElement | null> };
+
+type PlayerProps = Omit<InlineVideoProps, 'onError'> & { onError: () => void };
+
+function Player({ source, isHls, cover, contentFit = 'cover', onError }: PlayerProps) {
+  const player = useVideoPlayer(isHls ? { uri: source, contentType: 'hls' } : source);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const [hasPicture, setHasPicture] = useState(false);
   // A browser's first frame is usually drawn before anybody listens for it.
@@ -18,9 +59,30 @@ export function InlineVideo({ source, cover, contentFit = 'cover' }: InlineVideo
   const isFocused = useIsFocused();
   useLayoutEffect(() => (isFocused ? () => player.pause() : undefined), [isFocused, player]);
 
+  /** In a window of its own, behind which the app counts as left. */
+  const isApart = useRef(false);
+  const setApart = (next: boolean) => () => {
+    isApart.current = next;
+  };
+  // A phone's player pauses by itself only while it plays, not while it buffers.
+  useEffect(() => {
+    const listener = AppState.addEventListener('change', (state) => {
+      if (state !== 'active' && !isApart.current) player.pause();
+    });
+    return () => listener.remove();
+  }, [player]);
+
+  const view = useRef<VideoElement>(null);
+  useEffect(() => {
+    // In a browser a source that fails at once has done so before the player listens.
+    if (status === 'error' || view.current?.nativeRef.current?.error) onError();
+  }, [status, onError]);
+
+  const wait = status === 'loading' && <Spinner color={Dark.skin.onSoft} style={styles.wait} />;
   return (
     <>
       <VideoView
+        ref={view}
         player={player as ComponentProps<typeof VideoView>['player']}
         nativeControls
         playsInline
@@ -29,12 +91,19 @@ export function InlineVideo({ source, cover, contentFit = 'cover' }: InlineVideo
         contentFit={contentFit}
         style={styles.video}
         onFirstFrameRender={() => setHasPicture(true)}
+        onFullscreenEnter={setApart(Platform.OS !== 'web')}
+        onFullscreenExit={setApart(false)}
+        onPictureInPictureStart={setApart(true)}
+        onPictureInPictureStop={setApart(false)}
       />
-      {!hasPicture && cover}
+      {hasPicture ? wait : (cover ?? wait)}
     </>
   );
 }
 
 const styles = StyleSheet.create({
   video: { width: '100%', height: '100%' },
+  wait: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  words: { color: Dark.skin.text, fontSize: 14, lineHeight: 20 },
 });

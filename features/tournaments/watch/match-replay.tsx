@@ -1,28 +1,32 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Light } from '@/ui/kits';
 import { lazyView } from '@/ui/lazy-view';
+import type { InlineVideoProps } from '@/ui/media/inline-video';
 import { openWebPage } from '@/ui/open-web-page';
 import { showAppToast } from '@/ui/overlay/toast';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import type { ScheduleReplay } from '../records';
 import { getScheduleReplaySources } from '../schedule';
 import { isHls } from './match';
-import type { TournamentMatchVideoProps } from './match-video';
 
 /** The player is heavy; one that can't be loaded has failed like one that can't play. */
-const MatchVideo = lazyView<TournamentMatchVideoProps>(
-  async () => (await import('./match-video')).TournamentMatchVideo,
+const MatchVideo = lazyView<InlineVideoProps & { onError: () => void }>(
+  async () => (await import('@/ui/media/inline-video')).InlineVideo,
   function PlayerMissing({ onError }) {
     useEffect(onError, [onError]);
     return null;
   },
 );
+
+const { skin, Button } = Light;
 
 async function openExternalReplay(url: string) {
   try {
@@ -60,28 +64,30 @@ function Player({ url, replay }: { url: string; replay: ScheduleReplay }) {
   if (state === 'failed') {
     return (
       <Box icon="alert-circle-outline" title="回放暂时无法播放">
-        <Button label="重新加载" onPress={() => setState('open')} />
+        <Button look="soft" label="重新加载" style={styles.button} onPress={() => setState('open')} />
       </Box>
     );
   }
   return (
-    <Suspense fallback={<ActivityIndicator color="#FFFFFF" style={styles.frame} />}>
-      <MatchVideo source={url} isHls={isHls(url, replay)} onError={fail} />
-    </Suspense>
+    <View style={styles.frame}>
+      <Suspense fallback={<Spinner color="#FFFFFF" />}>
+        <MatchVideo source={url} isHls={isHls(url, replay)} contentFit="contain" onError={fail} />
+      </Suspense>
+    </View>
   );
 }
 
 function Poster({ cover, onPress }: { cover: string; onPress: () => void }) {
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel="观看本场比赛回放" style={styles.frame} onPress={onPress}>
+    <Press accessibilityLabel="观看本场比赛回放" style={styles.frame} onPress={onPress}>
       {!!cover && (
         <Image accessibilityLabel="" source={cover} contentFit="cover" transition={120} style={styles.cover} />
       )}
       <View style={styles.play}>
-        <MaterialCommunityIcons name="play" size={32} color={TournamentColors.accentStrong} />
+        <MaterialCommunityIcons name="play" size={32} color={skin.onSoft} />
       </View>
       <Text style={styles.watch}>观看比赛回放</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -96,7 +102,7 @@ type BoxProps = {
 function Box({ icon, title, hint, children }: BoxProps) {
   return (
     <View style={[styles.frame, styles.box]}>
-      <MaterialCommunityIcons name={icon} size={34} color={TournamentColors.accent} />
+      <MaterialCommunityIcons name={icon} size={34} color={skin.onSoft} />
       <Text style={styles.title}>{title}</Text>
       {hint && <Text style={styles.hint}>{hint}</Text>}
       {children}
@@ -104,24 +110,14 @@ function Box({ icon, title, hint, children }: BoxProps) {
   );
 }
 
-type ButtonProps = { label: string; icon?: 'open-in-new'; onPress: () => void };
-
-function Button({ label, icon, onPress }: ButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      hitSlop={4}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      onPress={onPress}
-    >
-      <Text style={styles.buttonLabel}>{label}</Text>
-      {icon && <MaterialCommunityIcons name={icon} size={15} color={TournamentColors.accentStrong} />}
-    </Pressable>
-  );
-}
-
 const ExternalButton = ({ url }: { url: string }) => (
-  <Button label="打开外部回放" icon="open-in-new" onPress={() => void openExternalReplay(url)} />
+  <Button
+    look="soft"
+    label="打开外部回放"
+    icon="open-in-new"
+    style={styles.button}
+    onPress={() => void openExternalReplay(url)}
+  />
 );
 
 const styles = StyleSheet.create({
@@ -146,20 +142,9 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF',
   },
   watch: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  box: { gap: 6, backgroundColor: TournamentColors.accentSoft },
-  title: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  hint: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
-  button: {
-    minHeight: 40,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'center',
-    gap: 6,
-    marginTop: 6,
-    paddingHorizontal: 20,
-    borderRadius: 20,
-    backgroundColor: TournamentColors.surface,
-  },
-  pressed: { opacity: 0.7 },
-  buttonLabel: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  box: { gap: 6, backgroundColor: skin.soft },
+  title: { color: skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  hint: { color: skin.muted, fontSize: 13, lineHeight: 18 },
+  // White, since it stands on what is as pale as itself.
+  button: { alignSelf: 'center', marginTop: 6, backgroundColor: skin.card },
 });
