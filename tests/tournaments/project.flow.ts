@@ -1,5 +1,6 @@
 import { PLAYER } from '../accounts.ts';
-import { loseRequest } from '../mishaps.ts';
+import { changeReply, loseRequest } from '../mishaps.ts';
+import { shown } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const PROJECT = '/events/projects/detail?comp_id=301&category_id=3011';
@@ -44,6 +45,24 @@ test('matches that fail to load leave the rest of the project in place', async (
   await page.getByRole('button', { name: '加载更多比赛' }).click();
   await expect(page.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(50);
+});
+
+test('a long score is shown whole, however little room there is', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  await changeReply(page, MATCHES, ({ data }) => {
+    Object.assign(data.list[0], { schedule_status: 2, score: { a: 113, b: 109 } });
+  });
+  for (const path of [
+    `${PROJECT}&tab=schedule`,
+    '/events/detail?comp_id=301&tab=schedule',
+    '/events/live',
+    '/events',
+  ]) {
+    await page.goto(path);
+    const score = shown(page, '113 : 109');
+    await expect(score).toBeVisible();
+    expect(await score.evaluate((text) => text.scrollWidth - text.clientWidth), path).toBe(0);
+  }
 });
 
 test('nothing of one project stays on show for the next', async ({ visit }) => {

@@ -1,15 +1,16 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { cutName } from '@/core/cut-name';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
+import { MatchScore } from '../pieces/match-score';
 import type { TournamentSchedule } from '../records';
-import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
+import { getMatchLabel, getScheduleScoreText } from '../schedule';
 
 const NAME_LENGTH = 3;
-const LARGEST_SCORE = 20;
 const LARGEST_NAME = 13;
 
 const gradients = [
@@ -31,14 +32,12 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
   const { a, b } = item.participants;
   const { comp, category, game } = item.context;
   const score = getScheduleScoreText(item);
-  const scoreWidth = width * 0.22;
   const nameSize = { fontSize: Math.min(LARGEST_NAME, width / 13.5) };
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={getMatchLabel(item)}
-      style={({ pressed }) => pressed && styles.pressed}
+      description={[comp.name, item.round_name, score].filter(Boolean).join('，')}
       onPress={() => onPress(item)}
     >
       <LinearGradient colors={gradients[index % gradients.length]!} style={[styles.card, { width }]}>
@@ -50,14 +49,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
           <Text numberOfLines={1} style={[styles.side, styles.sideA, nameSize]}>
             {formatLiveTeamName(a.name)}
           </Text>
-          <Text
-            style={[
-              styles.score,
-              { minWidth: scoreWidth, fontSize: getScheduleScoreFontSize(score, LARGEST_SCORE, scoreWidth) },
-            ]}
-          >
-            {score}
-          </Text>
+          <MatchScore text={score} size={20} width={width * 0.22} style={styles.score} />
           <Text numberOfLines={1} style={[styles.side, styles.sideB, nameSize]}>
             {formatLiveTeamName(b.name)}
           </Text>
@@ -71,7 +63,7 @@ export function LiveMatchCard({ item, index, width, onPress }: LiveMatchCardProp
           </Text>
         </View>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -90,7 +82,6 @@ function GameLogo({ name, picture }: { name: string; picture: string }) {
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.8 },
   card: {
     height: 134,
     justifyContent: 'space-between',
@@ -115,7 +106,7 @@ const styles = StyleSheet.create({
   side: { flex: 1, lineHeight: 18, fontWeight: '700' },
   sideA: { color: '#FF3B7A' },
   sideB: { color: '#16D9E3', textAlign: 'right' },
-  score: { color: '#FFFFFF', fontWeight: '900', textAlign: 'center' },
+  score: { color: '#FFFFFF' },
   foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
   round: { flexShrink: 0, maxWidth: '50%', color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
   project: { flexShrink: 1, color: '#CFCBE8', fontSize: 10, lineHeight: 14 },

@@ -1,14 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { clampNumber } from '@/core/clamp';
 import { cutName } from '@/core/cut-name';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
+import { MatchScore } from '../pieces/match-score';
 import type { TournamentSchedule } from '../records';
-import { getMatchLabel, getScheduleScoreFontSize, getScheduleScoreText } from '../schedule';
+import { getMatchLabel, getScheduleScoreText } from '../schedule';
 
 const backgrounds = [
   ['#33186B', '#11122F'],
@@ -18,7 +20,6 @@ const backgrounds = [
 ] as const;
 
 const LONGEST_NAME = 8;
-const SCORE_WIDTH = 64;
 const MARK_WIDTH = 48;
 
 type LiveScheduleCardProps = {
@@ -36,10 +37,9 @@ export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveSchedu
   const score = getScheduleScoreText(item);
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={getMatchLabel(item)}
-      style={({ pressed }) => pressed && styles.pressed}
+      description={[comp.name, item.round_name, scheduleStatusText, score].filter(Boolean).join('，')}
       onPress={() => onPress(item)}
     >
       <LinearGradient
@@ -64,18 +64,13 @@ export const LiveScheduleCard = memo(function LiveScheduleCard(props: LiveSchedu
           <Text numberOfLines={1} style={[styles.side, styles.sideA]}>
             {cutName(a.name, LONGEST_NAME)}
           </Text>
-          <Text
-            numberOfLines={1}
-            style={[styles.score, { fontSize: getScheduleScoreFontSize(score, 22, SCORE_WIDTH) }]}
-          >
-            {score}
-          </Text>
+          <MatchScore text={score} size={22} width={64} style={styles.score} />
           <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
             {cutName(b.name, LONGEST_NAME)}
           </Text>
         </View>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 });
 
@@ -107,7 +102,6 @@ function Status({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.82 },
   card: {
     gap: 12,
     padding: 12,
@@ -153,5 +147,5 @@ const styles = StyleSheet.create({
   side: { flex: 1, minWidth: 0, maxWidth: 180, fontSize: 13, lineHeight: 19, fontWeight: '700' },
   sideA: { color: '#FF3B7A' },
   sideB: { color: '#16D9E3', textAlign: 'right' },
-  score: { minWidth: SCORE_WIDTH, color: '#FFFFFF', lineHeight: 28, fontWeight: '800', textAlign: 'center' },
+  score: { color: '#FFFFFF' },
 });

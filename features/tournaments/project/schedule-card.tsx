@@ -1,63 +1,50 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { lightCardStyles } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { MatchAvatar } from '../pieces/match-avatar';
+import { MatchScore } from '../pieces/match-score';
 import type { ScheduleSide, TournamentSchedule } from '../records';
 import {
   SCHEDULE_STATUS,
   formatScheduleDateTime,
   getMatchLabel,
-  getScheduleScoreFontSize,
   getScheduleScoreText,
   getScheduleStatusLabel,
   sideName,
 } from '../schedule';
 
-const SCORE_WIDTH = 70;
-const SCORE_SIZE = 24;
+const { skin, Card } = Light;
 
 type TournamentScheduleCardProps = { item: TournamentSchedule; onPress: () => void };
 
 export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCardProps) {
   const { a, b } = item.participants;
   const score = getScheduleScoreText(item);
+  const status = getScheduleStatusLabel(item.schedule_status, item.match_type);
+  const time = formatScheduleDateTime(item.start_time);
   const isRunning = item.schedule_status === SCHEDULE_STATUS.running;
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={getMatchLabel(item)}
-      style={({ pressed }) => [lightCardStyles.card, pressed && lightCardStyles.pressed]}
-      onPress={onPress}
-    >
+    <Card accessibilityLabel={getMatchLabel(item)} description={`${status}，${score}，${time}`} onPress={onPress}>
       <View style={styles.row}>
         <Text numberOfLines={1} style={styles.place}>
           {[item.round_name, item.group_name].filter(Boolean).join(' · ') || '对战'}
         </Text>
-        <Text style={[styles.status, isRunning && styles.running]}>
-          {getScheduleStatusLabel(item.schedule_status, item.match_type)}
-        </Text>
+        <Text style={[styles.status, isRunning && styles.running]}>{status}</Text>
       </View>
       <View style={styles.match}>
         <ScheduleParticipant participant={a} />
-        <Text
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.6}
-          style={[styles.score, { fontSize: getScheduleScoreFontSize(score, SCORE_SIZE, SCORE_WIDTH) }]}
-        >
-          {score}
-        </Text>
+        <MatchScore text={score} size={24} width={70} style={styles.score} />
         <ScheduleParticipant participant={b} />
       </View>
       <View style={[styles.row, styles.foot]}>
-        <Ionicons name="time-outline" size={14} color={TournamentColors.textMuted} />
+        <Ionicons name="time-outline" size={14} color={skin.muted} />
         <Text numberOfLines={1} style={styles.time}>
-          {formatScheduleDateTime(item.start_time)}
+          {time}
         </Text>
         {!!item.has_replay && (
           <>
@@ -67,14 +54,14 @@ export function TournamentScheduleCard({ item, onPress }: TournamentScheduleCard
         )}
         <Ionicons name="chevron-forward" size={15} color={TournamentColors.textSoft} />
       </View>
-    </Pressable>
+    </Card>
   );
 }
 
 export function ScheduleParticipant({ participant }: { participant: ScheduleSide }) {
   return (
     <View style={styles.side}>
-      <MatchAvatar uri={participant.avatar} personal={participant.type === 'personal'} size={40} />
+      <MatchAvatar uri={participant.avatar} personal={participant.type === 'personal'} size={AVATAR} />
       <Text numberOfLines={2} style={styles.name}>
         {sideName(participant)}
       </Text>
@@ -82,31 +69,19 @@ export function ScheduleParticipant({ participant }: { participant: ScheduleSide
   );
 }
 
+const AVATAR = 40;
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  place: { flex: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
-  status: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  running: { color: TournamentColors.accentStrong },
-  match: { flexDirection: 'row', alignItems: 'flex-start', marginVertical: 12 },
+  place: { flex: 1, color: skin.muted, fontSize: 12, lineHeight: 17 },
+  status: { color: skin.muted, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  running: { color: skin.onSoft },
+  match: { flexDirection: 'row', alignItems: 'flex-start' },
   side: { flex: 1, minWidth: 0, alignItems: 'center', gap: 6 },
   /** Room for two lines, so that both sides stand level. */
-  name: {
-    minHeight: 36,
-    color: TournamentColors.text,
-    fontSize: 13,
-    lineHeight: 18,
-    fontWeight: '700',
-    textAlign: 'center',
-  },
-  score: {
-    width: SCORE_WIDTH,
-    lineHeight: 40,
-    color: TournamentColors.text,
-    fontWeight: '900',
-    fontVariant: ['tabular-nums'],
-    textAlign: 'center',
-  },
-  foot: { paddingTop: 10, borderTopWidth: 1, borderTopColor: TournamentColors.line },
-  time: { flex: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  name: { minHeight: 36, color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  score: { color: skin.text, lineHeight: AVATAR },
+  foot: { paddingTop: 10, borderTopWidth: 1, borderTopColor: skin.line },
+  time: { flex: 1, color: skin.muted, fontSize: 12, lineHeight: 17 },
   replay: { marginRight: 4, color: TournamentColors.accent, fontSize: 12, lineHeight: 17, fontWeight: '700' },
 });

@@ -1,11 +1,15 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useRef } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { FittedText } from '@/ui/fitted-text';
+import { PAGE_NARROW_HORIZONTAL_INSET } from '@/ui/page/page-metrics';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
+import { MatchScore } from '../pieces/match-score';
 import type { TournamentReplay } from '../records';
 import { getTeamAName, getTeamBName, replayScoreText } from './replays';
 
@@ -54,6 +58,7 @@ export function HotReplays({ items, width, isLoadingMore, onPress, onEndReached 
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
+        style={styles.row}
         contentContainerStyle={styles.cards}
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.x;
@@ -63,7 +68,7 @@ export function HotReplays({ items, width, isLoadingMore, onPress, onEndReached 
         {items.map((replay, index) => (
           <HotReplayCard key={keys[index]} index={index} item={replay} width={cardWidth} onPress={onPress} />
         ))}
-        {isLoadingMore && <ActivityIndicator size="small" color="#A875FF" style={styles.more} />}
+        {isLoadingMore && <Spinner size="small" color="#A875FF" style={styles.more} />}
       </ScrollView>
     </View>
   );
@@ -81,11 +86,7 @@ type HotReplayCardProps = { index: number; item: TournamentReplay; width: number
 const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress }: HotReplayCardProps) {
   const { comp, game } = item.context;
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => pressed && styles.pressed}
-      onPress={() => onPress(item)}
-    >
+    <Press onPress={() => onPress(item)}>
       <LinearGradient colors={backgrounds[index % backgrounds.length]!} style={[styles.card, { width }]}>
         <FittedText style={styles.game}>{game.music_name}</FittedText>
         <Text numberOfLines={1} style={styles.tournament}>
@@ -95,9 +96,7 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
           <Text numberOfLines={1} style={[styles.side, styles.sideA]}>
             {getTeamAName(item)}
           </Text>
-          <Text numberOfLines={1} style={styles.score}>
-            {replayScoreText(item)}
-          </Text>
+          <MatchScore text={replayScoreText(item)} size={13} style={styles.score} />
           <Text numberOfLines={1} style={[styles.side, styles.sideB]}>
             {getTeamBName(item)}
           </Text>
@@ -109,15 +108,16 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
           <FittedText style={styles.note}>{item.view_count_text}</FittedText>
         </View>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 });
 
 const styles = StyleSheet.create({
   heading: { height: HEADING_HEIGHT, color: '#F4F0FF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
-  cards: { gap: GAP },
+  // Up to the edge of the window, so that the cut card tells of more; on the left the cards stop in line with the page.
+  row: { marginRight: -PAGE_NARROW_HORIZONTAL_INSET },
+  cards: { gap: GAP, paddingRight: PAGE_NARROW_HORIZONTAL_INSET },
   more: { width: 40, height: HEIGHT },
-  pressed: { opacity: 0.8 },
   card: {
     height: HEIGHT,
     padding: 9,
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   side: { flex: 1, minWidth: 0, fontSize: 10, lineHeight: 15, fontWeight: '700' },
   sideA: { color: '#FF9BD2' },
   sideB: { color: '#6FE7F5', textAlign: 'right' },
-  score: { color: '#FFFFFF', fontSize: 13, lineHeight: 19, fontWeight: '900' },
+  score: { color: '#FFFFFF' },
   foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
   note: { color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
   tag: { flexShrink: 1 },
