@@ -52,16 +52,23 @@ test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
   await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
 });
 
-test('one half of the event centre stands without the other', async ({ visit }) => {
+test('one half of the event centre stands without the other, and one retry brings back both', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  const matches = page.getByRole('button', { name: /^查看比赛：/ });
   await loseRequest(page, LIST);
   await page.goto('/events');
-  await expect(page.getByRole('button', { name: /^查看比赛：/ })).toHaveCount(3);
+  await expect(matches).toHaveCount(3);
   await expect(page.getByText('暂无轮播')).toBeVisible();
+
+  await loseRequest(page, MATCHES);
+  await page.reload();
+  await expect(page.getByText('网络请求失败')).toHaveCount(2);
   await page.unroute(LIST);
+  await page.unroute(MATCHES);
   await page.getByRole('button', { name: '重试' }).click();
   await expect(cards(page)).toHaveCount(10);
-  await expect(page.getByText('暂无轮播')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^进入.+报名页$/ })).toHaveCount(10);
+  await expect(matches).toHaveCount(3);
 
   await loseRequest(page, MATCHES);
   await page.reload();

@@ -31,6 +31,9 @@ import { TournamentHeroCarousel } from './tournament-hero-carousel';
 import { type TournamentList, getTournamentPage } from './tournament-page';
 
 const NO_SLIDES: TournamentListItem[] = [];
+const DROP = { drop: 'if it fails' } as const;
+
+const getHotTournaments = () => getTournamentPage({ page: 1, is_hot: 1 });
 
 async function getLiveMatches(signal: AbortSignal): Promise<TournamentSchedule[]> {
   const { rows } = await getTournamentSchedulesV3({ page: 1, limit: LIVE_MATCH_COUNT }, { signal });
@@ -52,10 +55,10 @@ export function EventCenterHomeScreen() {
 
   const requestTournamentHomeData = useCallback(
     (step: 'first' | 'refresh') => {
-      const hot = getTournamentPage({ page: 1, is_hot: 1 });
-      void slidesLoader.load(step, async () => (await hot).rows, { drop: 'if it fails' });
-      void tournamentsLoader.load(step, () => hot, { drop: 'if it fails' });
-      void matchesLoader.load(step, getLiveMatches, { drop: 'if it fails' });
+      const hot = getHotTournaments();
+      void slidesLoader.load(step, async () => (await hot).rows, DROP);
+      void tournamentsLoader.load(step, () => hot, DROP);
+      void matchesLoader.load(step, getLiveMatches, DROP);
     },
     [slidesLoader, tournamentsLoader, matchesLoader],
   );
@@ -68,9 +71,13 @@ export function EventCenterHomeScreen() {
 
   // Only the first page is of hot tournaments: what follows it, and a retry, come from all of them.
   const loadTournamentPage = (page: number) => (signal: AbortSignal) => getTournamentPage({ page }, signal);
-  const retry = () => tournamentsLoader.load('first', loadTournamentPage(1), { drop: 'now' });
-  const loadMore = ({ page }: TournamentList) =>
-    tournamentsLoader.more(loadTournamentPage(page + 1), appendPage, { drop: 'if it fails' });
+  const retry = () => {
+    void tournamentsLoader.load('first', loadTournamentPage(1), { drop: 'now' });
+    // The one button of the page mends whatever else was lost with them.
+    if (slides.is === 'failed') void slidesLoader.load('first', async () => (await getHotTournaments()).rows, DROP);
+    if (matches.is === 'failed') void matchesLoader.load('first', getLiveMatches, DROP);
+  };
+  const loadMore = ({ page }: TournamentList) => tournamentsLoader.more(loadTournamentPage(page + 1), appendPage, DROP);
 
   return (
     <DarkPage>
