@@ -1,15 +1,14 @@
 import { Image } from 'expo-image';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { Light } from '@/ui/kits';
 import { ShareButton } from '@/ui/page/header-button';
-import { LightCard } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
@@ -18,6 +17,7 @@ import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
+import { LightPage } from '../pieces/light-page';
 import type { TournamentProjectDetail } from '../records';
 import { TournamentProjectParticipants } from './participants';
 import { isPersonalProject } from './project-facts';
@@ -49,6 +49,8 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   const [load, loader] = useLoader<ProjectData>();
   const [tab, setTab] = useState({ linked: linkedTab, active: linkedTab });
   if (tab.linked !== linkedTab) setTab({ linked: linkedTab, active: linkedTab });
+  // The pressed tab is marked at once; fifty matches take a moment longer.
+  const content = useDeferredValue(tab.active);
 
   const ask = useCallback(
     async (signal: AbortSignal) => {
@@ -74,7 +76,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   const isWaiting = load.is === 'loading' || (load.is === 'ready' && load.running === 'refresh');
 
   return (
-    <LinearGradient colors={[TournamentColors.backgroundTint, TournamentColors.background]} style={styles.page}>
+    <LightPage>
       <AppPageHeader
         title="比赛项目详情"
         titleColor={TournamentColors.text}
@@ -117,21 +119,21 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
               personal={isPersonalProject(record.project)}
               onChange={(active) => setTab({ linked: linkedTab, active })}
             />
-            {tab.active === 'info' && <ProjectInformation record={record} />}
-            {tab.active === 'rules' && (
+            {content === 'info' && <ProjectInformation record={record} />}
+            {content === 'rules' && (
               <Article title="规则与要求" html={record.content.rules_html} emptyText="暂无规则与要求" />
             )}
-            {tab.active === 'awards' && (
+            {content === 'awards' && (
               <Article title="赛事奖励" html={record.content.reward_html} emptyText="暂无赛事奖励说明" />
             )}
-            {tab.active === 'teams' && (
+            {content === 'teams' && (
               <TournamentProjectParticipants
                 compId={compId}
                 categoryId={categoryId}
                 personal={isPersonalProject(record.project)}
               />
             )}
-            {tab.active === 'schedule' && <ProjectMatches load={load} onMore={loadMoreSchedules} onReload={reload} />}
+            {content === 'schedule' && <ProjectMatches load={load} onMore={loadMoreSchedules} onReload={reload} />}
           </View>
         </ScrollView>
       )}
@@ -142,7 +144,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
           onSignup={(pathname) => openRoute({ pathname, params: { tournamentId: compId, categoryId } })}
         />
       )}
-    </LinearGradient>
+    </LightPage>
   );
 }
 
@@ -153,14 +155,13 @@ type ArticleProps = { title: string; html: string; emptyText: string };
 
 function Article({ title, html, emptyText }: ArticleProps) {
   return (
-    <LightCard title={title}>
+    <Light.Card title={title}>
       <AppRichText html={html} emptyText={emptyText} />
-    </LightCard>
+    </Light.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   state: { flex: 1 },
   scroll: { alignItems: 'center', paddingTop: 4, paddingBottom: 24 },
   content: { gap: 12 },
