@@ -1,10 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
-import { described } from '@/ui/described';
 import { RowPicture } from '@/ui/list/row-picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { Time, TournamentListItem } from '../records';
@@ -37,11 +37,10 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
 
   return (
     <View style={styles.card}>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel={`查看${name}赛事详情`}
-        {...described([eventStatusText, ...times].filter(Boolean).join('，'))}
-        style={({ pressed }) => [styles.detail, compact && styles.detailCompact, pressed && styles.pressed]}
+        description={[eventStatusText, ...times].filter(Boolean).join('，')}
+        style={[styles.detail, compact && styles.detailCompact]}
         onPress={() => onDetailPress?.(item)}
       >
         <View style={[styles.cover, compact && styles.coverCompact]}>
@@ -65,7 +64,7 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
             </Text>
           ))}
         </View>
-      </Pressable>
+      </Press>
       <View style={styles.side}>
         <SignupCount count={String(signup_user_count ?? '')} />
         {!isTournamentSignupClosed(item) && <SignupButton name={name} onPress={() => onSignupPress?.(item)} />}
@@ -88,26 +87,22 @@ function Cover({ source }: { source?: string }) {
 function SignupCount({ count }: { count: string }) {
   const fontSize = Math.min(10, SIDE_WIDTH / (6 + 0.6 * count.length));
   return (
-    <Text numberOfLines={1} style={[styles.count, { fontSize }]}>
-      已报名人数：{count}
-    </Text>
+    <View style={styles.untouchable}>
+      <Text numberOfLines={1} style={[styles.count, { fontSize }]}>
+        已报名人数：{count}
+      </Text>
+    </View>
   );
 }
 
 function SignupButton({ name, onPress }: { name: string; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`立即报名${name}`}
-      hitSlop={8}
-      style={({ pressed }) => pressed && styles.pressed}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel={`立即报名${name}`} style={styles.reach} onPress={onPress}>
       <LinearGradient colors={['#A75AFF', '#7828F5']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.signup}>
         <Text style={styles.signupLabel}>立即报名</Text>
         <MaterialCommunityIcons name="chevron-right" size={15} color="#FFFFFF" />
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -132,7 +127,6 @@ const styles = StyleSheet.create({
     paddingRight: SIDE_WIDTH + SIDE_INSET,
   },
   detailCompact: { gap: 10, paddingLeft: 8 },
-  pressed: { opacity: 0.78 },
   cover: { width: 98, height: 98, overflow: 'hidden', borderRadius: 12, backgroundColor: '#1B2148' },
   coverCompact: { width: 82, height: 82 },
   picture: { width: '100%', height: '100%' },
@@ -169,7 +163,11 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
-  count: { color: '#B9B5D6', lineHeight: 16, pointerEvents: 'none' },
+  /** A tap goes through to the card. */
+  untouchable: { pointerEvents: 'none' },
+  count: { color: '#B9B5D6', lineHeight: 16 },
+  // As large as a finger, without moving what is seen.
+  reach: { margin: -8, padding: 8 },
   signup: {
     minWidth: 82,
     minHeight: 32,
