@@ -1,10 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -21,13 +23,15 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
   const { item, onDetailPress, onSignupPress } = props;
   const name = item.name || '';
   const canSignup = canSignupHomeTournament(item);
+  const signupDays = `报名：${formatHomeTournamentRange(item.signup_start_time, item.signup_end_time)}`;
+  const days = `比赛：${formatHomeTournamentRange(item.start_date, item.end_date)}`;
 
   return (
-    <View style={styles.card}>
-      <Pressable
-        accessibilityRole="button"
+    <Home.Card style={styles.card}>
+      <Press
         accessibilityLabel={`查看${name}赛事详情`}
-        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        description={[item.event_status_text, signupDays, days].filter(Boolean).join('，')}
+        style={styles.head}
         onPress={() => onDetailPress?.(item)}
       >
         <Cover source={item.square_pic || item.pic} />
@@ -35,15 +39,13 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
           <Text numberOfLines={2} style={styles.name}>
             {name}
           </Text>
-          <Fact icon="calendar-outline">
-            报名：{formatHomeTournamentRange(item.signup_start_time, item.signup_end_time)}
-          </Fact>
-          <Fact icon="time-outline">比赛：{formatHomeTournamentRange(item.start_date, item.end_date)}</Fact>
+          <Fact icon="calendar-outline" text={signupDays} />
+          <Fact icon="time-outline" text={days} />
           {!!item.event_status_text && (
             <Text style={[styles.chip, canSignup && styles.chipOpen]}>{item.event_status_text}</Text>
           )}
         </View>
-      </Pressable>
+      </Press>
       <View style={styles.actions}>
         <Text style={styles.count}>{signupCountText(item.signup_user_count)}</Text>
         {canSignup ? (
@@ -52,7 +54,7 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
           <CardButton label="查看详情" name={name} onPress={() => onDetailPress?.(item)} />
         )}
       </View>
-    </View>
+    </Home.Card>
   );
 });
 
@@ -69,11 +71,11 @@ function Cover({ source }: { source?: string }) {
   );
 }
 
-function Fact({ icon, children }: { icon: IoniconName; children: React.ReactNode }) {
+function Fact({ icon, text }: { icon: IoniconName; text: string }) {
   return (
     <View style={styles.fact}>
       <Ionicons name={icon} size={13} color={HOME_COLORS.secondary} style={styles.factIcon} />
-      <Text style={styles.factText}>{children}</Text>
+      <Text style={styles.factText}>{text}</Text>
     </View>
   );
 }
@@ -83,13 +85,7 @@ type CardButtonProps = { label: string; name: string; isPrimary?: boolean; onPre
 function CardButton({ label, name, isPrimary = false, onPress }: CardButtonProps) {
   const color = isPrimary ? HOME_COLORS.surface : HOME_COLORS.primary;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label + name}
-      hitSlop={6}
-      style={({ pressed }) => pressed && styles.buttonPressed}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel={label + name} style={styles.reach} onPress={onPress}>
       <LinearGradient
         colors={isPrimary ? [HOME_COLORS.primaryEnd, HOME_COLORS.primary] : ['#EEE9FC', '#E8E9FA']}
         start={{ x: 0, y: 0 }}
@@ -99,21 +95,13 @@ function CardButton({ label, name, isPrimary = false, onPress }: CardButtonProps
         <Text style={[styles.buttonLabel, { color }]}>{label}</Text>
         <Ionicons name="chevron-forward" size={13} color={color} />
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    padding: 12,
-    borderWidth: 1,
-    borderColor: HOME_COLORS.border,
-    borderRadius: 16,
-    backgroundColor: HOME_COLORS.surface,
-    boxShadow: '0 4px 14px rgba(98, 117, 188, 0.08)',
-  },
+  card: { gap: 10, padding: 12 },
   head: { flexDirection: 'row', gap: 12 },
-  pressed: { opacity: 0.8 },
   cover: { width: 72, height: 78, borderRadius: 12, backgroundColor: '#F1EAFF' },
   noCover: { alignItems: 'center', justifyContent: 'center' },
   facts: { flex: 1, minWidth: 0, gap: 3 },
@@ -134,9 +122,10 @@ const styles = StyleSheet.create({
     lineHeight: 16,
   },
   chipOpen: { backgroundColor: '#F1E7FF', color: HOME_COLORS.primary },
-  actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 10 },
+  actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   count: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
-  buttonPressed: { opacity: 0.75 },
+  // As high as a finger, without moving what is seen.
+  reach: { margin: -6, padding: 6 },
   button: {
     flexDirection: 'row',
     alignItems: 'center',

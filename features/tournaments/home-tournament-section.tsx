@@ -1,9 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
+import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -35,31 +38,23 @@ export function HomeTournamentSection(props: HomeTournamentSectionProps) {
         <Text accessibilityRole="header" style={styles.heading}>
           赛事
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="查看更多赛事"
-          hitSlop={10}
-          style={styles.more}
-          onPress={onMorePress}
-        >
+        <Press accessibilityLabel="查看更多赛事" style={styles.more} onPress={onMorePress}>
           <Text style={styles.moreLabel}>更多</Text>
           <Ionicons name="chevron-forward" size={14} color={HOME_COLORS.secondary} />
-        </Pressable>
+        </Press>
       </View>
 
       {!!error && <FailureNotice text={error} onRetry={onRetry} />}
-      {loading && isEmpty && (
-        <View style={styles.state}>
-          <ActivityIndicator color={HOME_COLORS.primary} />
-          <Text style={styles.stateText}>赛事加载中</Text>
-        </View>
-      )}
+      {loading && isEmpty && <PageState is="loading" kit={Home} text="赛事加载中" />}
       {!loading && !error && isEmpty && (
-        <View style={styles.state}>
-          <Ionicons name="trophy-outline" size={30} color={HOME_COLORS.primaryEnd} />
-          <Text style={styles.stateText}>暂无热门赛事</Text>
-          <TextButton label="查看全部赛事" onPress={onMorePress} />
-        </View>
+        <PageState
+          is="empty"
+          kit={Home}
+          icon="trophy-outline"
+          text="暂无热门赛事"
+          actionLabel="查看全部赛事"
+          onActionPress={onMorePress}
+        />
       )}
       <View style={homeTournamentStyles.list}>
         {items.map((item, index) => (
@@ -73,14 +68,6 @@ export function HomeTournamentSection(props: HomeTournamentSectionProps) {
       </View>
       {footer}
     </View>
-  );
-}
-
-function TextButton({ label, onPress }: { label: string; onPress?: () => void }) {
-  return (
-    <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress}>
-      <Text style={styles.textButton}>{label}</Text>
-    </Pressable>
   );
 }
 
@@ -100,9 +87,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', marginBottom: 10, paddingHorizontal: 2 },
   mark: { width: 4, height: 16, marginRight: 8, borderRadius: 2, backgroundColor: HOME_COLORS.primary },
   heading: { flex: 1, color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  more: { flexDirection: 'row', alignItems: 'center' },
+  // As high as a finger, without moving the words.
+  more: { flexDirection: 'row', alignItems: 'center', margin: -10, padding: 10 },
   moreLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
-  state: { alignItems: 'center', gap: 8, paddingVertical: 28 },
-  stateText: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
-  textButton: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

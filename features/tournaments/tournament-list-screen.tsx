@@ -9,9 +9,9 @@ import { type Paged, hasMore } from '@/core/loading/paging';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { AppList } from '@/ui/list/list';
+import { LoadMore } from '@/ui/list/load-more';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
@@ -33,7 +33,7 @@ const idOf = (item: TournamentListItem) => item.comp_id;
 
 const join = (next: List, held: List): List => ({ ...next, rows: mergeRows(held.rows, next.rows, idOf) });
 
-const failureText = (error: unknown) => errorText(error, '赛事加载失败，请重试');
+const FAILED = '赛事加载失败，请重试';
 
 export function TournamentListScreen() {
   const router = useRouter();
@@ -111,7 +111,7 @@ function Head({ load, onRetry }: { load: Load<List>; onRetry: () => void }) {
   if (load.is !== 'ready') return null;
   if (load.failed?.step === 'refresh') {
     if (load.data.rows.length === 0) return null;
-    return <FailureNotice text={failureText(load.failed.error)} onRetry={onRetry} />;
+    return <FailureNotice text={errorText(load.failed.error, FAILED)} onRetry={onRetry} />;
   }
   return load.data.total === null ? null : <Text style={styles.total}>共 {load.data.total} 场赛事</Text>;
 }
@@ -128,7 +128,7 @@ function Empty({ load, isFiltered, onRetry }: EmptyProps) {
     <PageState
       is="failed"
       icon="cloud-offline-outline"
-      text={failureText(failure.error)}
+      text={errorText(failure.error, FAILED)}
       actionLabel="重新加载"
       onActionPress={onRetry}
     />
@@ -138,21 +138,16 @@ function Empty({ load, isFiltered, onRetry }: EmptyProps) {
 /** Further pages come by this button only. */
 function Foot({ load, onMore }: { load: Load<List>; onMore: (list: List) => void }) {
   if (load.is !== 'ready') return null;
-  const failed = load.failed?.step === 'more' ? load.failed : null;
   if (!hasMore(load.data)) return <Text style={styles.end}>已显示全部赛事</Text>;
   return (
     <View style={styles.foot}>
-      {failed && (
-        <Text accessibilityRole="alert" style={styles.failure}>
-          {failureText(failed.error)}
-        </Text>
-      )}
-      <SoftButton
-        label={failed ? '重试加载' : '加载更多赛事'}
-        loadingLabel="正在加载"
-        isLoading={load.running === 'more'}
-        disabled={load.running !== undefined}
-        onPress={() => onMore(load.data)}
+      <LoadMore
+        load={load}
+        label="加载更多赛事"
+        retryLabel="重试加载"
+        busyLabel="正在加载"
+        failed={FAILED}
+        onMore={() => onMore(load.data)}
       />
     </View>
   );
@@ -164,7 +159,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   gap: { height: 12 },
   total: { paddingVertical: 10, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
-  foot: { gap: 10, paddingTop: 18 },
-  failure: { color: '#C4383A', fontSize: 13, lineHeight: 18, textAlign: 'center' },
-  end: { paddingTop: 18, color: TournamentColors.textSoft, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  foot: { paddingTop: 18 },
+  end: { paddingTop: 18, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,20 +1,19 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
+import { Press } from '@/ui/skinned/press';
 
 export function HallOfFameBanner({ width }: { width: number }) {
   const [isDialogShown, setIsDialogShown] = useState(false);
-  const close = () => setIsDialogShown(false);
 
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <Press
         accessibilityLabel="名人堂功能更新中"
-        style={({ pressed }) => [styles.banner, { width, height: width / 2.7 }, pressed && styles.pressed]}
+        style={[styles.banner, { width, height: width / 2.7 }]}
         onPress={() => setIsDialogShown(true)}
       >
         <Image
@@ -29,14 +28,13 @@ export function HallOfFameBanner({ width }: { width: number }) {
           locations={[0.5, 1]}
           style={StyleSheet.absoluteFill}
         />
-      </Pressable>
-      <AppDialog
+      </Press>
+      <AppNotice
         visible={isDialogShown}
         icon="trophy"
         title="功能更新中"
         message="名人堂功能正在更新中，敬请期待"
-        actions={[{ label: '知道了', variant: 'primary', onPress: close }]}
-        onRequestClose={close}
+        onClose={() => setIsDialogShown(false)}
       />
     </>
   );
@@ -44,5 +42,4 @@ export function HallOfFameBanner({ width }: { width: number }) {
 
 const styles = StyleSheet.create({
   banner: { overflow: 'hidden', borderRadius: 18, backgroundColor: '#1E1458' },
-  pressed: { opacity: 0.85 },
 });

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
+import { Press } from '@/ui/skinned/press';
 
 import { resolveMediaSource } from '../media';
 import type { TournamentListItem } from '../records';
@@ -39,8 +40,7 @@ type SlideProps = { item: TournamentListItem; width: number; height: number; onP
 
 const Slide = memo(function Slide({ item, width, height, onPress }: SlideProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`进入${item.name || '赛事'}报名页`}
       style={{ width, height }}
       onPress={() => onPress(item)}
@@ -52,7 +52,7 @@ const Slide = memo(function Slide({ item, width, height, onPress }: SlideProps) 
         transition={180}
         style={styles.picture}
       />
-    </Pressable>
+    </Press>
   );
 });
 

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
@@ -15,10 +14,10 @@ import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { TournamentColors } from '@/ui/tokens';
 
 import { readDictLabel } from '../dictionary';
 import { openMatch } from '../open';
+import { LightPage } from '../pieces/light-page';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
 import { AboutPanel } from './about-panel';
@@ -29,8 +28,6 @@ import { StateBox } from './panel';
 import { ProjectsPanel } from './projects-panel';
 import { SchedulePanel } from './schedule-panel';
 import { type Tournament, loadMoreMatches, loadTournament } from './tournament';
-
-const background = [TournamentColors.backgroundTint, TournamentColors.background] as const;
 
 export function EventDetailScreen() {
   const router = useRouter();
@@ -87,7 +84,7 @@ export function EventDetailScreen() {
   });
 
   return (
-    <LinearGradient colors={background} style={styles.page}>
+    <LightPage>
       <ResponsiveScreen
         scrollRef={page}
         refreshing={runningStep(load) === 'refresh'}
@@ -123,9 +120,8 @@ export function EventDetailScreen() {
               )}
               {tab === 'schedule' && (
                 <SchedulePanel
-                  matches={load.data.matches}
+                  load={load}
                   scheduleStatusDicts={load.data.dicts.scheduleStatus}
-                  running={load.running}
                   onPress={openMatch}
                   onMore={() => handleLoadMoreSchedules(load.data)}
                 />
@@ -136,12 +132,11 @@ export function EventDetailScreen() {
         </View>
       </ResponsiveScreen>
       <BackToTopButton onPress={() => page.current?.scrollTo({ y: 0, animated: true })} />
-    </LinearGradient>
+    </LightPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   narrow: { paddingHorizontal: 12 },
   blocks: { gap: 14 },
 });

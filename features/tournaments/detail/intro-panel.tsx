@@ -2,16 +2,17 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentInfo } from '../records';
 import { formatDateRange } from './dates';
-import { Panel, SectionTitle } from './panel';
+import { SectionTitle } from './panel';
 
 export function IntroPanel({ info }: { info: TournamentInfo }) {
   return (
-    <Panel>
+    <Light.Card>
       <SectionTitle icon="sparkles-outline" title="赛事介绍" />
       <InfoRow icon="calendar-outline" label="比赛时间" value={formatDateRange(info.start_date, info.end_date)} />
       <InfoRow
@@ -23,7 +24,7 @@ export function IntroPanel({ info }: { info: TournamentInfo }) {
       <InfoListRow icon="people-outline" label="承办单位" value={info.undertaker_text} />
       <InfoRow icon="location-outline" label="比赛地址" value={info.venue_address} />
       <InfoRow icon="call-outline" label="联系电话" value={info.contact_phone} />
-    </Panel>
+    </Light.Card>
   );
 }
 

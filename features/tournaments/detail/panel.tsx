@@ -1,13 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { IoniconName } from '@/ui/icon-names';
+import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
-import { TournamentColors, TournamentShadow } from '@/ui/tokens';
+import { TournamentColors } from '@/ui/tokens';
 
-export const Panel = ({ children }: { children: ReactNode }) => <View style={styles.panel}>{children}</View>;
+const { skin, Card } = Light;
 
 type SectionTitleProps = { icon: IoniconName; title: string; subtitle?: string };
 
@@ -31,24 +31,17 @@ type StateBoxProps = { message: string; actionLabel?: string; onActionPress?: ()
 
 /** Stands where content is loading, has failed to load or doesn't exist. */
 export const StateBox = ({ message, ...action }: StateBoxProps) => (
-  <View style={styles.state}>
+  <Card>
     <PageState
       is={action.actionLabel ? 'failed' : 'empty'}
       icon="information-circle-outline"
       text={message}
       {...action}
     />
-  </View>
+  </Card>
 );
 
 const styles = StyleSheet.create({
-  panel: {
-    gap: 12,
-    padding: 14,
-    borderRadius: 16,
-    backgroundColor: TournamentColors.surface,
-    ...TournamentShadow,
-  },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   tile: {
     width: 32,
@@ -56,15 +49,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: TournamentColors.accentSoft,
+    backgroundColor: skin.soft,
   },
   words: { flex: 1 },
-  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  subtitle: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
-  state: {
-    borderWidth: 1,
-    borderColor: TournamentColors.line,
-    borderRadius: 14,
-    backgroundColor: TournamentColors.surface,
-  },
+  title: { color: skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  subtitle: { color: skin.muted, fontSize: 12, lineHeight: 17 },
 });

@@ -1,8 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -10,7 +11,9 @@ import { readDictLabel } from '../dictionary';
 import { GameIcon } from '../pieces/game-icon';
 import type { TournamentDictEntry, TournamentProject } from '../records';
 import { isTournamentSignupClosed } from '../signup';
-import { Panel, SectionTitle, StateBox } from './panel';
+import { SectionTitle, StateBox } from './panel';
+
+const { Card, Tag } = Light;
 
 type Shared = { categoryTypeDicts: TournamentDictEntry[]; onPress: (project: TournamentProject) => void };
 
@@ -19,13 +22,13 @@ type ProjectsPanelProps = Shared & { projects: TournamentProject[] };
 export function ProjectsPanel({ projects, ...shared }: ProjectsPanelProps) {
   const keys = keysOf(projects, (project) => project.category_id);
   return (
-    <Panel>
+    <Card>
       <SectionTitle icon="game-controller-outline" title="参赛项目" />
       {projects.length === 0 && <StateBox message="暂无比赛项目" />}
       {projects.map((project, index) => (
         <CategoryCard key={keys[index]} item={project} {...shared} />
       ))}
-    </Panel>
+    </Card>
   );
 }
 
@@ -35,13 +38,14 @@ const CategoryCard = memo(function CategoryCard({
   onPress,
 }: Shared & { item: TournamentProject }) {
   const isClosed = isTournamentSignupClosed(item);
-  const tags = [item.game?.music_name, readDictLabel(categoryTypeDicts, item.type)].filter(Boolean);
+  const tags = [item.game?.music_name ?? '', readDictLabel(categoryTypeDicts, item.type)].filter(Boolean);
+  const status = isClosed ? '报名已结束' : '报名中';
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Card
       accessibilityLabel={`查看${item.category_name}项目详情`}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      description={status}
+      style={styles.card}
       onPress={() => onPress(item)}
     >
       <GameIcon path={item.game?.music_image} />
@@ -52,21 +56,19 @@ const CategoryCard = memo(function CategoryCard({
         {tags.length > 0 && (
           <View style={styles.tags}>
             {tags.map((tag, index) => (
-              <Text key={index} numberOfLines={1} style={styles.tag}>
-                {tag}
-              </Text>
+              <Tag key={index} text={tag} />
             ))}
           </View>
         )}
         <View style={styles.footer}>
           <View style={styles.signup}>
-            <Text style={[styles.status, isClosed && styles.statusClosed]}>{isClosed ? '报名已结束' : '报名中'}</Text>
+            <Text style={[styles.status, isClosed && styles.statusClosed]}>{status}</Text>
             {item.signup_count != null && <SignupCount count={item.signup_count} />}
           </View>
           <ActionPill project={item} isClosed={isClosed} />
         </View>
       </View>
-    </Pressable>
+    </Card>
   );
 });
 
@@ -84,30 +86,10 @@ function ActionPill({ project, isClosed }: { project: TournamentProject; isClose
 }
 
 const styles = StyleSheet.create({
-  card: {
-    minHeight: 110,
-    flexDirection: 'row',
-    gap: 12,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: TournamentColors.line,
-    borderRadius: 14,
-    backgroundColor: TournamentColors.surface,
-  },
-  pressed: { opacity: 0.75 },
+  card: { minHeight: 110, flexDirection: 'row' },
   facts: { flex: 1, minWidth: 0, gap: 6 },
   name: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  tags: { flexDirection: 'row', gap: 6 },
-  tag: {
-    flexShrink: 1,
-    paddingHorizontal: 7,
-    overflow: 'hidden',
-    borderRadius: 6,
-    backgroundColor: TournamentColors.accentWash,
-    color: TournamentColors.accentStrong,
-    fontSize: 11,
-    lineHeight: 18,
-  },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   footer: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, marginTop: 'auto' },
   signup: { flex: 1, gap: 1 },
   status: { color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17, fontWeight: '700' },

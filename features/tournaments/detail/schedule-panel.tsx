@@ -1,31 +1,36 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { type Paged, hasMore } from '@/core/loading/paging';
+import type { Load } from '@/core/loading/loader';
+import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { FittedText } from '@/ui/fitted-text';
+import { Light } from '@/ui/kits';
+import { LoadMore } from '@/ui/list/load-more';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { readDictLabel } from '../dictionary';
+import { MatchScore } from '../pieces/match-score';
 import type { TournamentDictEntry, TournamentSchedule } from '../records';
-import { getScheduleScoreText } from '../schedule';
+import { formatScheduleDateTime, getScheduleScoreText } from '../schedule';
 import { formatScheduleDateParts } from './dates';
-import { Panel, SectionTitle, StateBox } from './panel';
+import { SectionTitle, StateBox } from './panel';
+import type { Tournament } from './tournament';
 
 type Shared = { scheduleStatusDicts: TournamentDictEntry[]; onPress: (match: TournamentSchedule) => void };
 
 type SchedulePanelProps = Shared & {
-  matches: Paged<TournamentSchedule>;
-  running?: string;
+  load: Extract<Load<Tournament>, { is: 'ready' }>;
   onMore: () => void;
 };
 
-export function SchedulePanel({ matches, running, onMore, ...shared }: SchedulePanelProps) {
+export function SchedulePanel({ load, onMore, ...shared }: SchedulePanelProps) {
+  const { matches } = load.data;
   const keys = keysOf(matches.rows, (match) => match.s_id);
   return (
-    <Panel>
+    <Light.Card>
       <SectionTitle icon="calendar-outline" title="赛程安排" subtitle="具体赛程以官方公告为准" />
       {matches.rows.map((match, index) => (
         <ScheduleRow key={keys[index]} item={match} {...shared} />
@@ -33,17 +38,11 @@ export function SchedulePanel({ matches, running, onMore, ...shared }: ScheduleP
       {matches.rows.length === 0 ? (
         <StateBox message="暂无赛程安排" />
       ) : hasMore(matches) ? (
-        <SoftButton
-          label="查看更多赛程"
-          loadingLabel="加载中"
-          isLoading={running === 'more'}
-          disabled={running !== undefined}
-          onPress={onMore}
-        />
+        <LoadMore load={load} label="查看更多赛程" busyLabel="加载中" onMore={onMore} />
       ) : (
         <Text style={styles.end}>暂无更多数据</Text>
       )}
-    </Panel>
+    </Light.Card>
   );
 }
 
@@ -56,12 +55,13 @@ const ScheduleRow = memo(function ScheduleRow({
   const b = item.participants.b.name;
   const [title, ...rest] = [item.round_name, item.context.category.category_name].filter(Boolean);
   const status = readDictLabel(scheduleStatusDicts, item.schedule_status);
+  const score = getScheduleScoreText(item);
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看对战：${a} 对 ${b}`}
-      style={({ pressed }) => [styles.row, pressed && styles.dimmed]}
+      description={[formatScheduleDateTime(item.start_time), status, score].filter(Boolean).join('，')}
+      style={styles.row}
       onPress={() => onPress(item)}
     >
       <TimeBox time={item.start_time} />
@@ -77,13 +77,13 @@ const ScheduleRow = memo(function ScheduleRow({
           <FittedText minimumFontScale={0.75} style={styles.side}>
             {a}
           </FittedText>
-          <Text style={styles.score}>{getScheduleScoreText(item)}</Text>
+          <MatchScore text={score} size={14} style={styles.score} />
           <FittedText minimumFontScale={0.75} style={[styles.side, styles.sideB]}>
             {b}
           </FittedText>
         </View>
       </View>
-    </Pressable>
+    </Press>
   );
 });
 
@@ -111,7 +111,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: TournamentColors.surface,
   },
-  dimmed: { opacity: 0.6 },
   time: {
     width: 84,
     alignItems: 'center',
@@ -144,7 +143,7 @@ const styles = StyleSheet.create({
   sides: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   side: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
   sideB: { textAlign: 'right' },
-  score: { color: TournamentColors.accentStrong, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  score: { color: TournamentColors.accentStrong },
   end: {
     paddingVertical: 6,
     color: TournamentColors.textMuted,

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { RowPicture } from '@/ui/list/row-picture';
+import { Press } from '@/ui/skinned/press';
 
 import type { TournamentPhoto } from '../records';
 import { getPhotoAspectRatio } from './photo-rules';
@@ -13,24 +14,18 @@ export const PhotoTile = memo(function PhotoTile({ index, item, onPress }: Photo
   const aspectRatio = getPhotoAspectRatio(item);
   if (!item.thumb_url || !item.url || !aspectRatio) return null;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="查看赛事原图"
-      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-      onPress={() => onPress(index)}
-    >
+    <Press accessibilityLabel="查看赛事原图" style={styles.tile} onPress={() => onPress(index)}>
       <RowPicture
         source={item.thumb_url}
         cachePolicy="memory-disk"
         priority="high"
         style={[styles.photo, { aspectRatio }]}
       />
-    </Pressable>
+    </Press>
   );
 });
 
 const styles = StyleSheet.create({
   tile: { padding: 4 },
-  pressed: { opacity: 0.8 },
   photo: { width: '100%', borderRadius: 10, backgroundColor: '#141B3A' },
 });

@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
@@ -9,12 +9,13 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { Dark } from '@/ui/kits';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
-import { Text } from '@/ui/text';
+import { PageState } from '@/ui/page/page-state';
 
 import { getTournamentDetail, getTournamentPhotos } from '../api';
 import type { TournamentPhoto } from '../records';
@@ -141,14 +142,7 @@ function NoPhotoWall() {
 
 function PhotoListEmpty({ load, onRetry }: { load: Load<Photos>; onRetry: () => void }) {
   const failure = lastFailure(load);
-  if (runningStep(load)) {
-    return (
-      <View style={styles.loading}>
-        <ActivityIndicator color="#A875FF" />
-        <Text style={styles.text}>正在加载赛事照片</Text>
-      </View>
-    );
-  }
+  if (runningStep(load)) return <PageState is="loading" kit={Dark} text="正在加载赛事照片" />;
   if (!failure) return <TournamentState icon="image-multiple-outline" title="暂无赛事照片" style={styles.state} />;
   return (
     <TournamentState
@@ -174,6 +168,4 @@ const styles = StyleSheet.create({
   wall: { flex: 1 },
   content: { paddingTop: 8, paddingBottom: 108 },
   state: { marginHorizontal: 4, minHeight: 180 },
-  loading: { minHeight: 180, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  text: { flexShrink: 1, color: '#B9B5D6', fontSize: 13, lineHeight: 19 },
 });

@@ -1,6 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 type SectionHeaderProps = { title: string; onMorePress?: () => void };
@@ -12,16 +13,15 @@ export function SectionHeader({ title, onMorePress }: SectionHeaderProps) {
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <Pressable
+      <Press
         accessibilityRole={onMorePress && 'button'}
         disabled={!onMorePress}
-        hitSlop={12}
-        style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+        style={styles.more}
         onPress={onMorePress}
       >
         <Text style={styles.moreLabel}>查看更多</Text>
         <MaterialCommunityIcons name="chevron-right" size={17} color="#B9B5D6" />
-      </Pressable>
+      </Press>
     </View>
   );
 }
@@ -29,7 +29,7 @@ export function SectionHeader({ title, onMorePress }: SectionHeaderProps) {
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 32 },
   title: { flex: 1, color: '#FFFFFF', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  more: { flexDirection: 'row', alignItems: 'center' },
-  pressed: { opacity: 0.7 },
+  // As large as a finger, without moving the words.
+  more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
   moreLabel: { color: '#B9B5D6', fontSize: 13, lineHeight: 18 },
 });

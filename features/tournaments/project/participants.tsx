@@ -1,22 +1,24 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo, useCallback, useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ApiError } from '@/core/api/api-error';
 import { errorText } from '@/core/errors';
 import { mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-import { SoftButton } from '@/ui/controls/soft-button';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { LoadMore } from '@/ui/list/load-more';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentProjectParticipants } from '../api';
 import { resolveOptionalMedia } from '../media';
 import { MatchAvatar } from '../pieces/match-avatar';
 import type { ProjectParticipant, ProjectParticipantPage } from '../records';
+
+const { skin, Card } = Light;
 
 const PAGE_SIZE = 10;
 
@@ -25,7 +27,8 @@ const merge = (held: ProjectParticipant[], next: ProjectParticipantPage): Projec
   list: mergeRows(held, next.list, (entry) => entry.participant_id),
 });
 
-const failureText = (error: unknown) => errorText(error, '参赛名单加载失败');
+const SIDES = { left: 10, right: 10 };
+const FAILED = '参赛名单加载失败';
 
 type TournamentProjectParticipantsProps = { compId: string; categoryId: string; personal: boolean };
 
@@ -52,46 +55,43 @@ export function TournamentProjectParticipants(props: TournamentProjectParticipan
 
   if (load.is === 'loading') {
     return (
-      <LightCard title={title}>
+      <Card title={title}>
         <PageState is="loading" text="名单加载中" />
-      </LightCard>
+      </Card>
     );
   }
   if (load.is === 'failed') {
     return (
-      <LightCard title={title}>
+      <Card title={title}>
         <PageState
           is="failed"
-          text={failureText(load.error)}
+          text={errorText(load.error, FAILED)}
           actionLabel="重新加载名单"
           onActionPress={() => loader.load('refresh', ask(1))}
         />
-      </LightCard>
+      </Card>
     );
   }
 
   const { total, list, current_page, last_page } = load.data;
   return (
-    <LightCard title={title} note={`共 ${total} ${personal ? '位' : '支'}`}>
+    <Card title={title} note={`共 ${total} ${personal ? '位' : '支'}`}>
       {list.length === 0 && <PageState is="empty" text={`暂无有效${title}`} />}
-      {list.map((entry) => (
-        <Participant key={entry.participant_id} entry={entry} personal={personal} onTeamPress={openTeam} />
-      ))}
-      {load.failed && (
-        <Text accessibilityRole="alert" style={styles.error}>
-          {failureText(load.failed.error)}
-        </Text>
-      )}
+      <View>
+        {list.map((entry) => (
+          <Participant key={entry.participant_id} entry={entry} personal={personal} onTeamPress={openTeam} />
+        ))}
+      </View>
       {list.length > 0 && current_page < last_page && (
-        <View style={styles.more}>
-          <SoftButton
-            label={load.failed ? '重试加载更多' : `加载更多${title}`}
-            isLoading={load.running === 'more'}
-            onPress={() => loader.more(ask(current_page + 1), (next, held) => merge(held.list, next))}
-          />
-        </View>
+        <LoadMore
+          load={load}
+          label={`加载更多${title}`}
+          retryLabel="重试加载更多"
+          failed={FAILED}
+          onMore={() => loader.more(ask(current_page + 1), (next, held) => merge(held.list, next))}
+        />
       )}
-    </LightCard>
+    </Card>
   );
 }
 
@@ -111,18 +111,18 @@ const Participant = memo(function Participant({ entry, personal, onTeamPress }: 
           {name || (personal ? '未提供昵称' : '未提供队名')}
         </Text>
         {team && (
-          <Pressable
+          <Press
             accessibilityRole="link"
             accessibilityLabel={`查看所属战队${team.name}`}
-            hitSlop={10}
-            style={({ pressed }) => [styles.team, pressed && styles.pressed]}
+            hitSlop={SIDES}
+            style={styles.team}
             onPress={() => onTeamPress(team.team_id)}
           >
             <Text numberOfLines={1} style={styles.teamName}>
               所属战队 · {team.name}
             </Text>
-            <Ionicons name="chevron-forward" size={13} color={TournamentColors.accentStrong} />
-          </Pressable>
+            <Ionicons name="chevron-forward" size={13} color={skin.onSoft} />
+          </Press>
         )}
       </View>
       {!personal && <Text style={styles.count}>{member_count}人</Text>}
@@ -142,14 +142,19 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingVertical: 10,
     borderBottomWidth: 1,
-    borderBottomColor: TournamentColors.line,
+    borderBottomColor: skin.line,
   },
   about: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 3 },
-  name: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  team: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 2 },
-  pressed: { opacity: 0.7 },
-  teamName: { flexShrink: 1, color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17 },
-  count: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
-  more: { marginTop: 14 },
-  error: { marginTop: 12, color: TournamentColors.danger, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  name: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  // As high as a finger, without moving the words.
+  team: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    marginVertical: -10,
+    paddingVertical: 10,
+  },
+  teamName: { flexShrink: 1, color: skin.onSoft, fontSize: 12, lineHeight: 17 },
+  count: { color: skin.muted, fontSize: 13, lineHeight: 18 },
 });

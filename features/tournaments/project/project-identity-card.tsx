@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -11,7 +11,7 @@ import { getProjectModeLabel, getProjectSubtitle } from './project-facts';
 export function ProjectIdentityCard({ record }: { record: TournamentProjectDetail }) {
   const { project, game } = record;
   return (
-    <LightCard style={styles.card}>
+    <Light.Card style={styles.card}>
       <GameIcon path={game.music_image} size={58} />
       <View style={styles.about}>
         <Text numberOfLines={2} style={styles.name}>
@@ -22,12 +22,12 @@ export function ProjectIdentityCard({ record }: { record: TournamentProjectDetai
         </Text>
       </View>
       <Text style={styles.mode}>{getProjectModeLabel(project)}</Text>
-    </LightCard>
+    </Light.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  card: { flexDirection: 'row', alignItems: 'center' },
   about: { flex: 1, minWidth: 0, gap: 3 },
   name: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   subtitle: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },

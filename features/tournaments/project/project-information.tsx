@@ -1,9 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { FittedText } from '@/ui/fitted-text';
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
@@ -13,10 +13,12 @@ import { resolveMediaSource } from '../media';
 import type { TournamentProjectDetail } from '../records';
 import { type ProjectFact, getProjectFacts, getProjectFeatures } from './project-facts';
 
+const { Card } = Light;
+
 export function ProjectInformation({ record }: { record: TournamentProjectDetail }) {
   return (
     <>
-      <LightCard title="项目简介">
+      <Card title="项目简介">
         <AppRichText html={record.content.intro_html} emptyText="暂无项目介绍" />
         <View style={styles.features}>
           {getProjectFeatures(record).map((feature, index) => (
@@ -29,12 +31,14 @@ export function ProjectInformation({ record }: { record: TournamentProjectDetail
             </View>
           ))}
         </View>
-      </LightCard>
-      <LightCard title="比赛信息">
-        {getProjectFacts(record).map((fact) => (
-          <Fact key={fact.label} {...fact} />
-        ))}
-      </LightCard>
+      </Card>
+      <Card title="比赛信息">
+        <View>
+          {getProjectFacts(record).map((fact) => (
+            <Fact key={fact.label} {...fact} />
+          ))}
+        </View>
+      </Card>
       <TournamentLink competition={record.competition} />
     </>
   );
@@ -59,12 +63,7 @@ function TournamentLink({ competition }: Pick<TournamentProjectDetail, 'competit
   }
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`查看所属赛事${name || '详情'}`}
-      style={({ pressed }) => [lightCardStyles.card, styles.tournament, pressed && lightCardStyles.pressed]}
-      onPress={open}
-    >
+    <Card accessibilityLabel={`查看所属赛事${name || '详情'}`} style={styles.tournament} onPress={open}>
       <Image accessibilityLabel="" source={resolveMediaSource(pic)} contentFit="cover" style={styles.picture} />
       <View style={styles.about}>
         <Text style={styles.featureSubtitle}>所属赛事</Text>
@@ -76,12 +75,12 @@ function TournamentLink({ competition }: Pick<TournamentProjectDetail, 'competit
         </Text>
       </View>
       <Ionicons name="chevron-forward" size={18} color={TournamentColors.textSoft} />
-    </Pressable>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  features: { flexDirection: 'row', marginTop: 14 },
+  features: { flexDirection: 'row' },
   feature: { flex: 1, minWidth: 0, alignItems: 'center', gap: 3, paddingHorizontal: 4 },
   ruled: { borderLeftWidth: 1, borderLeftColor: TournamentColors.line },
   featureTitle: { color: TournamentColors.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
@@ -97,7 +96,7 @@ const styles = StyleSheet.create({
   label: { width: 76, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
   value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
   price: { color: TournamentColors.danger, fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  tournament: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  tournament: { flexDirection: 'row', alignItems: 'center' },
   picture: { width: 96, height: 58, borderRadius: 10, backgroundColor: TournamentColors.accentSoft },
   about: { flex: 1, minWidth: 0, gap: 1 },
   tournamentName: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },

@@ -1,19 +1,20 @@
 import { memo, useMemo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
 import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
-import { SoftButton } from '@/ui/controls/soft-button';
-import { LightCardTitle, lightCardStyles } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { LoadMore } from '@/ui/list/load-more';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { openMatch } from '../open';
 import type { TournamentSchedule } from '../records';
 import { type ScheduleGroup, groupTournamentSchedules } from '../schedule';
 import type { ProjectData } from './project-record';
 import { TournamentScheduleCard } from './schedule-card';
+
+const { skin, Card, Heading } = Light;
 
 type ProjectMatchesProps = {
   load: Extract<Load<ProjectData>, { is: 'ready' }>;
@@ -26,31 +27,23 @@ export function ProjectMatches({ load, onMore, onReload }: ProjectMatchesProps) 
   const groups = useMemo(() => groupTournamentSchedules(matches.rows), [matches.rows]);
 
   return (
-    <View>
-      <LightCardTitle title="赛程及对战" note={`共 ${matches.total ?? 0} 场`} />
+    <View style={styles.stages}>
+      <Heading text="赛程及对战" note={`共 ${matches.total ?? 0} 场`} />
       {matchesError !== '' && (
-        <Pressable
-          accessibilityRole="button"
-          style={({ pressed }) => [lightCardStyles.card, pressed && lightCardStyles.pressed]}
-          onPress={onReload}
-        >
+        <Card onPress={onReload}>
           <Text style={[styles.notice, styles.error]}>{matchesError}，点击重试</Text>
-        </Pressable>
+        </Card>
       )}
       {matchesError === '' && groups.length === 0 && (
-        <View style={lightCardStyles.card}>
+        <Card>
           <Text style={styles.notice}>赛程暂未发布，请关注后续安排。</Text>
-        </View>
+        </Card>
       )}
       {groups.map((group) => (
         <Stage key={group.key} group={group} onOpen={openMatch} />
       ))}
       {hasMore(matches) && (
-        <SoftButton
-          label={load.failed ? '加载失败，点击重试' : '加载更多比赛'}
-          isLoading={load.running === 'more'}
-          onPress={() => onMore(load.data)}
-        />
+        <LoadMore load={load} label="加载更多比赛" retryLabel="加载失败，点击重试" onMore={() => onMore(load.data)} />
       )}
     </View>
   );
@@ -77,8 +70,9 @@ const Match = memo(function Match({ match, onOpen }: { match: TournamentSchedule
 });
 
 const styles = StyleSheet.create({
-  notice: { paddingVertical: 18, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  error: { color: TournamentColors.danger },
-  stage: { gap: 10, marginBottom: 16 },
-  stageName: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  notice: { paddingVertical: 18, color: skin.muted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  error: { color: skin.danger },
+  stages: { gap: 12 },
+  stage: { gap: 10 },
+  stageName: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

@@ -1,16 +1,18 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentScheduleDetail } from '../records';
 import { formatScheduleDateTime } from '../schedule';
 import { projectRouteOf } from './match';
 
 const UNKNOWN = '暂未提供';
+
+const { skin, Card } = Light;
 
 export function MatchFactsCard({ match: { context, schedule } }: { match: TournamentScheduleDetail }) {
   const { comp, category, game } = context;
@@ -19,7 +21,7 @@ export function MatchFactsCard({ match: { context, schedule } }: { match: Tourna
   const openTournament = () => openRoute({ pathname: '/events/detail', params: { comp_id: comp.comp_id } });
 
   return (
-    <LightCard title="比赛信息">
+    <Card title="比赛信息" style={styles.card}>
       <MatchInfoRow label="所属赛事" value={comp.name || UNKNOWN} onPress={comp.comp_id ? openTournament : undefined} />
       <MatchInfoRow
         label="比赛项目"
@@ -31,7 +33,7 @@ export function MatchFactsCard({ match: { context, schedule } }: { match: Tourna
       {Number(schedule.end_time) > 0 && (
         <MatchInfoRow label="结束时间" value={formatScheduleDateTime(schedule.end_time)} />
       )}
-    </LightCard>
+    </Card>
   );
 }
 
@@ -48,23 +50,18 @@ function MatchInfoRow({ label, value, onPress }: MatchInfoRowProps) {
     );
   }
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`查看${label}：${value}`}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel={`查看${label}：${value}`} style={styles.row} onPress={onPress}>
       {name}
       <Text style={[styles.value, styles.link]}>{value}</Text>
-      <MaterialCommunityIcons name="chevron-right" size={18} color={TournamentColors.accentStrong} />
-    </Pressable>
+      <MaterialCommunityIcons name="chevron-right" size={18} color={skin.onSoft} />
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 8 },
-  pressed: { opacity: 0.7 },
-  label: { width: 66, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
-  value: { flex: 1, minWidth: 0, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
-  link: { color: TournamentColors.accentStrong, fontWeight: '600' },
+  card: { gap: 4 },
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 6 },
+  label: { width: 66, color: skin.muted, fontSize: 14, lineHeight: 20 },
+  value: { flex: 1, minWidth: 0, color: skin.text, fontSize: 14, lineHeight: 20 },
+  link: { color: skin.onSoft, fontWeight: '600' },
 });

@@ -1,17 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { TabRow } from '@/ui/controls/tab-row';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import { MatchAvatar } from '../pieces/match-avatar';
 import type { ScheduleSide, ScheduleUser, TournamentScheduleDetail } from '../records';
 import { rosterOf } from './match';
+
+const { skin, Card, Tag, tabs: looks } = Light;
 
 const SIDES = ['a', 'b'] as const;
 
@@ -22,11 +24,11 @@ export function MatchRosterCard({ participants }: Pick<TournamentScheduleDetail,
     return { key, label, accessibilityLabel: `查看${label}名单` };
   });
   return (
-    <LightCard title="对阵名单">
-      <TabRow tabs={tabs} selected={selected} look={tabLook} onSelect={setSelected} />
+    <Card title="对阵名单">
+      <TabRow tabs={tabs} selected={selected} look={looks.pill} onSelect={setSelected} />
       <PlatformTeam team={participants[selected].team} />
       <Roster side={participants[selected]} />
-    </LightCard>
+    </Card>
   );
 }
 
@@ -35,18 +37,17 @@ function PlatformTeam({ team }: Pick<ScheduleSide, 'team'>) {
   const { platform_team_id: id, platform_team_name: name } = team;
   if (!id) return null;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`查看所属战队${name}`}
-      style={({ pressed }) => [styles.team, pressed && styles.pressed]}
+      style={styles.team}
       onPress={() => openRoute({ pathname: '/teams', params: { teamId: id } })}
     >
-      <MaterialCommunityIcons name="shield-account" size={18} color={TournamentColors.accent} />
+      <MaterialCommunityIcons name="shield-account" size={18} color={skin.onSoft} />
       <Text numberOfLines={1} style={styles.teamName}>
         {name || '查看所属战队'}
       </Text>
-      <MaterialCommunityIcons name="chevron-right" size={18} color={TournamentColors.accentStrong} />
-    </Pressable>
+      <MaterialCommunityIcons name="chevron-right" size={18} color={skin.onSoft} />
+    </Press>
   );
 }
 
@@ -76,26 +77,10 @@ function Player({ user }: { user: ScheduleUser }) {
         </Text>
         <Text style={styles.number}>Talvo号：{user.talvo_id || '—'}</Text>
       </View>
-      {user.is_contact && <Text style={styles.contact}>联系人</Text>}
+      {user.is_contact && <Tag text="联系人" />}
     </View>
   );
 }
-
-const tabLook = StyleSheet.create({
-  row: { gap: 4, padding: 4, borderRadius: 14, backgroundColor: TournamentColors.backgroundTint },
-  tab: {
-    flex: 1,
-    minWidth: 0,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 10,
-    borderRadius: 11,
-  },
-  selectedTab: { backgroundColor: TournamentColors.surface, boxShadow: '0 2px 6px rgba(35, 41, 93, 0.1)' },
-  label: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
-  selectedLabel: { color: TournamentColors.accentStrong, fontWeight: '800' },
-});
 
 const styles = StyleSheet.create({
   team: {
@@ -103,42 +88,29 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    marginTop: 12,
     paddingHorizontal: 12,
     borderRadius: 12,
-    backgroundColor: TournamentColors.accentWash,
+    backgroundColor: skin.inset,
   },
-  pressed: { opacity: 0.7 },
   teamName: {
     flex: 1,
     minWidth: 0,
-    color: TournamentColors.accentStrong,
+    color: skin.onSoft,
     fontSize: 14,
     lineHeight: 20,
     fontWeight: '700',
   },
-  player: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingTop: 14 },
+  player: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   facts: { flex: 1, minWidth: 0, gap: 1 },
-  nickname: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  number: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
-  contact: {
-    overflow: 'hidden',
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderRadius: 9,
-    backgroundColor: TournamentColors.accentSoft,
-    color: TournamentColors.accentStrong,
-    fontSize: 11,
-    lineHeight: 16,
-    fontWeight: '700',
-  },
+  nickname: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  number: { color: skin.muted, fontSize: 12, lineHeight: 17 },
   empty: {
     paddingTop: 28,
     paddingBottom: 16,
-    color: TournamentColors.textMuted,
+    color: skin.muted,
     fontSize: 14,
     lineHeight: 20,
     textAlign: 'center',
   },
-  note: { paddingTop: 16, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  note: { color: skin.muted, fontSize: 12, lineHeight: 17 },
 });

@@ -1,8 +1,9 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';
@@ -39,7 +40,7 @@ type SlideProps = { replay: TournamentReplay; width: number; onPress: () => void
 
 function Slide({ replay, width, onPress }: SlideProps) {
   return (
-    <Pressable accessibilityRole="button" style={{ width, height: width / 2 }} onPress={onPress}>
+    <Press style={{ width, height: width / 2 }} onPress={onPress}>
       <Image
         accessibilityLabel=""
         source={replay.cover}
@@ -56,7 +57,7 @@ function Slide({ replay, width, onPress }: SlideProps) {
           {bannerSidesText(replay)}
         </Text>
       </LinearGradient>
-    </Pressable>
+    </Press>
   );
 }
 

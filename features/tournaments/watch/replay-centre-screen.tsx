@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { clampNumber } from '@/core/clamp';
@@ -9,10 +9,12 @@ import { appendPage, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
+import { Dark } from '@/ui/kits';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
 import { openMatch } from '../open';
@@ -151,12 +153,7 @@ function Empty({ load, onRetry }: { load: Load<Replays>; onRetry: () => void }) 
     return <TournamentState icon="alert-circle-outline" title={title} actionLabel="重试" onActionPress={onRetry} />;
   }
   if (load.is === 'ready' && !load.running) return <TournamentState icon="video-outline" title="暂无回放数据" />;
-  return (
-    <View style={styles.loading}>
-      <ActivityIndicator color="#A875FF" />
-      <Text style={styles.note}>回放加载中</Text>
-    </View>
-  );
+  return <PageState is="loading" kit={Dark} text="回放加载中" />;
 }
 
 function Foot({ load, onMore }: { load: Load<Replays>; onMore: (held: Replays) => void }) {
@@ -174,6 +171,4 @@ const styles = StyleSheet.create({
   header: { gap: GAP, paddingTop: 12, paddingBottom: 12 },
   title: { color: '#F4F0FF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
   placeholder: { marginBottom: GAP + HOT_REPLAYS_HEIGHT, borderRadius: 16, backgroundColor: '#0B1126' },
-  loading: { alignItems: 'center', gap: 10, paddingTop: 40 },
-  note: { color: '#9A96BC', fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,8 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { RowPicture } from '@/ui/list/row-picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { TournamentReplay } from '../records';
@@ -19,11 +20,7 @@ export const ReplayRow = memo(function ReplayRow({ item, imageWidth, onPress }: 
   const sides = rowSidesText(item);
   const meta = [item.publish_time_text, item.view_count_text].filter(Boolean).join('  ·  ');
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-      onPress={() => onPress(item)}
-    >
+    <Press style={styles.row} onPress={() => onPress(item)}>
       <View style={[styles.thumbnail, { width: imageWidth }]}>
         <MaterialCommunityIcons name="play-circle-outline" size={26} color="#7A76A6" />
         <RowPicture source={cover} style={StyleSheet.absoluteFill} />
@@ -51,13 +48,12 @@ export const ReplayRow = memo(function ReplayRow({ item, imageWidth, onPress }: 
           </Text>
         )}
       </View>
-    </Pressable>
+    </Press>
   );
 });
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
-  pressed: { opacity: 0.7 },
   thumbnail: {
     height: 64,
     alignItems: 'center',
