@@ -1,10 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { FittedText } from '@/ui/fitted-text';
-import { PAGE_NARROW_HORIZONTAL_INSET } from '@/ui/page/page-metrics';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -31,6 +30,8 @@ type HotReplaysProps = {
 export function HotReplays({ items, width, isLoadingMore, onPress, onEndReached }: HotReplaysProps) {
   const cardWidth = Math.min(140, 0.38 * width);
   const keys = keysOf(items, (replay) => replay.s_id);
+  // Up to the edge of the window, so that the cut card tells of more; on the left the cards stop in line with the page.
+  const margin = (useWindowDimensions().width - width) / 2;
   const offset = useRef(0);
   /** With how many cards the end was last reported: a page that failed waits for the next swipe to it. */
   const reported = useRef(0);
@@ -58,8 +59,8 @@ export function HotReplays({ items, width, isLoadingMore, onPress, onEndReached 
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        style={styles.row}
-        contentContainerStyle={styles.cards}
+        style={{ marginRight: -margin }}
+        contentContainerStyle={[styles.cards, { paddingRight: margin }]}
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.x;
           watchEnd();
@@ -114,9 +115,7 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
 
 const styles = StyleSheet.create({
   heading: { height: HEADING_HEIGHT, color: '#F4F0FF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
-  // Up to the edge of the window, so that the cut card tells of more; on the left the cards stop in line with the page.
-  row: { marginRight: -PAGE_NARROW_HORIZONTAL_INSET },
-  cards: { gap: GAP, paddingRight: PAGE_NARROW_HORIZONTAL_INSET },
+  cards: { gap: GAP },
   more: { width: 40, height: HEIGHT },
   card: {
     height: HEIGHT,
