@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, scrollTo, signIn, tab } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
@@ -243,8 +243,10 @@ test('follows and blacklist are paged; an unblock shows in spite of a running lo
   const last = button(page, '解除 低价代练 的黑名单');
   await scrollTo(last, 600);
   await last.click();
+  await loseReply(page, '**/api/user/blacklist/remove', { times: 1 });
   await button(page, '确定解除').click();
   await expect(last).toBeHidden();
+  await expect(page.getByText('已解除拉黑').first()).toBeVisible();
   await scrollTo(page.getByText('没有更多黑名单用户'), 600);
   await scrollTo(button(page, '解除 路过踩一脚 的黑名单'), -600);
 });

@@ -19,15 +19,9 @@ async function switchOnTeenMode(page: Page) {
   await press(page, '确认');
 }
 
-// Not here: outfits and feedback, which end on a view without an address of its own (looks.flow.ts loses their answers
-// too), and a new password, which no screen ever shows.
+// Not here: a new password, which no screen ever shows; outfits and feedback, which end on a view without an address of
+// its own; and an unblock, whose long list reuses its rows in any order. The area's flows lose the answers of these three.
 export const me: Deed[] = [
-  {
-    name: 'unblocking somebody',
-    path: '/me/blacklist',
-    press: ['解除 账号回收 的黑名单', '确定解除'],
-    call: '**/blacklist/remove',
-  },
   {
     name: 'applying for the real-name check',
     as: UNVERIFIED,
