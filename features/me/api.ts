@@ -3,7 +3,8 @@ import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/a
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { type Fields, asId, asNumber, asRecord, listOf } from '@/core/api/readers';
-import { type UploadSource, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
+import { uploadUserImage, uploadUserVideo } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 import { Refusal } from '@/core/errors';
 import { readPaged } from '@/core/loading/paging';
 

@@ -5,7 +5,7 @@ import { Dark } from '@/ui/kits';
 /** Behind what is chosen or switched on; the kit's main buttons have it too. */
 export const CHOSEN = '#7C3AED';
 
-const { text, muted, line, inset } = Dark.skin;
+const { text, muted } = Dark.skin;
 
 /** How the dark pages of the account lay out and write what the kit has no piece for. */
 export const darkStyles = StyleSheet.create({
@@ -13,15 +13,6 @@ export const darkStyles = StyleSheet.create({
   column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  /** Like the kit's fields, for whatever else takes an entry. */
-  box: {
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: line,
-    borderRadius: 12,
-    backgroundColor: inset,
-  },
   body: { color: text, fontSize: 15, lineHeight: 22 },
   title: { color: text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
   note: { color: muted, fontSize: 12, lineHeight: 18 },

@@ -14,7 +14,7 @@ export const DateField = ({ label, value, ...button }: DateFieldProps) => (
     <Press
       {...button}
       accessibilityLabel={`${label} ${value || '请选择生日'}`}
-      style={[darkStyles.box, darkStyles.row]}
+      style={[Dark.fieldFrame, darkStyles.row]}
     >
       <Text style={[darkStyles.body, darkStyles.fill, !value && styles.unset]}>{value || '请选择生日'}</Text>
       <MaterialCommunityIcons name="calendar-month-outline" size={20} color={Dark.skin.onSoft} />
@@ -41,7 +41,7 @@ export const GenderPills = ({ value, disabled, onChange }: GenderPillsProps) => 
           accessibilityLabel={label}
           aria-checked={isChosen}
           disabled={disabled}
-          style={[darkStyles.box, darkStyles.row, styles.gender, isChosen && { backgroundColor: fill }]}
+          style={[Dark.fieldFrame, darkStyles.row, styles.gender, isChosen && { backgroundColor: fill }]}
           onPress={() => onChange(sex)}
         >
           <MaterialCommunityIcons name={icon} size={18} color={color} />

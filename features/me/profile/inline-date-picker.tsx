@@ -57,7 +57,7 @@ export function InlineDatePicker({ value, onChange, minimumDate, maximumDate }: 
   const move = (direction: 1 | -1) => show(shiftCalendarMonth(visible, direction * step.months));
 
   return (
-    <View style={[darkStyles.box, styles.panel]}>
+    <View style={[Dark.fieldFrame, styles.panel]}>
       <View style={styles.header}>
         <Arrow icon="chevron-left" label={step.previous} onPress={() => move(-1)} />
         <Press
