@@ -11,13 +11,14 @@ import { SecretField } from './secret-field';
 import { SETTINGS, type SettingsPage } from './use-settings';
 
 const ASK_PASSWORD = '请输入青少年模式密码';
+const DIFFERENT = '两次输入的密码不一致';
 const DIGITS = { keyboardType: 'number-pad', maxLength: 6 } as const;
 const CLOSED = { visible: false, enabling: false, password: '', repeated: '', error: '' };
 
 function findMistake(enabling: boolean, password: string, repeated: string): string {
   if (!enabling) return password ? '' : ASK_PASSWORD;
   if (!/^\d{4,6}$/.test(password)) return '请输入4到6位数字密码';
-  return password === repeated ? '' : '两次输入的密码不一致';
+  return password === repeated ? '' : DIFFERENT;
 }
 
 /** The switch stays where it is until service and phone both have the change. */
@@ -75,7 +76,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
           {...(enabling && DIGITS)}
           placeholder={enabling ? '请设置4到6位数字密码' : ASK_PASSWORD}
           value={form.password}
-          error={enabling ? '' : form.error}
+          error={form.error === DIFFERENT ? '' : form.error}
           onChangeText={(password) => edit({ password, error: '' })}
         />
         {enabling && (
@@ -83,7 +84,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
             {...DIGITS}
             placeholder="请再次输入密码"
             value={form.repeated}
-            error={form.error}
+            error={form.error === DIFFERENT ? DIFFERENT : ''}
             onChangeText={(repeated) => edit({ repeated, error: '' })}
           />
         )}
