@@ -122,6 +122,8 @@ export async function getOutfitShopInfo(): Promise<OutfitShopInfo> {
   return { categories: listOf(readOutfitCategory)(readList(reply.data)), money: asNumber(reply.msg) };
 }
 
+export const getOutfitCategories = async () => (await getOutfitShopInfo()).categories;
+
 type OutfitQuery = { type: number; page?: number };
 
 async function getOutfits(path: string, { type, page = 1 }: OutfitQuery, failed: string) {
