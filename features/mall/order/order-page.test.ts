@@ -197,6 +197,17 @@ describe('paying', () => {
     expect(state()).toMatchObject({ order: answer, notice });
   });
 
+  it('looks for a payment of which WeChat tells only after its silence', async () => {
+    const { page, state, outside } = await open(UNPAID);
+    outside.requestMallWechatPayment.mockResolvedValueOnce({ status: 'cancelled' });
+    await page.payOrder();
+    expect(state()).toMatchObject({ notice: UNCONFIRMED });
+    outside.getMallOrder.mockResolvedValue(PAID);
+    outside.requestMallWechatPayment.mock.lastCall[1].takeLateSuccess();
+    while (page.deeds.get().running) await settle();
+    expect(state()).toMatchObject({ order: PAID, notice: CONFIRMED });
+  });
+
   it('ends on the page that was opened anew meanwhile', async () => {
     const { page, outside, blur } = await open(UNPAID);
     const { promise: answered, resolve: answer } = Promise.withResolvers<{ status: string }>();

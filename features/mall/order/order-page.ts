@@ -92,12 +92,17 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
     }
   }
 
+  /** To pay once more asks nobody, and looks for the payment. */
+  function takeLateSuccess() {
+    if (deeds.isSeen()) void payOrder();
+  }
+
   async function payOrder() {
     if (!isPayable(shown())) return;
     const end = await deeds.run('paying', {
       send: async () => {
         notice.set('');
-        const { status } = await outside.requestMallWechatPayment(orderNo, deeds.isSeen);
+        const { status } = await outside.requestMallWechatPayment(orderNo, { isSeen: deeds.isSeen, takeLateSuccess });
         notice.set(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
         await awaitConfirmation();
       },
