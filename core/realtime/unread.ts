@@ -87,8 +87,10 @@ export function createMessageUnreadState() {
     const chats = [...known].map((id): [string, Chat] => {
       const chat = chatWith(id);
       const told = counts.get(id) ?? 0;
-      const read = chat.isViewed ? told : Math.min(chat.read, told);
       const isCounted = askedAt - chat.arrivedAt >= COUNTED_AFTER_MS;
+      // Had the service not heard of the reading, it would count what was read and what has come since.
+      const isHeardOf = told < chat.read + (isCounted ? chat.arrived : 0);
+      const read = chat.isViewed ? told : isHeardOf ? 0 : chat.read;
       return [id, { ...chat, told, read, arrived: isCounted ? 0 : chat.arrived }];
     });
     return new Map(chats);

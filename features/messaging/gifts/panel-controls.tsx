@@ -1,8 +1,8 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
 import type { GiftCategory } from '@/core/commerce/gifts';
+import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -75,20 +75,7 @@ export function SendRow({ total, sending, blocked, onSend }: SendRowProps) {
         <Text style={styles.totalLabel}>合计</Text>
         <Diamonds size={18}>{total}</Diamonds>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="赠送"
-        disabled={blocked}
-        style={({ pressed }) => [styles.send, pressed && styles.pressed, blocked && styles.blocked]}
-        onPress={onSend}
-      >
-        {sending ? (
-          <ActivityIndicator size="small" color="#FFFFFF" />
-        ) : (
-          <MaterialCommunityIcons name="gift" size={18} color="#FFFFFF" />
-        )}
-        <Text style={styles.sendLabel}>赠送</Text>
-      </Pressable>
+      <Home.Button label="赠送" icon="gift" busy={sending} disabled={blocked} style={styles.send} onPress={onSend} />
     </View>
   );
 }
@@ -112,17 +99,5 @@ const styles = StyleSheet.create({
   pillLabel: { fontSize: 13, fontWeight: '800', color: HOME_COLORS.secondary },
   activeLabel: { color: HOME_COLORS.primary },
   totalLabel: { fontSize: 12, lineHeight: 16, color: HOME_COLORS.secondary },
-  send: {
-    width: 132,
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 23,
-    backgroundColor: HOME_COLORS.primary,
-  },
-  sendLabel: { fontSize: 15, fontWeight: '900', color: '#FFFFFF' },
-  pressed: { opacity: 0.82 },
-  blocked: { opacity: 0.45 },
+  send: { width: 132 },
 });

@@ -1,11 +1,12 @@
 import { type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
-import { type TimelineMessage, getMessageKey } from '@/core/realtime/messages';
+import { type TimelineMessage, getMessageKey, isSelfMessage } from '@/core/realtime/messages';
 import { useStore } from '@/core/store';
 import { Timeline, type TimelineRef } from '@/ui/list/timeline';
 import { PageState } from '@/ui/page/page-state';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import type { Conversation } from '../kit/conversation';
@@ -59,6 +60,11 @@ export function ChatTimeline({
   // Counted anew after each older page, the labels would wander and push the bubbles about.
   const [labelled] = useState(() => new Map<string, boolean>());
 
+  /** By the same person as the message above. */
+  function isContinued(item: TimelineMessage, above?: TimelineMessage) {
+    return above !== undefined && !isSelfMessage(above) && peerOf(above).peerName === peerOf(item).peerName;
+  }
+
   function draw({ item, index }: { item: TimelineMessage; index: number }) {
     const key = keyOf(item, index);
     if (!labelled.has(key)) labelled.set(key, shouldShowMessageTime(messages, index));
@@ -67,6 +73,7 @@ export function ChatTimeline({
         item={item}
         playbackId={key}
         showsTime={labelled.get(key)!}
+        isContinued={isContinued(item, messages[index - 1])}
         {...selfOf(item)}
         {...peerOf(item)}
         {...presses}
@@ -86,7 +93,7 @@ export function ChatTimeline({
           draw={draw}
           head={
             <View style={styles.head}>
-              {isLoadingOlder ? <ActivityIndicator color="#7C3AED" /> : !hasMore && <HistoryEndNotice />}
+              {isLoadingOlder ? <Spinner color="#7C3AED" /> : !hasMore && <HistoryEndNotice />}
             </View>
           }
           onStart={onStart}

@@ -18,12 +18,14 @@ type MessageTimelineItemProps = MessageBubbleProps &
   Self &
   Peer & {
     showsTime: boolean;
+    /** The keyboard stops at one face for all that somebody says at a stretch. */
+    isContinued: boolean;
     onPeerAvatarPress: (message: TimelineMessage) => void;
   };
 
 /** One message with its sender: an own one at the right, anybody else's at the left. */
 export const MessageTimelineItem = memo(function MessageTimelineItem(props: MessageTimelineItemProps) {
-  const { showsTime, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
+  const { showsTime, isContinued, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
   const { item } = bubble;
   const styles = useChatLightStyles(sheet);
   const isOwn = isSelfMessage(item);
@@ -38,7 +40,12 @@ export const MessageTimelineItem = memo(function MessageTimelineItem(props: Mess
         {isOwn ? (
           face
         ) : (
-          <ChatButton accessibilityLabel="查看对方主页" hitSlop={8} onPress={() => onPeerAvatarPress(item)}>
+          <ChatButton
+            accessibilityLabel="查看对方主页"
+            hitSlop={8}
+            tabIndex={isContinued ? -1 : 0}
+            onPress={() => onPeerAvatarPress(item)}
+          >
             {face}
           </ChatButton>
         )}
