@@ -1,13 +1,13 @@
 import { announceAccountChange } from '@/core/account/account-change';
 import { getSessionToken } from '@/core/account/session';
 
-import { getMessageCounts, getPrivateConversations } from './messaging';
+import { getMessageCounts, getPrivateConversations } from './message-counts';
 import { createMessageUnreadState, messageUnread, refreshMessageUnreadCount } from './unread';
 
 jest.mock('@/core/account/session', () => ({ getSessionToken: jest.fn() }));
 jest.mock('@/core/platform/storage', () => ({ getPlatformStorageItem: async () => null }));
-jest.mock('./messaging', () => ({
-  ...jest.requireActual('./messaging'),
+jest.mock('./message-counts', () => ({
+  ...jest.requireActual('./message-counts'),
   getMessageCounts: jest.fn(),
   getPrivateConversations: jest.fn(),
 }));

@@ -7,7 +7,7 @@ import { type Fields, asNumber, asRecords, firstText } from '@/core/api/readers'
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { createStore, updaterOf, useStore } from '@/core/store';
 
-import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './messaging';
+import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './message-counts';
 
 /** Long enough for the service to have counted a message that the socket already brought. */
 export const COUNTED_AFTER_MS = 2000;

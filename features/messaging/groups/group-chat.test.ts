@@ -1,12 +1,12 @@
 import { ApiError } from '@/core/api/api-error';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
-import * as calls from '@/core/realtime/messaging';
 import { readGroupMemberChange } from '@/core/realtime/server-messages';
 
+import * as calls from '../api';
 import { createGroupChat } from './group-chat';
 
-jest.mock('@/core/realtime/messaging');
+jest.mock('../api');
 
 const { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } = jest.mocked(calls);
 const sendCommand = jest.spyOn(messageSocket, 'sendCommand');

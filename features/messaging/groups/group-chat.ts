@@ -4,10 +4,10 @@ import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, type TimelineMessage, normalizeIncomingMessage } from '@/core/realtime/messages';
-import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '@/core/realtime/messaging';
 import type { GroupMemberChange } from '@/core/realtime/server-messages';
 import { createStore } from '@/core/store';
 
+import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '../api';
 import { createConversation } from '../kit/conversation';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
 

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { getGroupInfo, joinGroup } from '@/core/realtime/messaging';
 import { Light } from '@/ui/kits';
 import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
@@ -13,6 +12,7 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { getGroupInfo, joinGroup } from '../api';
 import { GroupPage, GroupPicture } from './group-page';
 import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } from './group-route';
 import { getPrimaryAction, hasAsked, isMember } from './membership';

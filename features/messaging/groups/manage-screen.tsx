@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { asId, listOf } from '@/core/api/readers';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { getGroupInfo, getGroupMembers, reviewGroupMember } from '@/core/realtime/messaging';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Light } from '@/ui/kits';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
+import { getGroupInfo, getGroupMembers, reviewGroupMember } from '../api';
 import { GroupList } from './group-list';
 import { GroupPage } from './group-page';
 import { GroupRoute, type GroupScreenProps, useMembershipChange } from './group-route';

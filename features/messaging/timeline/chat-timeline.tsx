@@ -60,10 +60,8 @@ export function ChatTimeline({
   // Counted anew after each older page, the labels would wander and push the bubbles about.
   const [labelled] = useState(() => new Map<string, boolean>());
 
-  /** By the same person as the message above. */
-  function isContinued(item: TimelineMessage, above?: TimelineMessage) {
-    return above !== undefined && !isSelfMessage(above) && peerOf(above).peerName === peerOf(item).peerName;
-  }
+  const fromOthers = messages.filter((message) => !isSelfMessage(message));
+  const latestOfEach = new Set(new Map(fromOthers.map((message) => [peerOf(message).peerName, message])).values());
 
   function draw({ item, index }: { item: TimelineMessage; index: number }) {
     const key = keyOf(item, index);
@@ -73,7 +71,7 @@ export function ChatTimeline({
         item={item}
         playbackId={key}
         showsTime={labelled.get(key)!}
-        isContinued={isContinued(item, messages[index - 1])}
+        isLatestOfPeer={latestOfEach.has(item)}
         {...selfOf(item)}
         {...peerOf(item)}
         {...presses}

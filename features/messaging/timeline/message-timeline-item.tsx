@@ -18,14 +18,14 @@ type MessageTimelineItemProps = MessageBubbleProps &
   Self &
   Peer & {
     showsTime: boolean;
-    /** The keyboard stops at one face for all that somebody says at a stretch. */
-    isContinued: boolean;
+    /** Only there does the tab key stop at the peer's face: it would need long to get to the text field. */
+    isLatestOfPeer: boolean;
     onPeerAvatarPress: (message: TimelineMessage) => void;
   };
 
 /** One message with its sender: an own one at the right, anybody else's at the left. */
 export const MessageTimelineItem = memo(function MessageTimelineItem(props: MessageTimelineItemProps) {
-  const { showsTime, isContinued, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
+  const { showsTime, isLatestOfPeer, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
   const { item } = bubble;
   const styles = useChatLightStyles(sheet);
   const isOwn = isSelfMessage(item);
@@ -43,7 +43,7 @@ export const MessageTimelineItem = memo(function MessageTimelineItem(props: Mess
           <ChatButton
             accessibilityLabel="查看对方主页"
             hitSlop={8}
-            tabIndex={isContinued ? -1 : 0}
+            tabIndex={isLatestOfPeer ? 0 : -1}
             onPress={() => onPeerAvatarPress(item)}
           >
             {face}
