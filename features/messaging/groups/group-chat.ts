@@ -83,6 +83,7 @@ export function createGroupChat(groupId: string) {
 
     /** At each gain of focus; returns its loss. A second chat of this group may have lain on top, and left it. */
     focus: () => {
+      if (stage === 'entering') void enter();
       join();
       return conversation.uncover();
     },
