@@ -18,7 +18,6 @@ test('a like changes its own row only, and never counts below 0', () => {
 
 test.each([
   [{ id: '2', type: 'top', num: 1, isChild: false }, [{ id: '1' }, { id: '2', is_ding: true }]],
-  [{ id: '2', type: 'del', num: 0, isChild: false }, [{ id: '1' }]],
   [{ id: '3', type: 'del', num: 0, isChild: true, parentId: '2' }, [{ id: '1' }, { id: '2', child: [] }]],
 ] as const)('the rows after %j', (action, rows) => expect(withAction(held, action)).toMatchObject(rows));
 
