@@ -2,6 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import { createKit } from '@/ui/skinned/create-kit';
 
+export const ACCENT = '#8E4DFF';
+
 /** The shared pieces on the dark page where a post is written. */
 export const Publish = createKit({
   text: '#F4F6FF',
@@ -9,7 +11,7 @@ export const Publish = createKit({
   card: 'rgba(255, 255, 255, 0.05)',
   line: 'rgba(160, 170, 230, 0.18)',
   inset: 'rgba(255, 255, 255, 0.05)',
-  main: '#8E4DFF',
+  main: ACCENT,
   onMain: '#FFFFFF',
   soft: 'rgba(142, 77, 255, 0.18)',
   onSoft: '#D6C1FF',

@@ -24,7 +24,7 @@ import type { SquareTopItem } from '../records';
 import { Alert, GlyphButton } from './controls';
 import type { Draft } from './draft';
 import { type PublishForm, openPublishForm } from './form';
-import { Publish, look, skin } from './look';
+import { ACCENT, Publish, look, skin } from './look';
 import { PublishImageGrid } from './media/image-grid';
 import { getVideoLimits } from './media/rules';
 import { usePickers } from './media/use-pickers';
@@ -139,6 +139,7 @@ function Editor({ form }: { form: PublishForm }) {
           accessibilityLabel="发布动态"
           busy={isSubmitting}
           disabled={isProcessingVideo}
+          style={styles.publish}
           onPress={() => submit(false)}
         />
       </View>
@@ -224,7 +225,7 @@ function Editor({ form }: { form: PublishForm }) {
       />
       <AppConfirmDialog
         visible={isAskingToRepeat}
-        icon="gift-outline"
+        icon="alert-circle-outline"
         title="提醒"
         message={`上次发布没有收到结果，${draft.tools.redPacketEnabled ? '红包' : '帖子'}可能已经发出。仍要再次发布吗？`}
         confirmLabel="再次发布"
@@ -234,7 +235,7 @@ function Editor({ form }: { form: PublishForm }) {
       <AppConfirmDialog
         visible={permissions?.is_add === 0 && !hasGoneToVerify}
         icon="shield-account-outline"
-        iconBackgroundColor={skin.main as string}
+        iconBackgroundColor={ACCENT}
         title="提醒"
         message="发帖需要实名认证"
         confirmLabel="去认证"
@@ -256,5 +257,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: PAGE_NARROW_HORIZONTAL_INSET,
   },
   title: { flex: 1, color: skin.text, fontSize: 19, lineHeight: 26, fontWeight: '900' },
+  publish: { minWidth: 68 },
   body: { gap: 14 },
 });

@@ -10,7 +10,7 @@ import { isOne } from '../readings';
 import type { SquarePublishPermissions } from '../records';
 import { Chevron, RemoveButton } from './controls';
 import type { Draft } from './draft';
-import { look, paling, skin } from './look';
+import { ACCENT, look, paling, skin } from './look';
 import { PUBLISH_IMAGE_LIMIT } from './media/rules';
 import { type PublishToolKind, type PublishTools, isBlank, isToolSet } from './tools';
 
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: { width: 58, height: 50, alignItems: 'center', justifyContent: 'center', gap: 2, borderRadius: 10 },
   recording: { borderColor: '#F47A7E', backgroundColor: '#E5484D' },
-  configured: { borderColor: skin.main as string, backgroundColor: skin.soft },
+  configured: { borderColor: ACCENT, backgroundColor: skin.soft },
   label: { fontSize: 11, lineHeight: 15, fontWeight: '600' },
   removeClip: { top: -6, right: -6 },
   poll: { paddingVertical: 12, paddingHorizontal: 14 },

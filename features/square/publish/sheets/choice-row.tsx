@@ -5,7 +5,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { look, skin } from '../look';
+import { ACCENT, look, skin } from '../look';
 
 type ChoiceRowProps = Omit<PressProps, 'description'> & {
   title: string;
@@ -35,5 +35,5 @@ export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProp
 
 const styles = StyleSheet.create({
   row: { minHeight: 50, paddingVertical: 10, paddingHorizontal: 14 },
-  chosen: { borderColor: skin.onSoft, backgroundColor: skin.soft },
+  chosen: { borderColor: ACCENT, backgroundColor: skin.soft },
 });
