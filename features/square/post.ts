@@ -22,8 +22,8 @@ export async function askPost(id: string, signal: AbortSignal): Promise<SquareGo
 }
 
 /** Tells the other screens what a fresh record knows better than their copies; what it lacks they keep. */
-export function tellPost(id: string, { is_like, viewUser, is_buy, price, likes, comments, views }: SquareGoods): void {
-  const fields: Partial<SquareGoods> = { is_like, viewUser, is_buy, price, likes, comments, views };
+export function tellPost(id: string, { is_like, viewUser, is_buy, likes, comments, views }: SquareGoods): void {
+  const fields: Partial<SquareGoods> = { is_like, viewUser, is_buy, likes, comments, views };
   const known = Object.entries(fields).filter(([, value]) => value !== undefined && !Number.isNaN(value));
   squareChanges.emit('changed', { id, fields: Object.fromEntries(known) });
 }
