@@ -8,6 +8,7 @@ import { me } from './me/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
 import { registration } from './registration/deeds.ts';
+import { square } from './square/deeds.ts';
 import { voiceRooms } from './voice-rooms/deeds.ts';
 import { wallet } from './wallet/deeds.ts';
 
@@ -34,6 +35,7 @@ export const deedsByArea: Record<string, Deed[]> = {
   messaging,
   orders,
   registration,
+  square,
   'voice-rooms': voiceRooms,
   wallet,
 };

@@ -1,7 +1,8 @@
 import { getSessionToken } from '@/core/account/session';
 
 import { getSquareGoodsDetail, getSquareGoodsList, getSquareTagsList } from './api';
-import { isLockedInList, readGoods } from './records';
+import { readGoods } from './records';
+import { isLockedPost } from './rules';
 
 jest.mock('@/core/account/session');
 
@@ -34,7 +35,7 @@ test.each([
   [{ price_is: 5, is_buy: 1 }, false],
   [{ price_is: 5 }, false],
   [{ price_is: '0', is_buy: 0 }, false],
-])('is %j locked in a list? %p', (post, isLocked) => expect(isLockedInList(readGoods(post))).toBe(isLocked));
+])('is %j locked in a list? %p', (post, isLocked) => expect(isLockedPost(readGoods(post))).toBe(isLocked));
 
 test('a picture that is no address keeps its place, and the text "0" is set', () => {
   expect(readGoods({ mainImage: [{}, ' a.png '], cate_id: '0', user_id: 0 })).toMatchObject({

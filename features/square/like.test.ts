@@ -23,8 +23,8 @@ async function toldDuring(call: () => Promise<never>) {
 
 test('a like shows at once, with the own avatar last, and a refusal puts all of it back', async () => {
   expect(await toldDuring(() => Promise.reject(new Error()))).toMatchObject([
-    { is_like: true, likeCount: 13, viewUser: { latestUserAvatar: [{ src: 'a.png' }, { src: 'me.png' }] } },
-    { is_like: false, likeCount: '12', viewUser: post.viewUser },
+    { is_like: true, likes: 13, viewUser: { latestUserAvatar: [{ src: 'a.png' }, { src: 'me.png' }] } },
+    { is_like: false, likes: '12', viewUser: post.viewUser },
   ]);
 });
 

@@ -1,55 +1,76 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
+import { accountSessionGuard, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
+import { type Deeds, createDeeds } from '@/core/deeds';
+import { createLoader } from '@/core/loading/loader';
 
 import { likeSquareGoods } from './api';
 import { squareChanges } from './changes';
+import { askPost, tellPost } from './post';
 import { moveCount } from './readings';
 import type { SquareGoods } from './records';
 import { showLikeFailure, showSignInFirst } from './toasts';
 
-type LikeOptions = {
-  /** Where the pressed record keeps its count: a list's as `likeCount`, a detail's as `like_num`. */
-  count?: 'likeCount' | 'like_num';
-  onSignedOut?: () => void;
-  onFailed?: (error: unknown, fallback: string) => void;
-};
+type LikeOptions = { onSignedOut?: () => void; onFailed?: (error: unknown, fallback: string) => void };
 
-/** The posts whose like is on its way. The service toggles, so a second call would undo the first. */
-const running = new Set<string>();
+const FAILED = '点赞失败';
+
+/** The likes of one post. The service toggles them, so after a lost answer only the post itself tells what it has. */
+function createLikes(id: string) {
+  const loader = createLoader<SquareGoods>(accountSessionGuard);
+
+  async function readAgain() {
+    await loader.load('quiet', (signal) => askPost(id, signal));
+    const now = loader.get();
+    if (now.is === 'ready' && !now.failed) tellPost(id, now.data);
+  }
+
+  // Its ends are told where the press was, whatever is on show by then.
+  const likes = createDeeds(() => {});
+  likes.attend(() => ({ get: loader.get, readAgain }));
+  return likes;
+}
+
+const likesOf = new Map<string, Deeds>();
 
 /** Likes a post or takes the like back: at once on every screen that shows it, and back again if that fails. */
 export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): Promise<void> {
-  if (running.has(post.id)) return;
-  running.add(post.id);
-  try {
-    await sendLike(post, options);
-  } finally {
-    running.delete(post.id);
-  }
-}
-
-async function sendLike(post: SquareGoods, options: LikeOptions) {
-  const { count = 'likeCount', onSignedOut = showSignInFirst, onFailed = showLikeFailure } = options;
+  const { onSignedOut = showSignInFirst, onFailed = showLikeFailure } = options;
   const ticket = beginAccountSessionRead();
   const session = await readSession().catch(() => 'unreadable' as const);
   if (session === 'unreadable') return;
   if (!session?.loginToken) return onSignedOut();
 
-  const show = (is_like: boolean, likes: SquareGoods['likeCount'], viewUser: SquareGoods['viewUser']) =>
-    squareChanges.emit('changed', { id: post.id, fields: { is_like, likeCount: likes, like_num: likes, viewUser } });
-  const showToggled = () =>
-    show(!post.is_like, moveCount(post[count], post.is_like ? -1 : 1), toggledLikers(post, session.avatar));
+  const { id, is_like, likes, viewUser } = post;
+  const deeds = likesOf.get(id) ?? createLikes(id);
+  likesOf.set(id, deeds);
 
-  showToggled();
-  try {
-    await likeSquareGoods({ id: post.id, token: session.loginToken });
-    // Once more: a load that ran meanwhile may have brought the old state back.
-    if (isAccountSessionReadCurrent(ticket)) showToggled();
-  } catch (error) {
-    if (!isAccountSessionReadCurrent(ticket)) return;
-    show(post.is_like, post[count], post.viewUser);
-    onFailed(error, '点赞失败');
+  function show(fields: Pick<SquareGoods, 'is_like' | 'likes' | 'viewUser'>) {
+    if (isAccountSessionReadCurrent(ticket)) squareChanges.emit('changed', { id, fields });
   }
+  const showToggled = () =>
+    show({
+      is_like: !is_like,
+      likes: moveCount(likes, is_like ? -1 : 1),
+      viewUser: toggledLikers(post, session.avatar),
+    });
+
+  async function send(token: string) {
+    try {
+      await likeSquareGoods({ id, token });
+    } catch (error) {
+      show({ is_like, likes, viewUser });
+      throw error;
+    }
+  }
+
+  const end = await deeds.run('like', {
+    prepare: async () => showToggled(),
+    send: () => send(session.loginToken),
+    // Once more: a load that ran meanwhile may have brought the old state back.
+    take: showToggled,
+    failed: FAILED,
+  });
+  if (end && end.is !== 'done') onFailed(end.error, FAILED);
 }
 
 function toggledLikers({ is_like, viewUser }: SquareGoods, avatar: string): SquareGoods['viewUser'] {

@@ -2,7 +2,7 @@ import type { NumberOrText } from '@/core/api/envelope';
 import { asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 
 import { htmlToText, readImageSource } from './formats';
-import { asReceived, asSetText, isOne, isSet, toNumber } from './readings';
+import { type Received, asReceived, asSetText, isOne, isSet, toNumber } from './readings';
 
 /** A topic. */
 export const readTag = recordOf({ id: asSetText, title: asText, color: asText });
@@ -30,8 +30,7 @@ const readLiker = recordOf({ src: readImageSource, appearance: asRecord });
 /** Entries keep their places whatever they hold: a picture's tile and a poll's vote go by position. */
 const eachOf = <T>(value: unknown, read: (entry: unknown) => T) => (Array.isArray(value) ? value.map(read) : null);
 
-/** A post, "goods" on the wire. Its `content` is plain text from here on. */
-export const readGoods = recordOf({
+const readFields = recordOf({
   id: asSetText,
   user_id: asSetText,
   userName: asText,
@@ -80,31 +79,41 @@ export const readGoods = recordOf({
   is_like: isSet,
   viewUser: recordOf({ latestUserAvatar: listOf(readLiker) }),
 
-  // Only in lists. `collectionCount` counts views.
+  // Lists and details name the price and the counts differently.
   price_is: asText,
+  price: asText,
   likeCount: asReceived,
+  like_num: asReceived,
   commentCount: asReceived,
+  ping_num: asReceived,
   collectionCount: asReceived,
+  view_num: asReceived,
 
   // Only in the detail.
-  price: asText,
   quan_buy: toNumber,
   quan_name: asText,
   quan_price: asText,
-  like_num: asReceived,
-  ping_num: asReceived,
-  view_num: asReceived,
   tuijian: listOf(readRecommended),
   share_url: asSetText,
   share_title: asSetText,
   share_sub: asSetText,
 });
+
+const whichCame = (inList: Received, inDetail: Received) => (inList === undefined ? inDetail : inList);
+
+/** A post, "goods" on the wire. Its `content` is plain text from here on. */
+export function readGoods(value: unknown) {
+  const { price_is, price, likeCount, like_num, commentCount, ping_num, collectionCount, view_num, ...post } =
+    readFields(value);
+  return {
+    ...post,
+    price: price_is || price,
+    likes: whichCame(likeCount, like_num),
+    comments: whichCame(commentCount, ping_num),
+    views: whichCame(collectionCount, view_num),
+  };
+}
 export type SquareGoods = ReturnType<typeof readGoods>;
-
-export const isPaidPost = (post: SquareGoods) => toNumber(post.price_is) > 0;
-
-/** Of a post in a list: its card shows the price in place of what it holds. */
-export const isLockedInList = (post: SquareGoods) => isPaidPost(post) && post.is_buy === 0;
 
 const commentFields = {
   id: asSetText,

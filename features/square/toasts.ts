@@ -1,4 +1,4 @@
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { LoginRequired } from '@/core/errors';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 
@@ -6,4 +6,4 @@ import { showAppToast } from '@/ui/overlay/toast';
 export const showSignInFirst = () => showAppToast({ type: 'error', message: '请先登录' });
 
 export const showLikeFailure = (error: unknown, fallback: string) =>
-  isLoginRequiredError(error) ? showSignInFirst() : toastFailure(error, fallback);
+  error instanceof LoginRequired ? showSignInFirst() : toastFailure(error, fallback);

@@ -22,9 +22,9 @@ type Options = {
 export type PagedList<T extends { id: string }> = ReturnType<typeof usePagedList<T>>;
 
 /** A new post or comment shifts the pages, so the next one brings a row again. Rows without an id are all kept. */
-function joinPages<T extends { id: string }>(held: T[], next: T[]): T[] {
+function joinPages<T extends { id: string }>(next: Pages<T>, held: Pages<T>): Pages<T> {
   let unnamed = 0;
-  return mergeRows(held, next, (row) => row.id || `unnamed ${unnamed++}`);
+  return { ...next, rows: mergeRows(held.rows, next.rows, (row) => row.id || `unnamed ${unnamed++}`) };
 }
 
 /** How every list of the square loads: a full page means that another may follow. */
@@ -50,16 +50,41 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
     if (now.is === 'ready' && now.failed && now.data.rows.length > 0) toastFailure(now.failed.error, failed);
   }, [ask, failed, loader]);
 
+  /** As far as its reader has come, who keeps the place. */
+  const readAgain = useCallback(() => {
+    const now = loader.get();
+    const length = now.is === 'ready' ? Math.ceil(now.data.rows.length / PAGE_SIZE) : 0;
+    const askAll = async (signal: AbortSignal) => {
+      const pages = await Promise.all(Array.from({ length: length || 1 }, (_, index) => ask(index + 1)(signal)));
+      return pages.reduce((held, next) => joinPages(next, held));
+    };
+    return loader.load('quiet', askAll);
+  }, [ask, loader]);
+
   /** Edits the rows that are held; before a page has come there are none to edit. */
   const changeRows = useCallback(
     (edit: (rows: T[]) => T[]) => loader.change((held) => ({ ...held, rows: edit(held.rows) })),
     [loader],
   );
 
+  /** All rows behind those that go move up in the service's pages: the next one to ask for is no longer the next. */
+  const dropRows = useCallback(
+    (isGone: (row: T) => boolean) => {
+      const now = loader.get();
+      if (now.is !== 'ready' || !now.data.rows.some(isGone)) return;
+      // What was asked for before would bring them back, or be counted with them.
+      loader.stop();
+      loader.change((held) => {
+        const rows = held.rows.filter((row) => !isGone(row));
+        return { ...held, rows, page: Math.min(held.page, Math.floor(rows.length / PAGE_SIZE)) };
+      });
+    },
+    [loader],
+  );
+
   function loadMore() {
     const now = loader.get();
-    if (now.is !== 'ready' || !now.data.mayHaveMore) return;
-    void loader.more(ask(now.data.page + 1), (next, held) => ({ ...next, rows: joinPages(held.rows, next.rows) }));
+    if (now.is === 'ready' && now.data.mayHaveMore) void loader.more(ask(now.data.page + 1), joinPages);
   }
 
   const rows: T[] = load.is === 'ready' ? load.data.rows : NO_ROWS;
@@ -71,8 +96,10 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
     failed,
     start,
     refresh,
+    readAgain,
     loadMore,
     changeRows,
+    dropRows,
     /** For `AppList`. */
     listProps: {
       data: rows,

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { squareChanges } from './changes';
 import { readGoods } from './records';
 import { usePostList } from './use-post-list';
 
@@ -12,4 +13,16 @@ test('a post that the next page brings again shows once, and posts without an id
   const { result } = await renderHook(() => usePostList(askPage, ''));
   await act(async () => result.current.listProps.onEndReached());
   expect(result.current.listProps.data.slice(9).map(({ id }) => id)).toEqual(['10', '11', '', '']);
+});
+
+test('after posts have gone none of those behind them is passed over', async () => {
+  let all = Array.from({ length: 25 }, (_, index) => readGoods({ id: index + 1 }));
+  const askPage = async (page: number) => all.slice((page - 1) * 10, page * 10);
+  const { result } = await renderHook(() => usePostList(askPage, ''));
+  for (const id of ['2', '5']) {
+    all = all.filter((post) => post.id !== id);
+    await act(() => squareChanges.emit('gone', { id }));
+  }
+  for (let ends = 0; ends < 4; ends++) await act(async () => result.current.listProps.onEndReached());
+  expect(result.current.listProps.data).toEqual(all);
 });

@@ -7,18 +7,18 @@ import { type AskPage, usePagedList } from './use-paged-list';
 /** Posts page by page, kept true to what is done to them on other screens. It loads for guests too. */
 export function usePostList(askPage: AskPage<SquareGoods>, failed: string) {
   const list = usePagedList(askPage, { failed });
-  const { changeRows } = list;
+  const { changeRows, dropRows } = list;
 
   useEffect(() => {
     const stops = [
       squareChanges.on('changed', ({ id, fields }) =>
         changeRows((rows) => rows.map((post) => (post.id === id ? { ...post, ...fields } : post))),
       ),
-      squareChanges.on('gone', ({ id }) => changeRows((rows) => rows.filter((post) => post.id !== id))),
-      squareChanges.on('blocked', ({ userId }) => changeRows((rows) => rows.filter((post) => post.user_id !== userId))),
+      squareChanges.on('gone', ({ id }) => dropRows((post) => post.id === id)),
+      squareChanges.on('blocked', ({ userId }) => dropRows((post) => post.user_id === userId)),
     ];
     return () => stops.forEach((stop) => stop());
-  }, [changeRows]);
+  }, [changeRows, dropRows]);
 
   return list;
 }

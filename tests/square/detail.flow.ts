@@ -1,7 +1,7 @@
 import { samplePosts } from '../../service/square/sample/history.ts';
 import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, shown } from '../page.ts';
+import { button, press, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 import { card, openCard, scrollTo } from './reading.ts';
 
@@ -22,18 +22,18 @@ test('a purchase is paid once, whatever becomes of presses and answers', async (
   await button(page, '购买帖子').click();
   await expect(page.getByText('确认支付 18 购买该帖子吗？')).toBeVisible();
   await pressTwice(button(page, '确认支付'));
-  await expect(shown(page, '网络请求失败').first()).toBeVisible();
-  await button(page, '购买帖子').click();
   await expect(shown(page, '指挥手册')).toBeVisible();
   expect(payments).toHaveLength(1);
   await button(page, '返回').click();
   await expect(card(page, '指挥手册')).toBeVisible();
 
   await openInPlace(page, pathOf(samplePosts.inPaidCircle));
-  for (const lock of ['加入圈子', '购买帖子']) {
-    await button(page, lock).click();
-    await button(page, '确认支付').click();
-  }
+  await button(page, '加入圈子').click();
+  await button(page, '确认支付').click();
+  await expect(button(page, '购买帖子')).toBeVisible();
+  // Meanwhile, on another device:
+  service.world.posts.find(samplePosts.inPaidCircle, player)!.buyers.add(player);
+  await button(page, '购买帖子').click();
   await expect(shown(page, '青训第一课')).toBeVisible();
 
   await openInPlace(page, pathOf(samplePosts.tooDear));
@@ -41,7 +41,7 @@ test('a purchase is paid once, whatever becomes of presses and answers', async (
   await button(page, '确认支付').click();
   await button(page, '去充值').click();
   await expect(page).toHaveURL('/home/recharge');
-  expect(player.money).toBe(before - 18 - 30 - 12);
+  expect(player.money).toBe(before - 18 - 30);
 });
 
 test('comments are written, answered, deleted and read to their end', async ({ visit, service }) => {
@@ -51,24 +51,24 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   const field = page.getByRole('textbox');
   const mine = button(page, '写得真好');
 
+  await loseReply(page, COMMENT, { times: 1 });
   await field.fill('写得真好');
   await pressTwice(button(page, '发送评论'));
   await expect(field).toHaveValue('');
   await scrollTo(page, mine);
   expect(comments).toHaveLength(count + 1);
 
-  // Whether it arrived is not known: the text stays, and nothing is sent again unasked.
+  // Whether it has arrived is not known: the text stays, and nothing is sent again unasked.
   await mine.click();
-  await loseReply(page, COMMENT, { times: 1 });
+  await loseRequest(page, COMMENT, { times: 1 });
   await field.fill('补充一句');
   await field.press('Enter');
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(field).toHaveValue('补充一句');
-  expect(comments).toHaveLength(count + 2);
+  expect(comments).toHaveLength(count + 1);
 
-  await field.fill('再补一句');
   await field.press('Enter');
-  await button(page, '小满不打野 回复:小满不打野: 再补一句').click();
+  await button(page, '小满不打野 回复:小满不打野: 补充一句').click();
   await button(page, '删除评论').click();
   await refuse(page, '**/api/user/editcomment', '稍后再删', { times: 1 });
   await button(page, '确定').click();
@@ -85,7 +85,7 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   }).toPass({ intervals: [80] });
 });
 
-test('a post that fails, shows, is reported, and one that is gone', async ({ visit }) => {
+test('a post that fails, shows, is reported, and one that is gone', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/square' });
   await expect(button(page, '发布动态')).toBeVisible();
   await loseRequest(page, DETAIL, { times: 1 });
@@ -108,10 +108,32 @@ test('a post that fails, shows, is reported, and one that is gone', async ({ vis
   await expect(page).toHaveURL('/square');
   expect(reports.map((request) => request.postDataJSON())).toEqual([{ goods_id: '513', type: 0, content: '盗图' }]);
 
-  await openInPlace(page, pathOf(9999));
+  await scrollTo(page, card(page, '祝大家明天连胜'));
+  service.world.posts.all.splice(samplePosts.voice - samplePosts.ofPlayer, 1);
+  await button(card(page, '祝大家明天连胜'), '查看评论').click();
   await expect(page.getByText('帖子已删除')).toBeVisible();
   await expect(button(page, '重试')).toBeHidden();
-  await expect(button(page, '返回')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(button(page, '发布动态')).toBeVisible();
+  await expect(card(page, '祝大家明天连胜')).toHaveCount(0);
+});
+
+test('who is blocked from their profile is gone from the comments and the topic beneath', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/circle/tags?id=1' });
+  async function block(name: string) {
+    const rows = button(page, `查看${name}的主页`);
+    await rows.first().click();
+    await press(page, '拉黑用户', '确定拉黑');
+    await expect(button(page, '拉黑用户')).toBeHidden();
+    await expect(rows).toHaveCount(0);
+  }
+
+  await shown(page, '七连胜收工').click();
+  await scrollTo(page, button(page, '查看青柠的主页'));
+  await block('青柠');
+  await button(page, '返回').click();
+  await block('柚子汽水');
+  await expect(shown(page, '付费帖子，您需要支付 18')).toBeVisible();
 });
 
 test('a video stops when its post is covered', async ({ visit }) => {

@@ -1,6 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { linger, report, reportLongestTask, reportMountedRows, wheel } from '../measure.ts';
-import { changeReply } from '../mishaps.ts';
+import { changeReply, loseRequest } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -14,6 +14,8 @@ test('1,000 posts', async ({ visit }) => {
       userName: `第${index}位`,
     }));
   });
+  // The service would call most of them deleted.
+  await loseRequest(page, '**/api/goods/goodsdetail');
   let mediaRequests = 0;
   page.on('request', (request) => (mediaRequests += Number(request.resourceType() === 'media')));
   await page.goto('/square');

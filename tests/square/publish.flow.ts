@@ -5,6 +5,7 @@ import { plugInMicrophone } from '../microphone.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { chooseFiles, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
+import { card, scrollTo } from './reading.ts';
 import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
 
 const PUBLISH = /addNewGoods/;
@@ -82,13 +83,28 @@ test('a submit locks the form, and leaves alone whoever has gone elsewhere', asy
   const reply = await holdReply(page, PUBLISH);
   await topButton(page, '发布动态').click();
   await expect(postText(page)).not.toBeEditable();
-  await tab(page, '消息').click();
+  await tab(page, '广场').click();
+  const reading = card(page, '线下赛的一天');
+  await scrollTo(page, reading);
+  const readAgain = page.waitForResponse(/getGoodslist/);
   reply.release();
   await expect(page.getByText('发布成功')).toBeVisible();
-  await expect(page).toHaveURL(/\/messages$/);
-  await tab(page, '广场').click();
+  await readAgain;
+  await expect(reading).toBeInViewport();
   await openFromFeed(page);
   await expect(postText(page)).toHaveValue('');
+});
+
+test('the text has all the room it needs, and one step back leads away from the feed again', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await tab(page, '广场').click();
+  await openFromFeed(page);
+  await postText(page).fill('一行\n'.repeat(20));
+  expect((await postText(page).boundingBox())!.height).toBeGreaterThan(20 * 24);
+  await topButton(page, '关闭发布').click();
+  await expect(page).toHaveURL(/\/square$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/home$/);
 });
 
 test('draft and clip survive every way out, and the microphone none', async ({ visit }) => {

@@ -76,7 +76,7 @@ test('a vote counts once, whichever of its answers is lost', async ({ visit }) =
   await expect(seen(page, '网络请求失败')).toBeVisible();
   await topButton(page, '投票给打野').click();
   await expect(seen(page, '已经投票过了')).toBeVisible();
-  await expect(seen(page, '46票')).toBeVisible();
+  await expect(seen(page, '47票')).toBeVisible();
 
   const other = await visit({ as: COMPANION, path });
   await loseRequest(other, /addGoodsComment/);

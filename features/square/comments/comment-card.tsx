@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { formatSquareDate } from '../formats';
 import { PlainAvatar } from '../pieces/avatar';
 import { SquareBadge } from '../pieces/badge';
 import { LikeCount } from '../pieces/count';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareComment, SquareCommentReply } from '../records';
 import { type SquareCommentAction, isSamePerson } from './rows';
 import type { ReplyTarget } from './use-comments';
@@ -31,11 +31,13 @@ const mayDelete = (row: SquareCommentReply, comment: SquareComment) =>
 export const CommentCard = memo(function CommentCard(props: CommentCardProps) {
   const { commentItem: comment, onUserPress, onLikePress, onReplyPress, onActionPress } = props;
   const { id, nickname, is_ding } = comment;
+  const marks = [isSamePerson(comment.user_id, comment.fa_user_id) && '作者', is_ding && '作者置顶'].filter(Boolean);
   return (
-    <View style={[squareStyles.card, styles.card]}>
+    <Square.Card style={styles.card}>
       <View style={styles.line}>
         <Press
           accessibilityLabel={`查看${nickname || '用户'}的主页`}
+          description={marks.join('，')}
           style={[styles.line, styles.wide]}
           onPress={() => onUserPress(comment.user_id)}
         >
@@ -81,7 +83,7 @@ export const CommentCard = memo(function CommentCard(props: CommentCardProps) {
           </View>
         )}
       </View>
-    </View>
+    </Square.Card>
   );
 });
 
@@ -119,8 +121,8 @@ const Likes = ({ label, row, onLikePress }: LikesProps) => (
 );
 
 const Action = ({ text, label, ...press }: { text: string; label: string; onPress: () => void }) => (
-  <Press {...press} accessibilityLabel={label} hitSlop={{ top: 10, bottom: 6, left: 4, right: 4 }}>
-    <Text style={[squareStyles.small, styles.action]}>{text}</Text>
+  <Press {...press} accessibilityLabel={label} style={styles.action}>
+    <Text style={[squareStyles.small, styles.actionText]}>{text}</Text>
   </Press>
 );
 
@@ -131,7 +133,9 @@ const styles = StyleSheet.create({
   yielding: { flexShrink: 1 },
   name: { color: SquareColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   indented: { gap: 6, marginTop: -3, marginLeft: AVATAR + 8 },
-  action: { paddingHorizontal: 2, color: SquareColors.accent },
+  // As high as a finger, without moving the row.
+  action: { marginVertical: -12, marginHorizontal: -4, paddingVertical: 12, paddingHorizontal: 6 },
+  actionText: { color: SquareColors.accent },
   replies: {
     gap: 4,
     paddingTop: 10,

@@ -2,12 +2,11 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppTextInput } from '@/ui/controls/text-input';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { AccentButton } from '../detail/accent-button';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { GrowingInput } from '../pieces/growing-input';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 
 type CommentComposerProps = {
   to_name: string;
@@ -34,30 +33,33 @@ export function CommentComposer(props: CommentComposerProps) {
           <Text numberOfLines={1} style={styles.replyText}>
             {huifubody}
           </Text>
-          <Press accessibilityLabel="取消回复" hitSlop={10} onPress={onCancelReply}>
+          <Press accessibilityLabel="取消回复" style={styles.cancel} onPress={onCancelReply}>
             <MaterialCommunityIcons name="close-circle" size={20} color={SquareColors.muted} />
           </Press>
         </View>
       )}
       <View style={styles.entry}>
-        <View style={styles.well}>
-          {/* A browser's field doesn't grow with its text: this unseen twin gives it its height. */}
-          <Text aria-hidden style={[styles.typed, styles.twin]}>{`${sendmsgBoy} `}</Text>
-          <AppTextInput
-            multiline
-            maxLength={500}
-            editable={!sendingComment}
-            returnKeyType="send"
-            submitBehavior="submit"
-            placeholder={huifubody}
-            placeholderTextColor={SquareColors.muted}
-            value={sendmsgBoy}
-            style={[styles.typed, StyleSheet.absoluteFill]}
-            onChangeText={setSendmsgBoy}
-            onSubmitEditing={submit}
-          />
-        </View>
-        <AccentButton text="发送" label="发送评论" isBusy={sendingComment} onPress={submit} />
+        <GrowingInput
+          maxLength={500}
+          editable={!sendingComment}
+          returnKeyType="send"
+          submitBehavior="submit"
+          placeholder={huifubody}
+          placeholderTextColor={SquareColors.muted}
+          value={sendmsgBoy}
+          style={styles.well}
+          textStyle={styles.typed}
+          onChangeText={setSendmsgBoy}
+          onSubmitEditing={submit}
+        />
+        <Square.Button
+          isSmall
+          label="发送"
+          accessibilityLabel="发送评论"
+          busy={sendingComment}
+          style={styles.send}
+          onPress={submit}
+        />
       </View>
     </View>
   );
@@ -73,8 +75,10 @@ const styles = StyleSheet.create({
     backgroundColor: SquareColors.surface,
   },
   replyText: { flex: 1, paddingHorizontal: 4, color: SquareColors.accent, fontSize: 13, lineHeight: 20 },
+  cancel: { margin: -12, padding: 12 },
   entry: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   well: { flex: 1, maxHeight: 108, overflow: 'hidden', borderRadius: 21, backgroundColor: SquareColors.inset },
   typed: { paddingVertical: 10, paddingHorizontal: 14, color: SquareColors.text, fontSize: 15, lineHeight: 22 },
-  twin: { opacity: 0 },
+  // As high as a field of one line.
+  send: { minWidth: 68, minHeight: 42 },
 });

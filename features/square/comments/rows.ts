@@ -1,5 +1,6 @@
 // What sending, liking, pinning and deleting do to the comments that are held. A row that stays as it was stays the
 // same object, so that it is not drawn again.
+import { htmlToText } from '../formats';
 import { moveCount } from '../readings';
 import type { SquareComment, SquareCommentReply } from '../records';
 
@@ -30,10 +31,24 @@ export function withLike(rows: SquareComment[], id: string, is_like: boolean): S
   );
 }
 
-/** A pinned comment keeps its place until the list is loaded again. */
-export function withAction(rows: SquareComment[], action: SquareCommentAction): SquareComment[] {
-  const { id, type, num, isChild, parentId } = action;
+/** A pinned comment keeps its place until the list is loaded again. A whole comment goes by the list's `dropRows`. */
+export function withAction(rows: SquareComment[], { id, type, num, parentId }: SquareCommentAction): SquareComment[] {
   if (type === 'top') return changeRow(rows, id, (row) => ({ ...row, is_ding: num === 1 }));
-  if (!isChild) return rows.filter((row) => row.id !== id);
   return changeRow(rows, parentId, (row) => ({ ...row, child: row.child.filter((reply) => reply.id !== id) }));
+}
+
+const withReplies = (rows: SquareComment[]) => rows.flatMap((row) => [row, ...row.child]);
+
+/** After a lost answer: whether these rows, read since, show the action done. */
+export const isCarriedOut = (rows: SquareComment[], { id, type, num }: SquareCommentAction): boolean =>
+  type === 'top'
+    ? rows.some((row) => row.id === id && row.is_ding === (num === 1))
+    : !withReplies(rows).some((row) => row.id === id);
+
+/** The same for a comment of the viewer's: one that says it has come since. */
+export function hasNewOwn(before: SquareComment[], now: SquareComment[], content: string): boolean {
+  const known = new Set(withReplies(before).map(({ id }) => id));
+  return withReplies(now).some(
+    (row) => !known.has(row.id) && isSamePerson(row.user_id, row.ziji_id) && row.content === htmlToText(content),
+  );
 }

@@ -1,97 +1,110 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
-import { accountSessionGuard } from '@/core/account/guard';
-import { requireSessionToken } from '@/core/account/session';
+import { accountSessionGuard, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
+import { beginAccountWork, callAsAccount } from '@/core/account/work';
 import { createQueue } from '@/core/async';
-import { lastFailure } from '@/core/loading/loader';
-import { useAction } from '@/core/use-action';
-import { isLoginRequiredError } from '@/shell/access/login-required';
-import { toastFailure } from '@/ui/overlay/failure-toast';
-import { showAppToast } from '@/ui/overlay/toast';
+import { promptingLogin, tellFailure } from '@/shell/access/failures';
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { addSquareGoodsComment, editSquareGoodsComment, getSquareGoodsCommentList, likeSquareComment } from '../api';
-import type { HeldPost } from '../detail/use-post';
-import { type Viewer, promptCircleLogin, readViewer, requireViewer } from '../detail/viewer';
+import { postRoute } from '../open';
 import type { SquareComment } from '../records';
-import { showLikeFailure, showSignInFirst } from '../toasts';
-import { usePagedList } from '../use-paged-list';
-import { type SquareCommentAction, withAction, withLike, withNewRows } from './rows';
+import { showLikeFailure } from '../toasts';
+import { type AskPage, usePagedList } from '../use-paged-list';
+import { type SquareCommentAction, hasNewOwn, isCarriedOut, withAction, withLike, withNewRows } from './rows';
 
 /** A reply hangs under the top-level comment `pid`, also where `answeredId` is one of its replies. */
 export type ReplyTarget = { to_name: string; pid: string; answeredId: string };
 
 export type Comments = ReturnType<typeof useComments>;
 
+/** The post above its comments, which tells how many they are. */
+type Counted = { countComment: (by: 1 | -1) => void; reload: () => Promise<unknown> };
+
 /** The comments of the post `id` and all that is done to them. What rows are given stays the same function. */
-export function useComments(id: string, countComment: HeldPost['countComment']) {
+export function useComments(id: string, { countComment, reload }: Counted) {
   const list = useCommentList(id);
-  const { changeRows } = list;
+  const { loader, changeRows, dropRows } = list;
+  const onShow = { get: loader.get, readAgain: () => Promise.all([reload(), list.readAgain()]) };
   const [target, setTarget] = useState<ReplyTarget | null>(null);
   const [pending, setPending] = useState<SquareCommentAction | null>(null);
-  const [sending, runSend] = useAction();
-  const [acting, runAction] = useAction();
+  const [sending, runSend] = useDeeds(onShow);
+  const [acting, runAction] = useDeeds(onShow);
+  const [, runLike] = useDeeds(onShow);
+
+  function heldRows(): SquareComment[] | null {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data.rows : null;
+  }
 
   /** Shows what the service answered to one comment, which counts once however many rows that is. */
-  function showSent(viewer: Viewer, rows: SquareComment[], pid?: string) {
+  function showSent(rows: SquareComment[], pid?: string) {
     if (rows.length === 0) return;
-    countComment(viewer, 1);
-    if (list.loader.get().is === 'ready') changeRows((held) => withNewRows(held, rows, pid));
+    countComment(1);
+    if (heldRows()) changeRows((held) => withNewRows(held, rows, pid));
     else list.start();
   }
 
-  const send = (content: string, onSent: () => void) =>
-    runSend('send', async () => {
-      try {
-        const viewer = await requireViewer(id);
-        if (!viewer) return;
-        const { pid, to_name } = target ?? {};
-        const { data } = await addSquareGoodsComment({ goods_id: id, content, pid, to_name, token: viewer.token });
-        showSent(viewer, data, pid);
-        setTarget(null);
-        onSent();
-      } catch (error) {
-        toastFailure(error, '评论发送失败');
-      }
+  async function send(content: string, onSent: () => void) {
+    const { pid, to_name } = target ?? {};
+    const before = heldRows();
+    const end = await runSend('send', {
+      prepare: () => beginAccountWork(),
+      send: async ({ token }) => (await addSquareGoodsComment({ goods_id: id, content, pid, to_name, token })).data,
+      take: (rows) => showSent(rows, pid),
+      isDone: () => before !== null && hasNewOwn(before, heldRows() ?? [], content),
+      failed: '评论发送失败',
     });
+    if (end?.is === 'done') {
+      setTarget(null);
+      onSent();
+    } else if (end?.isSeen) {
+      tellFailure(end.error, '评论发送失败', postRoute(id));
+    }
+  }
 
   // The service toggles: were two answers to cross, the row would end on the wrong one.
   const [inTurn] = useState(createQueue);
   const like = useCallback(
     async (commentId: string) => {
       if (!commentId) return;
-      try {
-        const viewer = await readViewer();
-        if (!viewer) return showSignInFirst();
-        await inTurn(async () => {
-          if (!viewer.isCurrent()) return;
-          const { msg } = await likeSquareComment({ id: commentId, token: viewer.token });
-          changeRows((rows) => withLike(rows, commentId, msg === '点赞成功'));
+      const ticket = beginAccountSessionRead();
+      const end = await inTurn(async () => {
+        if (!isAccountSessionReadCurrent(ticket)) return null;
+        return runLike('like', {
+          prepare: () => beginAccountWork(),
+          send: ({ token }) => likeSquareComment({ id: commentId, token }),
+          take: ({ msg }) => changeRows((rows) => withLike(rows, commentId, msg === '点赞成功')),
+          failed: '评论点赞失败',
+          repeats: true,
         });
-      } catch (error) {
-        showLikeFailure(error, '评论点赞失败');
-      }
+      });
+      if (end?.isSeen && end.is !== 'done') showLikeFailure(end.error, '评论点赞失败');
     },
-    [changeRows, inTurn],
+    [changeRows, inTurn, runLike],
   );
 
   async function perform(action: SquareCommentAction) {
+    const { type, num, isChild } = action;
+    const end = await runAction('edit', {
+      prepare: () => beginAccountWork(),
+      send: async ({ token }) => (await editSquareGoodsComment({ id: action.id, type, num, goods_id: id, token })).msg,
+      take: () => {
+        if (type === 'del') countComment(-1);
+        if (type === 'del' && !isChild) dropRows((row) => row.id === action.id);
+        else changeRows((rows) => withAction(rows, action));
+      },
+      isDone: () => isCarriedOut(heldRows() ?? [], action),
+      done: (said) => said ?? '',
+      failed: '评论操作失败',
+    });
+    if (!end) return;
+    if (end.is !== 'done') return end.isSeen && tellFailure(end.error, '评论操作失败', postRoute(id));
     // The question may have been closed during the call, and another asked.
-    const close = () => setPending((now) => (now === action ? null : now));
-    try {
-      const viewer = await requireViewer(id);
-      if (!viewer) return close();
-      const { type, num } = action;
-      const { msg } = await editSquareGoodsComment({ id: action.id, type, num, goods_id: id, token: viewer.token });
-      changeRows((rows) => withAction(rows, action));
-      if (type === 'del') {
-        countComment(viewer, -1);
-        setTarget((now) => (now?.pid === action.id || now?.answeredId === action.id ? null : now));
-      }
-      showAppToast({ message: msg });
-      close();
-    } catch (error) {
-      toastFailure(error, '评论操作失败');
-    }
+    setPending((now) => (now === action ? null : now));
+    if (end.isSeen) toastEnd(end);
+    if (type === 'del') setTarget((now) => (now?.pid === action.id || now?.answeredId === action.id ? null : now));
   }
 
   return {
@@ -108,22 +121,19 @@ export function useComments(id: string, countComment: HeldPost['countComment']) 
     pending,
     askFor: setPending,
     isActing: acting !== null,
-    confirm: () => void (pending && runAction('edit', () => perform(pending))),
+    confirm: () => void (pending && perform(pending)),
   };
 }
 
 function useCommentList(id: string) {
-  const askPage = useCallback(
-    async (page: number, signal: AbortSignal) =>
-      (await getSquareGoodsCommentList({ id, page, signal, token: await requireSessionToken() })).data.data,
+  const askPage: AskPage<SquareComment> = useCallback(
+    async (page, signal) => {
+      const ask = () => callAsAccount((token) => getSquareGoodsCommentList({ id, page, signal, token }));
+      return (await promptingLogin(ask, postRoute(id))(signal)).data.data;
+    },
     [id],
   );
   const list = usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard });
-
-  const error = lastFailure(list.load)?.error;
-  useEffect(() => {
-    if (isLoginRequiredError(error)) promptCircleLogin(id);
-  }, [error, id]);
-
+  useRefreshOnFocus(list.refresh);
   return list;
 }

@@ -4,17 +4,17 @@ import { StyleSheet, View } from 'react-native';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
 
-import { DetailPoll, type DetailPollProps } from '../detail/poll';
-import { SquareRedPacket, type SquareRedPacketProps } from '../detail/red-packet';
-import { getSquareDetailLockType } from '../detail/rules';
 import { openTopic } from '../open';
 import { SquareLabelList } from '../pieces/label-list';
-import { SquareColors, squareStyles } from '../pieces/look';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareGoods } from '../records';
+import { getSquareDetailLockType } from '../rules';
 import { DetailHeader, type HeaderPresses } from './header';
 import { DetailLockedContent, type PurchaseProps } from './locked-content';
 import { DetailMedia } from './media';
+import { DetailPoll, type DetailPollProps } from './poll';
 import { RecommendList } from './recommend-list';
+import { SquareRedPacket, type SquareRedPacketProps } from './red-packet';
 import { DetailStats } from './stats';
 import { DetailTextBlocks } from './text-blocks';
 
@@ -38,7 +38,7 @@ export function DetailBody(props: DetailBodyProps) {
   return (
     <View style={styles.body}>
       <DetailHeader {...props} />
-      <View style={squareStyles.card}>
+      <Square.Card>
         {lock ? (
           <DetailLockedContent {...props} lock={lock} />
         ) : (
@@ -51,10 +51,10 @@ export function DetailBody(props: DetailBodyProps) {
             <DetailStats item={item} onLikePress={onLikePress} />
           </>
         )}
-      </View>
+      </Square.Card>
       <RecommendList item={item} />
       <Text accessibilityRole="header" style={[squareStyles.heading, styles.commentTitle]}>
-        最新评论<Text style={styles.commentCount}>({item.ping_num})</Text>
+        最新评论<Text style={styles.commentCount}>({item.comments})</Text>
       </Text>
       <ImagePreviewModal
         imageUrls={item.mainImage}

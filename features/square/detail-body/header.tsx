@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 
 import { openProfile } from '../open';
 import { ManagerMark, PlainAvatar } from '../pieces/avatar';
 import { SquareColors } from '../pieces/look';
-import { Press } from '../pieces/press';
 import { SquareUserMeta } from '../pieces/user-meta';
 import type { SquareGoods } from '../records';
 
@@ -63,13 +63,10 @@ type HeaderButtonProps = {
 
 function HeaderButton({ glyph, size = 19, isWarning, label, ...press }: HeaderButtonProps) {
   return (
-    <Press
-      {...press}
-      accessibilityLabel={label}
-      hitSlop={{ top: 8, bottom: 8 }}
-      style={[styles.button, isWarning && styles.warning]}
-    >
-      <MaterialCommunityIcons name={glyph} size={size} color={isWarning ? SquareColors.liked : SquareColors.text} />
+    <Press {...press} accessibilityLabel={label} style={styles.button}>
+      <View style={[styles.disc, isWarning && styles.warning]}>
+        <MaterialCommunityIcons name={glyph} size={size} color={isWarning ? SquareColors.liked : SquareColors.text} />
+      </View>
     </Press>
   );
 }
@@ -77,6 +74,7 @@ function HeaderButton({ glyph, size = 19, isWarning, label, ...press }: HeaderBu
 const styles = StyleSheet.create({
   header: { minHeight: 52, flexDirection: 'row', alignItems: 'center', marginLeft: -6 },
   author: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 2 },
-  button: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  button: { height: 44, justifyContent: 'center' },
+  disc: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
   warning: { backgroundColor: '#FFECEE' },
 });

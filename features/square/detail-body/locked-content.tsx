@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { AccentButton } from '../detail/accent-button';
-import type { LockType } from '../detail/rules';
 import { LockNotice, PaidNotice } from '../pieces/lock-notice';
+import { Square } from '../pieces/look';
 import type { SquareGoods } from '../records';
+import type { LockType } from '../rules';
 
 export type PurchaseProps = { purchasingLockType: LockType; onPurchasePress: (lock: LockType) => void };
 
@@ -21,11 +21,11 @@ export function DetailLockedContent(props: PurchaseProps & { item: SquareGoods; 
       ) : (
         <PaidNotice price={item.price} />
       )}
-      <AccentButton
-        text={isCircle ? join : '购买'}
-        label={isCircle ? '加入圈子' : '购买帖子'}
+      <Square.Button
+        label={isCircle ? join : '购买'}
+        accessibilityLabel={isCircle ? '加入圈子' : '购买帖子'}
         disabled={purchasingLockType !== ''}
-        isBusy={purchasingLockType === lock}
+        busy={purchasingLockType === lock}
         style={styles.button}
         onPress={() => onPurchasePress(lock)}
       />

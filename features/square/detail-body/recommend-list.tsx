@@ -1,24 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { openPost } from '../open';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareGoods, SquareRecommended } from '../records';
 
 export function RecommendList({ item }: { item: SquareGoods }) {
   if (item.tuijian.length === 0) return null;
   return (
-    <View style={squareStyles.card}>
-      <Text accessibilityRole="header" style={squareStyles.heading}>
-        猜你喜欢
-      </Text>
+    <Square.Card title="猜你喜欢">
       {item.tuijian.slice(0, 4).map((entry, index) => (
         <RecommendItem key={index} entry={entry} />
       ))}
-    </View>
+    </Square.Card>
   );
 }
 

@@ -18,16 +18,16 @@ export function DetailStats({ item, onLikePress }: { item: SquareGoods; onLikePr
             <Picture key={index} source={src} standIn={null} style={[styles.liker, index > 0 && styles.overlapping]} />
           ))}
         </View>
-        <Text style={squareStyles.small}>{isSet(item.like_num) ? `${item.like_num}人` : '还没有人赞过~'}</Text>
+        <Text style={squareStyles.small}>{isSet(item.likes) ? `${item.likes}人` : '还没有人赞过~'}</Text>
       </View>
       <View style={styles.counts}>
-        <Count glyph="shoe-print" text={formatSquareCount(item.view_num)} />
-        <Count glyph="comment-processing-outline" text={formatSquareCount(item.ping_num)} />
+        <Count glyph="shoe-print" text={formatSquareCount(item.views)} />
+        <Count glyph="comment-processing-outline" text={formatSquareCount(item.comments)} />
         <LikeCount
           label="点赞动态"
           isLiked={item.is_like}
           likedColor="#FF6262"
-          text={formatSquareCount(item.like_num)}
+          text={formatSquareCount(item.likes)}
           onPress={onLikePress}
         />
       </View>

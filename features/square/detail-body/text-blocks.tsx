@@ -5,10 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
 
-import { copySquareDetailValue, openSquareExternalUrl } from '../detail/outside';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareGoods } from '../records';
+import { copySquareDetailValue, openSquareExternalUrl } from './outside';
 
 export function DetailTextBlocks({ item }: { item: SquareGoods }) {
   const { content, webbody, linkbody, cloudbody, cloudbodypass } = item;
@@ -50,17 +49,11 @@ function ValueBox({ glyph, title, value, children }: BoxProps & { children: Reac
   );
 }
 
-const BoxButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Press style={styles.button} onPress={onPress}>
-    <Text style={styles.buttonText}>{label}</Text>
-  </Press>
-);
+const BoxButton = (props: { label: string; onPress: () => void }) => <Square.Button isSmall look="soft" {...props} />;
 
 const styles = StyleSheet.create({
   box: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: SquareColors.inset },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { color: SquareColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   value: { color: '#4B5BC4', fontSize: 13, lineHeight: 19 },
-  button: { paddingVertical: 7, paddingHorizontal: 16, borderRadius: 16, backgroundColor: SquareColors.surface },
-  buttonText: { color: SquareColors.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

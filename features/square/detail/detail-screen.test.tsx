@@ -17,7 +17,7 @@ let mockId = '7';
 jest.mock('expo-router', () => ({
   useLocalSearchParams: () => ({ id: mockId }),
   useIsFocused: () => true,
-  useNavigation: jest.fn(),
+  useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
   useRouter: jest.fn(),
 }));
 jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({ top: 0, bottom: 0 }) }));
@@ -25,7 +25,6 @@ jest.mock('@/ui/page/open-route', () => ({}));
 jest.mock('@/core/account/session', () => ({
   readSession: async () => ({ loginToken: 't' }),
   getSessionToken: async () => 't',
-  requireSessionToken: async () => 't',
 }));
 jest.mock('../api');
 // The post and every comment write a time whenever they are drawn.
@@ -85,6 +84,7 @@ test('two likes of a comment reach the service in turn, so that the last answer 
   expect(answers).toHaveLength(1);
   await act(async () => answers[0]!({ msg: '点赞成功' } as never));
   expect(answers).toHaveLength(2);
+  await act(async () => answers[1]!({ msg: '' } as never));
 });
 
 test('a vote that is answered after its account has gone posts no comment', async () => {

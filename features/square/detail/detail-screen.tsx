@@ -3,11 +3,13 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { createDeeds } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { CommentActionDialog } from '../comments/action-dialog';
 import { CommentCard } from '../comments/comment-card';
@@ -15,18 +17,22 @@ import { CommentComposer } from '../comments/comment-composer';
 import { useComments } from '../comments/use-comments';
 import { DetailBody } from '../detail-body/detail-body';
 import { BareHeader } from '../detail-body/header';
+import { sharePost } from '../detail-body/outside';
 import { toggleLike } from '../like';
 import { type SquareDetailRouteParams, openProfile } from '../open';
 import { ListEmpty, ListFoot } from '../pieces/list-states';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { sharePost } from './outside';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
+import { POST_FAILED, PostDeleted } from '../post';
 import { PostMenu } from './post-menu';
-import { createPurchase } from './purchase';
+import { type Payments, createPurchase } from './purchase';
 import { PurchaseDialogs } from './purchase-dialogs';
 import { ReportDrawer } from './report-drawer';
-import { POST_FAILED, PostDeleted, usePost } from './use-post';
-import { useRedPacket } from './use-red-packet';
+import { usePost } from './use-post';
+import { useClaims, useRedPacket } from './use-red-packet';
 import { useVote } from './use-vote';
+
+/** Whoever leaves during a payment and comes back finds it running, and can't begin a second one. */
+const payments: Payments = createDeeds(toastEnd);
 
 /** Holding the rows on show in place would put one's own new comment out of sight. */
 const SHOW_NEW_ROWS = { disabled: true };
@@ -46,12 +52,14 @@ export function SquareDetailScreen() {
 
 function PostPage({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
-  const redPacket = useRedPacket(id);
-  const held = usePost(id, redPacket.loadClaims);
-  const comments = useComments(id, held.countComment);
+  const claims = useClaims();
+  const held = usePost(id, claims.loadClaims);
+  const redPacket = useRedPacket(id, held, claims);
+  const comments = useComments(id, held);
   const vote = useVote(id, held, comments.showSent);
-  const [purchase] = useState(() => createPurchase(id, held));
-  const { purchasingLockType } = useStore(purchase);
+  const [purchase] = useState(() => createPurchase(id, held, payments));
+  const { checking } = useStore(purchase);
+  const [paying] = useDeeds(held.onShow, payments);
   const [drawer, setDrawer] = useState<'menu' | 'report' | null>(null);
 
   const { post } = held;
@@ -95,11 +103,10 @@ function PostPage({ id }: { id: string }) {
           <DetailBody
             item={post}
             {...vote}
-            {...redPacket.shown}
-            onOpenRedPacket={() => redPacket.open(post)}
-            purchasingLockType={purchasingLockType}
+            {...redPacket}
+            purchasingLockType={checking || (paying ?? '')}
             onPurchasePress={purchase.press}
-            onLikePress={() => toggleLike({ ...post, id }, { count: 'like_num' })}
+            onLikePress={() => toggleLike({ ...post, id })}
             onSharePress={() => sharePost(post)}
             onMorePress={() => setDrawer('menu')}
             onReportPress={() => setDrawer('report')}
@@ -126,9 +133,18 @@ function PostPage({ id }: { id: string }) {
 }
 
 function NoPost({ error, onRetry }: { error: unknown; onRetry: () => void }) {
-  if (!error) return <PageState is="loading" />;
-  if (error instanceof PostDeleted) return <PageState is="empty" icon="trash-outline" text={error.message} />;
-  return <PageState is="failed" text={errorText(error, POST_FAILED)} actionLabel="重试" onActionPress={onRetry} />;
+  if (!error) return <PageState is="loading" kit={Square} />;
+  if (error instanceof PostDeleted)
+    return <PageState is="empty" kit={Square} icon="trash-outline" text={error.message} />;
+  return (
+    <PageState
+      is="failed"
+      kit={Square}
+      text={errorText(error, POST_FAILED)}
+      actionLabel="重试"
+      onActionPress={onRetry}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

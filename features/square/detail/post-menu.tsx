@@ -1,6 +1,6 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { readText } from '@/core/api/envelope';
 import { addHomeUserBlacklist } from '@/core/commerce/home';
@@ -8,44 +8,51 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { markSquareGoodsNotInterested } from '../api';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
-import { usePartingAction } from './use-parting-action';
+import { squareChanges } from '../changes';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
+import { useParting } from './use-parting';
 
 type PostMenuProps = { id: string; authorId: string; visible: boolean; onClose: () => void };
 
 /** The drawer behind the three dots, and the questions that its rows ask. */
 export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
   const [asking, setAsking] = useState<'hide' | 'block' | null>(null);
-  const [isHiding, runHide] = usePartingAction(id, '设置不感兴趣失败');
-  const [isBlocking, runBlock] = usePartingAction(id, '拉黑用户失败');
+  const [isHiding, hide] = useParting(id);
+  const [isBlocking, block] = useParting(id);
 
   function ask(question: 'hide' | 'block') {
     onClose();
     setAsking(question);
   }
 
-  const hide = () =>
-    runHide(async ({ token, tell }) => {
-      const { msg } = await markSquareGoodsNotInterested({ goods_id: id, token });
-      tell('gone', { id });
-      setAsking(null);
-      return msg;
+  const confirmHiding = () =>
+    hide({
+      send: async ({ token }) => (await markSquareGoodsNotInterested({ goods_id: id, token })).msg,
+      take: () => {
+        squareChanges.emit('gone', { id });
+        setAsking(null);
+      },
+      failed: '设置不感兴趣失败',
     });
 
-  function block() {
-    if (!authorId) return;
-    runBlock(async ({ token, userId, tell }) => {
-      const { msg } = await addHomeUserBlacklist({ userId: authorId, token });
-      tell('blocked', { userId: authorId });
-      markProfileVisibilityRefresh({ accountId: userId });
-      setAsking(null);
-      return readText(msg) || '已拉黑用户';
+  const confirmBlocking = () =>
+    authorId &&
+    block({
+      send: async ({ token, userId }) => {
+        const { msg } = await addHomeUserBlacklist({ userId: authorId, token });
+        markProfileVisibilityRefresh({ accountId: userId });
+        return readText(msg) || '已拉黑用户';
+      },
+      take: () => {
+        squareChanges.emit('blocked', { userId: authorId });
+        setAsking(null);
+      },
+      failed: '拉黑用户失败',
     });
-  }
 
   return (
     <>
@@ -63,7 +70,7 @@ export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
         isRunning={isHiding}
         mayCancel={!isHiding}
         onCancel={() => setAsking(null)}
-        onConfirm={hide}
+        onConfirm={confirmHiding}
       />
       <AppConfirmDialog
         variant="light"
@@ -75,7 +82,7 @@ export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
         isRunning={isBlocking}
         mayCancel={!isBlocking}
         onCancel={() => setAsking(null)}
-        onConfirm={block}
+        onConfirm={confirmBlocking}
       />
     </>
   );
@@ -88,7 +95,7 @@ function MenuRow({ glyph, label, isRunning, onPress }: MenuRowProps) {
     <Press accessibilityLabel={label} disabled={isRunning} style={styles.row} onPress={onPress}>
       <MaterialCommunityIcons name={glyph} size={21} color={SquareColors.text} />
       <Text style={squareStyles.body}>{label}</Text>
-      {isRunning && <ActivityIndicator size="small" color={SquareColors.accent} />}
+      {isRunning && <Square.Wait />}
     </Press>
   );
 }

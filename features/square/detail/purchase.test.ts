@@ -1,47 +1,69 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
+import { createDeeds } from '@/core/deeds';
+import { createLoader } from '@/core/loading/loader';
 
 import { buySquareGoods } from '../api';
 import { type SquareGoods, readGoods } from '../records';
-import { createPurchase } from './purchase';
+import { type Payments, createPurchase } from './purchase';
 
 jest.mock('../api');
 jest.mock('@/ui/overlay/toast');
-jest.mock('./viewer', () => ({ requireViewer: async () => ({ token: 't', tell() {} }) }));
+jest.mock('@/shell/access/login-prompt', () => ({}));
+jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 't' }) }));
 
 const buy = jest.mocked(buySquareGoods);
 const LOCKED = readGoods({ price: 5, is_buy: 0 });
 const BOUGHT = readGoods({ price: 5, is_buy: 1 });
 
+const lost = new ApiError('请求超时');
 const refusal = (text: string) => Object.assign(new ApiError(text), { businessCode: 0 });
 
-/** `loads` is what one reload after the other brings; null where it fails. */
+/** A locked post on show; each reading of it brings the next of `loads`, or fails. */
+async function open(loads: (SquareGoods | null)[]) {
+  allowAccountSessionAccess();
+  const loader = createLoader<SquareGoods>();
+  await loader.load('first', async () => LOCKED);
+  async function reload() {
+    const next = loads.shift();
+    await loader.load('refresh', () => (next ? Promise.resolve(next) : Promise.reject(lost)));
+    return next ?? null;
+  }
+  function current() {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data : null;
+  }
+  const payments: Payments = createDeeds(() => {});
+  payments.attend(() => ({ get: loader.get, readAgain: reload }));
+  return createPurchase('7', { current, reload }, payments);
+}
+
 async function payOnce(failure: Error | null, loads: (SquareGoods | null)[]) {
-  let post = LOCKED;
-  const reload = async () => {
-    const loaded = loads.shift() ?? null;
-    post = loaded ?? post;
-    return loaded;
-  };
   buy.mockReset().mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve({ msg: '', data: 0 })));
-  const purchase = createPurchase('7', { current: () => post, reload });
+  const purchase = await open([LOCKED, ...loads]);
   await purchase.press('post');
   await Promise.all([purchase.confirm(), purchase.press('post'), purchase.confirm()]);
   expect(buy).toHaveBeenCalledTimes(1);
   return purchase;
 }
 
-const lost = new ApiError('请求超时');
-
 test.each([
   ['a lost answer to a payment that went through', lost, [BOUGHT], ''],
-  ['a lost answer to one that did not', lost, [LOCKED], 'post'],
-  ['a lost answer, and no way to look', lost, [null], ''],
-  ['a payment whose reload failed', null, [null, BOUGHT], ''],
-  ['a refusal, which needs no look', refusal('暂停出售'), [], 'post'],
+  ['one that could not be looked at until now', lost, [null, BOUGHT], ''],
+  ['a lost answer to one that did not', lost, [LOCKED, LOCKED], 'post'],
+  ['a lost answer, and no way to look', lost, [null, null], ''],
+  ['a payment whose reading failed', null, [null, BOUGHT], ''],
+  ['a refusal', refusal('暂停出售'), [LOCKED, LOCKED], 'post'],
 ])('what the next press asks after %s', async (_, failure, loads, asking) => {
   const purchase = await payOnce(failure, loads);
   await purchase.press('post');
-  expect(purchase.get()).toMatchObject({ asking, purchasingLockType: '' });
+  expect(purchase.get()).toMatchObject({ asking, checking: '' });
+});
+
+test('what has been paid for on another screen or device is not asked for again', async () => {
+  const purchase = await open([BOUGHT]);
+  await purchase.press('post');
+  expect(purchase.get().asking).toBe('');
 });
 
 test.each([

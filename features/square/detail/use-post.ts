@@ -1,26 +1,18 @@
 import { useCallback, useEffect } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { requireSessionToken } from '@/core/account/session';
-import { Refusal } from '@/core/errors';
+import type { OnShow } from '@/core/deeds';
+import { LoginRequired } from '@/core/errors';
 import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { promptingLogin } from '@/shell/access/failures';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 
-import { getSquareGoodsDetail } from '../api';
 import { squareChanges } from '../changes';
+import { postRoute } from '../open';
+import { POST_FAILED, askPost, tellPost } from '../post';
 import { moveCount } from '../readings';
 import type { SquareGoods } from '../records';
-import { type Viewer, promptCircleLogin } from './viewer';
-
-export const POST_FAILED = '动态详情加载失败';
-
-export class PostDeleted extends Refusal {
-  constructor() {
-    super('帖子已删除');
-  }
-}
 
 export type HeldPost = ReturnType<typeof usePost>;
 
@@ -39,10 +31,10 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
     async (step: 'first' | 'refresh' = 'refresh'): Promise<SquareGoods | null> => {
       const brought: { post?: SquareGoods } = {};
       const ask = async (signal: AbortSignal) => (brought.post = await askPost(id, signal));
-      await loader.load(step, ask, step === 'first' ? { drop: 'now' } : {});
+      await loader.load(step, promptingLogin(ask, postRoute(id)), step === 'first' ? { drop: 'now' } : {});
       const post = current();
       if (post !== brought.post) return null;
-      squareChanges.emit('changed', { id, fields: listFieldsOf(post) });
+      tellPost(id, post);
       await loadRest(post);
       return post;
     },
@@ -60,39 +52,18 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
   );
 
   const countComment = useCallback(
-    (viewer: Viewer, by: 1 | -1) => {
-      const count = moveCount(current()?.ping_num, by);
-      viewer.tell('changed', { id, fields: { ping_num: count, commentCount: count } });
-    },
+    (by: 1 | -1) => squareChanges.emit('changed', { id, fields: { comments: moveCount(current()?.comments, by) } }),
     [current, id],
   );
 
   const error = lastFailure(load)?.error;
-  const isSignedOut = isLoginRequiredError(error);
+  const isSignedOut = error instanceof LoginRequired;
   const post = load.is === 'ready' && !isSignedOut ? load.data : null;
   const isStanding = post !== null;
   useEffect(() => {
-    if (isSignedOut) promptCircleLogin(id);
-    else if (error && isStanding) toastFailure(error, POST_FAILED);
-  }, [error, id, isSignedOut, isStanding]);
+    if (error && isStanding) toastFailure(error, POST_FAILED);
+  }, [error, isStanding]);
 
-  return { post, error, current, reload, countComment, change: loader.change };
-}
-
-async function askPost(id: string, signal: AbortSignal) {
-  const { data } = await getSquareGoodsDetail({ id, signal, token: await requireSessionToken() });
-  if (!data) throw new PostDeleted();
-  return data;
-}
-
-/** What a fresh detail knows better than the post's row in a list. */
-function listFieldsOf(post: SquareGoods): Partial<SquareGoods> {
-  return {
-    is_like: post.is_like,
-    viewUser: post.viewUser,
-    ...(post.like_num !== undefined && { likeCount: post.like_num }),
-    ...(post.ping_num !== undefined && { commentCount: post.ping_num }),
-    ...(post.view_num !== undefined && { collectionCount: post.view_num }),
-    ...(!Number.isNaN(post.is_buy) && { is_buy: post.is_buy }),
-  };
+  const onShow: OnShow = { get: loader.get, readAgain: reload };
+  return { post, error, current, reload, onShow, countComment, change: loader.change };
 }

@@ -1,29 +1,30 @@
 import { useCallback } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { beginAccountWork } from '@/core/account/work';
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { lastFailure } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { useAction } from '@/core/use-action';
+import { promptLoginFor } from '@/shell/access/failures';
 import { toastFailure } from '@/ui/overlay/failure-toast';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 import { getSquareGoodsRedPacketClaimList, openSquareGoodsRedPacket } from '../api';
+import { postRoute } from '../open';
 import type { SquareGoods, SquareRedPacketClaims } from '../records';
-import { requireViewer } from './viewer';
+import type { HeldPost } from './use-post';
 
 const NO_CLAIMS: SquareRedPacketClaims = { ling_list: [], ling_total: null };
 
-/** The red packet of the post `id`: who has claimed what, and the viewer's own claim. */
-export function useRedPacket(id: string) {
+/** Who has claimed what of a post's red packet. */
+export function useClaims() {
   const [load, loader] = useLoader<SquareRedPacketClaims>(accountSessionGuard);
-  const [opening, run] = useAction();
-  const moneyName = asText(useAppConfig().site_moneyname);
 
   const loadClaims = useCallback(
-    async (post: SquareGoods) => {
+    async (post: SquareGoods | null) => {
       await loader.load('quiet', async (signal) =>
-        post.id && post.hongbaobody
+        post?.id && post.hongbaobody
           ? (await getSquareGoodsRedPacketClaimList({ id: post.id, signal })).data
           : NO_CLAIMS,
       );
@@ -33,28 +34,38 @@ export function useRedPacket(id: string) {
     [loader],
   );
 
+  return { get: loader.get, loadClaims, claims: load.is === 'ready' ? load.data : NO_CLAIMS };
+}
+
+/** The red packet of the post `id`, as `DetailBody` takes it. */
+export function useRedPacket(
+  id: string,
+  { current }: HeldPost,
+  { get, loadClaims, claims }: ReturnType<typeof useClaims>,
+) {
+  const moneyName = asText(useAppConfig().site_moneyname);
+  const readAgain = () => loadClaims(current());
+  const [opening, run] = useDeeds({ get, readAgain });
+
   /** The amount won; null for a press that was one too many, and where the service tells none. */
-  async function open(post: SquareGoods): Promise<string | null> {
-    let won: string | null = null;
-    await run('open', async (isHere) => {
-      const viewer = await requireViewer(id);
-      if (!viewer) return;
-      won = (await openSquareGoodsRedPacket({ id: post.id, token: viewer.token })).data.money;
-      if (isHere()) void loadClaims(post);
+  async function open(): Promise<string | null> {
+    const end = await run('open', {
+      prepare: () => beginAccountWork(),
+      send: ({ token }) => openSquareGoodsRedPacket({ id: current()?.id ?? id, token }),
+      take: () => void readAgain(),
+      done: (reply) => reply?.msg ?? '',
+      failed: '红包领取失败',
     });
-    return won;
+    if (!end || (end.is !== 'done' && promptLoginFor(end.error, postRoute(id)))) return null;
+    if (end.is !== 'done') throw end.error;
+    return end.result?.data.money ?? null;
   }
 
-  const { ling_list, ling_total } = load.is === 'ready' ? load.data : NO_CLAIMS;
   return {
-    loadClaims,
-    open,
-    /** For `DetailBody`. */
-    shown: {
-      moneyName,
-      openingRedPacket: opening !== null,
-      redPacketClaims: ling_list,
-      redPacketClaimTotal: ling_total,
-    },
+    moneyName,
+    openingRedPacket: opening !== null,
+    onOpenRedPacket: open,
+    redPacketClaims: claims.ling_list,
+    redPacketClaimTotal: claims.ling_total,
   };
 }

@@ -69,7 +69,7 @@ export function SquareViewerAvatars({ item }: PieceProps) {
           style={index > 0 && styles.overlapping}
         />
       ))}
-      <Text style={[squareStyles.small, styles.likerCount]}>{item.likeCount}人</Text>
+      <Text style={[squareStyles.small, styles.likerCount]}>{item.likes}人</Text>
     </View>
   );
 }

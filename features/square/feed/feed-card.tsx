@@ -1,8 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import { formatSquareCount } from '../formats';
@@ -12,11 +14,11 @@ import { Count, LikeCount } from '../pieces/count';
 import { SquareImageGrid } from '../pieces/image-grid';
 import { SquareLabelList } from '../pieces/label-list';
 import { PaidNotice } from '../pieces/lock-notice';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import { SquareUserMeta } from '../pieces/user-meta';
 import { SquareVoicePill } from '../pieces/voice-pill';
-import { type SquareGoods, isLockedInList, isPaidPost } from '../records';
+import type { SquareGoods } from '../records';
+import { isLockedPost, isPaidPost } from '../rules';
 import { SquareAvatar, SquareGroupInfo, SquareViewerAvatars, VideoPoster } from './card-pieces';
 
 type Presses = { onDetailPress: (item: SquareGoods) => void; onLikePress: (item: SquareGoods) => void };
@@ -29,7 +31,7 @@ type SquareFeedCardProps = Presses & {
 
 export const SquareFeedCard = memo(function SquareFeedCard({ item, isOpening, ...presses }: SquareFeedCardProps) {
   return (
-    <View style={[squareStyles.card, styles.card]}>
+    <Square.Card style={styles.card}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="查看动态详情"
@@ -37,7 +39,7 @@ export const SquareFeedCard = memo(function SquareFeedCard({ item, isOpening, ..
         style={({ pressed }) => [styles.pressLayer, (pressed || isOpening) && styles.veil]}
         onPress={() => presses.onDetailPress(item)}
       >
-        {isOpening && <ActivityIndicator color={SquareColors.accent} />}
+        {isOpening && <Spinner color={SquareColors.accent} />}
       </Pressable>
       {(item.is_ding || item.is_tuijian || isPaidPost(item)) && (
         <View style={styles.badges}>
@@ -52,8 +54,8 @@ export const SquareFeedCard = memo(function SquareFeedCard({ item, isOpening, ..
         <SquareAvatar item={item} />
         <SquareUserMeta item={item} badges={<UserAppearanceBadges user={item} />} />
       </Press>
-      {isLockedInList(item) ? <PaidNotice price={item.price_is} /> : <Content item={item} {...presses} />}
-    </View>
+      {isLockedPost(item) ? <PaidNotice price={item.price} /> : <Content item={item} {...presses} />}
+    </Square.Card>
   );
 });
 
@@ -79,17 +81,17 @@ function Content({ item, onDetailPress, onLikePress }: Presses & { item: SquareG
       )}
       <SquareGroupInfo item={item} />
       <View collapsable={false} style={[styles.counts, styles.abovePressLayer]}>
-        <Count glyph="shoe-print" text={formatSquareCount(item.collectionCount)} />
+        <Count glyph="shoe-print" text={formatSquareCount(item.views)} />
         <Count
           glyph="comment-processing-outline"
           label="查看评论"
-          text={formatSquareCount(item.commentCount)}
+          text={formatSquareCount(item.comments)}
           onPress={() => onDetailPress(item)}
         />
         <LikeCount
           label="点赞动态"
           isLiked={item.is_like}
-          text={formatSquareCount(item.likeCount)}
+          text={formatSquareCount(item.likes)}
           onPress={() => onLikePress(item)}
         />
         <SquareViewerAvatars item={item} />

@@ -1,13 +1,17 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { TabRow } from '@/ui/controls/tab-row';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { openTopic } from '../open';
 import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
 import type { SquareTag } from '../records';
 import { POSTS_TAB, SQUARE_SUB_TABS, SQUARE_TOP_TABS } from './tabs';
+
+const topTabs = SQUARE_TOP_TABS.map(({ title, currenttop }) => ({ key: currenttop, label: title }));
+const subTabs = SQUARE_SUB_TABS.map(({ title, currenttiezi }) => ({ key: currenttiezi, label: title }));
 
 type SquareListHeaderProps = {
   currenttop: number;
@@ -27,15 +31,7 @@ export function SquareListHeader(props: SquareListHeaderProps) {
           <MaterialCommunityIcons name="magnify" size={20} color={SquareColors.muted} />
           <Text style={styles.searchText}>搜一搜</Text>
         </Press>
-        {SQUARE_TOP_TABS.map((tab) => (
-          <SquareTabButton
-            key={tab.title}
-            active={tab.currenttop === currenttop}
-            onPress={() => onTopTabPress(tab.currenttop)}
-          >
-            {tab.title}
-          </SquareTabButton>
-        ))}
+        <TabRow tabs={topTabs} selected={currenttop} look={topTab} onSelect={onTopTabPress} />
       </View>
       {currenttop === POSTS_TAB && (
         <>
@@ -52,37 +48,10 @@ export function SquareListHeader(props: SquareListHeaderProps) {
               ))}
             </View>
           )}
-          <View style={styles.subTabs}>
-            {SQUARE_SUB_TABS.map((tab) => (
-              <SquareTabButton
-                key={tab.title}
-                compact
-                active={tab.currenttiezi === currenttiezi}
-                onPress={() => onDynamicTabPress(tab.currenttiezi)}
-              >
-                {tab.title}
-              </SquareTabButton>
-            ))}
-          </View>
+          <TabRow tabs={subTabs} selected={currenttiezi} look={subTab} onSelect={onDynamicTabPress} />
         </>
       )}
     </View>
-  );
-}
-
-type SquareTabButtonProps = { active: boolean; compact?: boolean; onPress: () => void; children: string };
-
-function SquareTabButton({ active, compact = false, onPress, children }: SquareTabButtonProps) {
-  const look = compact ? subTab : topTab;
-  return (
-    <Pressable
-      accessibilityRole="tab"
-      aria-selected={active}
-      style={[look.tab, active && look.activeTab]}
-      onPress={onPress}
-    >
-      <Text style={[look.title, active && look.activeTitle]}>{children}</Text>
-    </Pressable>
   );
 }
 
@@ -127,17 +96,18 @@ const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { maxWidth: '48%', paddingVertical: 6, paddingHorizontal: 11, borderWidth: 1, borderRadius: 16 },
   chipText: { color: SquareColors.text, fontSize: 13, lineHeight: 18 },
-  subTabs: { flexDirection: 'row', gap: 8, marginTop: 2 },
 });
 
 const topTab = StyleSheet.create({
+  row: { gap: 14 },
   tab: { height: 40, justifyContent: 'center', paddingHorizontal: 4, borderBottomWidth: 2, borderColor: 'transparent' },
-  activeTab: { borderColor: SquareColors.accent },
-  title: { color: SquareColors.muted, fontSize: 17, lineHeight: 24, fontWeight: '700' },
-  activeTitle: { color: SquareColors.accent },
+  selectedTab: { borderColor: SquareColors.accent },
+  label: { color: SquareColors.muted, fontSize: 17, lineHeight: 24, fontWeight: '700' },
+  selectedLabel: { color: SquareColors.accent },
 });
 
 const subTab = StyleSheet.create({
+  row: { gap: 8, marginTop: 2 },
   tab: {
     flex: 1,
     height: 34,
@@ -146,7 +116,7 @@ const subTab = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#ECEEF6',
   },
-  activeTab: { backgroundColor: SquareColors.accent },
-  title: { color: '#5B5E7E', fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  activeTitle: { color: '#FFFFFF' },
+  selectedTab: { backgroundColor: SquareColors.accent },
+  label: { color: '#5B5E7E', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  selectedLabel: { color: '#FFFFFF' },
 });

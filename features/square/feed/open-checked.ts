@@ -1,24 +1,18 @@
 import { readSession } from '@/core/account/session';
+import { LoginRequired } from '@/core/errors';
 import { getMineProfile } from '@/core/profile/mine';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
-import { toastFailure } from '@/ui/overlay/failure-toast';
+import { tellFailure } from '@/shell/access/failures';
 
 import { openPost, postRoute } from '../open';
 
 const storedToken = async () => (await readSession().catch(() => null))?.loginToken;
 
-/** Whether the service still takes the stored login, and that is the same one afterwards. */
-async function isSignedIn(): Promise<boolean> {
+/** Fails unless the service still takes the stored login, and that is the same one afterwards. */
+async function checkLogin() {
   const token = await storedToken();
-  if (!token) return false;
-  try {
-    await getMineProfile({ token });
-  } catch (error) {
-    if (isLoginRequiredError(error)) return false;
-    throw error;
-  }
-  return (await storedToken()) === token;
+  if (!token) throw new LoginRequired();
+  await getMineProfile({ token });
+  if ((await storedToken()) !== token) throw new LoginRequired();
 }
 
 /**
@@ -27,11 +21,9 @@ async function isSignedIn(): Promise<boolean> {
  */
 export async function openPostIfSignedIn(id: string, isStillWanted: () => boolean): Promise<void> {
   try {
-    const mayOpen = await isSignedIn();
-    if (!isStillWanted()) return;
-    if (mayOpen) openPost(id);
-    else showGlobalLoginPrompt(postRoute(id));
+    await checkLogin();
+    if (isStillWanted()) openPost(id);
   } catch (error) {
-    if (isStillWanted()) toastFailure(error, '登录状态校验失败');
+    if (isStillWanted()) tellFailure(error, '登录状态校验失败', postRoute(id));
   }
 }

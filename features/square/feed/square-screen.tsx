@@ -8,6 +8,7 @@ import { useAction } from '@/core/use-action';
 import { AppList } from '@/ui/list/list';
 import { openRoute } from '@/ui/page/open-route';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { getSquareGoodsList, getSquareTagsList } from '../api';
@@ -15,7 +16,6 @@ import { squareChanges } from '../changes';
 import { toggleLike } from '../like';
 import { ListEmpty, ListFoot } from '../pieces/list-states';
 import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
 import type { SquareGoods, SquareTag } from '../records';
 import { usePostList } from '../use-post-list';
 import { SquareFeedCard } from './feed-card';
@@ -32,24 +32,26 @@ export function SquareScreen() {
   const [currenttop, setCurrenttop] = useState(POSTS_TAB);
   const [currenttiezi, setCurrenttiezi] = useState(0);
   const { list, tags } = useFeed(getSquareHotTypeByTab({ currenttop, currenttiezi }));
-  const { refresh } = list;
+  const { refresh, readAgain } = list;
   useRefreshOnFocus(refresh);
 
-  // A new post gets a new list, which starts at its top: a covered one can't be scrolled there.
+  // A covered feed can't be scrolled to the new post at its top, so that gets a new list. Whoever reads on meanwhile
+  // keeps the place.
   const [published, setPublished] = useState(0);
   useEffect(
     () =>
       squareChanges.on('published', () => {
+        if (navigation.isFocused()) return void readAgain();
         setPublished((count) => count + 1);
         void refresh();
       }),
-    [refresh],
+    [navigation, readAgain, refresh],
   );
 
   const [openingId, run] = useAction();
   const open = useCallback(
     ({ id }: SquareGoods) => {
-      if (id) void run(id, (isHere) => openPostIfSignedIn(id, () => isHere() && navigation.isFocused()));
+      if (id) void run(id, () => openPostIfSignedIn(id, navigation.isFocused));
     },
     [navigation, run],
   );

@@ -2,10 +2,10 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { SquareColors, squareStyles } from './look';
-import { Press } from './press';
 
 type CountProps = {
   glyph: MaterialIconName;
@@ -26,7 +26,7 @@ export function Count({ glyph, text, color = SquareColors.muted, label, onPress 
   );
   if (!onPress) return <View style={styles.count}>{face}</View>;
   return (
-    <Press accessibilityLabel={label} hitSlop={8} style={styles.count} onPress={onPress}>
+    <Press accessibilityLabel={label} description={text} style={[styles.count, styles.button]} onPress={onPress}>
       {face}
     </Press>
   );
@@ -40,4 +40,6 @@ export function LikeCount({ isLiked, likedColor = SquareColors.liked, color, ...
 
 const styles = StyleSheet.create({
   count: { minHeight: 30, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  // As high as a finger, without moving the row.
+  button: { margin: -7, padding: 7 },
 });

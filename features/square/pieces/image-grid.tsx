@@ -2,9 +2,9 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 
 import { SquareColors } from './look';
-import { Press } from './press';
 
 /** Nine tiles at most, by their positions in the post. */
 const ROWS = [

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { SquareTag } from '../records';
 import { SquareColors } from './look';
-import { Press } from './press';
 
 /** The topics of a post. Without `onTopicPress` they take no presses. */
 export function SquareLabelList({ tags, onTopicPress }: { tags: SquareTag[]; onTopicPress?: (id: string) => void }) {

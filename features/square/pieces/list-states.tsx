@@ -6,6 +6,7 @@ import { ListStatus } from '@/ui/list/list-status';
 import { PageState } from '@/ui/page/page-state';
 
 import type { PagedList } from '../use-paged-list';
+import { Square } from './look';
 
 type List = Pick<PagedList<{ id: string }>, 'load' | 'failed' | 'start' | 'loadMore'>;
 
@@ -16,7 +17,7 @@ type ListEmptyProps = Pick<ComponentProps<typeof PageState>, 'icon' | 'kit'> & {
 };
 
 /** In the place of rows: they are on their way, could not be had, or there are none. */
-export function ListEmpty({ list, loadingText, emptyText, icon, kit }: ListEmptyProps) {
+export function ListEmpty({ list, loadingText, emptyText, icon, kit = Square }: ListEmptyProps) {
   if (runningStep(list.load)) return <PageState is="loading" kit={kit} text={loadingText} />;
   const failure = lastFailure(list.load);
   if (!failure) return <PageState is="empty" kit={kit} icon={icon} text={emptyText} />;

@@ -1,5 +1,7 @@
 import { StyleSheet } from 'react-native';
 
+import { createKit } from '@/ui/skinned/create-kit';
+
 export const SquareColors = Object.freeze({
   ground: '#F7F8FC',
   surface: '#FFFFFF',
@@ -7,24 +9,30 @@ export const SquareColors = Object.freeze({
   inset: '#F3F4FA',
   line: '#E8EAF3',
   text: '#20213A',
-  muted: '#777A98',
+  muted: '#63667F',
   accent: '#8E4DFF',
   accentSoft: '#F1EAFF',
   vip: '#A96B00',
   liked: '#E85268',
 });
 
+/** The shared pieces in the square's colours; who publishes does so on a dark page. */
+export const Square = createKit({
+  text: SquareColors.text,
+  muted: SquareColors.muted,
+  card: SquareColors.surface,
+  line: SquareColors.line,
+  inset: SquareColors.inset,
+  main: SquareColors.accent,
+  onMain: '#FFFFFF',
+  soft: SquareColors.accentSoft,
+  onSoft: SquareColors.accent,
+  danger: '#C4383A',
+});
+
 export const squareStyles = StyleSheet.create({
   /** The one column of a page, centred in a wide window. */
   column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
-  card: {
-    gap: 10,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: SquareColors.line,
-    borderRadius: 16,
-    backgroundColor: SquareColors.surface,
-  },
   row: { flexDirection: 'row', alignItems: 'center' },
   body: { color: SquareColors.text, fontSize: 15, lineHeight: 23 },
   small: { color: SquareColors.muted, fontSize: 12, lineHeight: 17 },

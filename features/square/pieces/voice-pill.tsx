@@ -3,11 +3,11 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { SquareGoods } from '../records';
 import { SquareColors } from './look';
-import { Press } from './press';
 
 /** One clip plays in the feed and one on all details; neither stops the other. */
 const controllers = { list: createSingleVoicePlaybackController(), detail: createSingleVoicePlaybackController() };

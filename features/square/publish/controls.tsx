@@ -1,76 +1,51 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import type { ComponentProps, ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import { createPress, type PressProps } from '@/ui/controls/press';
-import { AppTextInput } from '@/ui/controls/text-input';
 import type { MaterialIconName } from '@/ui/icon-names';
-import { Text } from '@/ui/text';
+import { Press, type PressProps } from '@/ui/skinned/press';
 
-import { COLORS, look } from './look';
+import { Publish, skin } from './look';
 
-export const Button = createPress({ pressed: look.pressed.opacity });
+type GlyphButtonProps = PressProps & { icon: MaterialIconName; size?: number; ground?: string };
 
-export function GlyphButton({
-  icon,
-  size = 34,
-  style,
-  ...rest
-}: PressProps & { icon: MaterialIconName; size?: number }) {
+/** A finger may miss its disc by a little. */
+export function GlyphButton({ icon, size = 34, ground = skin.soft, style, ...rest }: GlyphButtonProps) {
   return (
-    <Button hitSlop={6} {...rest} style={[styles.round, { width: size, height: size }, style]}>
-      <MaterialCommunityIcons name={icon} size={Math.round(size * 0.58)} color={COLORS.text} />
-    </Button>
+    <Press {...rest} style={[styles.reach, style]}>
+      <View style={[styles.disc, { width: size, height: size, backgroundColor: ground }]}>
+        <MaterialCommunityIcons name={icon} size={Math.round(size * 0.58)} color={skin.text} />
+      </View>
+    </Press>
   );
 }
 
 /** On the corner of what it removes. */
-export const RemoveButton = ({ style, ...rest }: PressProps & { size?: number }) => (
-  <GlyphButton icon="close" size={24} {...rest} style={[styles.remove, style]} />
+export const RemoveButton = ({ style, ...rest }: Omit<GlyphButtonProps, 'icon'>) => (
+  <GlyphButton icon="close" size={24} ground="rgba(5, 10, 24, 0.72)" {...rest} style={[styles.remove, style]} />
 );
 
-export function FilledButton({ label, isBusy, style, ...rest }: PressProps & { label: string; isBusy?: boolean }) {
-  return (
-    <Button aria-busy={isBusy} {...rest} style={[styles.filled, rest.disabled && styles.dimmed, style]}>
-      {isBusy ? <ActivityIndicator size="small" color="#FFFFFF" /> : <Text style={look.title}>{label}</Text>}
-    </Button>
-  );
-}
-
-export const Chevron = () => <MaterialCommunityIcons name="chevron-right" size={20} color={COLORS.faint} />;
-
-export const Field = ({ style, ...rest }: ComponentProps<typeof AppTextInput>) => (
-  <AppTextInput placeholderTextColor={COLORS.faint} {...rest} style={[look.card, styles.field, style]} />
-);
+export const Chevron = () => <MaterialCommunityIcons name="chevron-right" size={20} color={skin.muted} />;
 
 /** Nothing without a text. */
-export function ErrorLine({ text, children }: { text: string; children?: ReactNode }) {
+export function Alert({ text, children }: { text: string; children?: ReactNode }) {
   if (!text) return null;
   return (
-    <View style={styles.error}>
-      <MaterialCommunityIcons name="alert-circle-outline" size={18} color={COLORS.danger} />
-      <Text accessibilityRole="alert" style={styles.errorText}>
-        {text}
-      </Text>
+    <View style={styles.alert}>
+      <MaterialCommunityIcons name="alert-circle-outline" size={18} color={skin.danger} />
+      <View style={styles.alertText}>
+        <Publish.ErrorLine text={text} />
+      </View>
       {children}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  round: { alignItems: 'center', justifyContent: 'center', borderRadius: 22, backgroundColor: COLORS.accentTint },
-  remove: { position: 'absolute', top: 6, right: 6, backgroundColor: 'rgba(5, 10, 24, 0.72)' },
-  filled: {
-    width: 68,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: COLORS.accent,
-  },
-  dimmed: { opacity: 0.6 },
-  field: { height: 46, paddingHorizontal: 14, borderRadius: 10, color: COLORS.text, fontSize: 15 },
-  error: {
+  reach: { margin: -6, padding: 6 },
+  disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
+  remove: { position: 'absolute', top: 6, right: 6 },
+  alert: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
@@ -79,5 +54,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: 'rgba(229, 72, 77, 0.14)',
   },
-  errorText: { flex: 1, color: COLORS.danger, fontSize: 13, lineHeight: 19 },
+  alertText: { flex: 1 },
 });

@@ -53,7 +53,7 @@ test('two presses send one request, with no key of a tool that is off, and empty
     tools: { ...withPacket, linkEnabled: true, linkbody: ' x.cn' },
     topItem,
   });
-  expect(await Promise.all([form.submit(), form.submit()])).toEqual([true, false]);
+  expect(await Promise.all([form.submit(), form.submit()])).toMatchObject([{ is: 'done' }, null]);
   expect(send.mock.calls).toStrictEqual([
     [
       {
@@ -83,7 +83,7 @@ test('two presses send one request, with no key of a tool that is off, and empty
 test('a failed check keeps the top item', async () => {
   const form = formWith({ tools: withPacket, topItem });
   await form.submit({ balance: 9 });
-  expect(form.get()).toMatchObject({ error: '你的余额不足发放红包', isSubmitting: false, draft: { topItem } });
+  expect(form.get()).toMatchObject({ error: '你的余额不足发放红包', draft: { topItem } });
   expect(send).not.toHaveBeenCalled();
 });
 
@@ -93,25 +93,25 @@ test('an upload that never ends locks the form for five minutes, and costs only 
   void form.submit();
   await jest.advanceTimersByTimeAsync(299_999);
   form.edit({ text: '迟到的字' });
-  expect(form.get()).toMatchObject({ isSubmitting: true, draft: { text: '你好' } });
+  expect([form.isSubmitting(), form.get().draft.text]).toEqual([true, '你好']);
   await jest.advanceTimersByTimeAsync(1);
-  expect(form.get()).toMatchObject({
-    isSubmitting: false,
-    error: '图片上传失败',
-    draft: { text: '你好', topItem: null },
-  });
+  expect(form.isSubmitting()).toBe(false);
+  expect(form.get()).toMatchObject({ error: '发布失败', draft: { text: '你好', topItem: null } });
 });
 
 test.each([
-  ['a lost answer with a packet', withPacket, undefined, true],
-  ['a refusal with a packet', withPacket, 0, false],
-  ['a lost answer without one', NO_TOOLS, undefined, false],
-])('whether the next press asks first after %s', async (_, tools, businessCode, asks) => {
-  send.mockRejectedValueOnce(Object.assign(new ApiError('失败'), { businessCode }));
-  const form = formWith({ tools });
+  ['a lost answer', [undefined], true],
+  ['a refusal', [0], false],
+  ['a lost answer, and a refusal of the repeat', [undefined, 0], true],
+])('whether the next press asks first after %s', async (_, businessCodes, asks) => {
+  const form = formWith({ tools: withPacket });
+  for (const businessCode of businessCodes) {
+    send.mockRejectedValueOnce(Object.assign(new ApiError('失败'), { businessCode }));
+    await form.submit({ isRepeatWanted: true });
+  }
   await form.submit();
-  expect(await form.submit()).toBe(!asks);
   expect(form.get().isAskingToRepeat).toBe(asks);
+  expect(send).toHaveBeenCalledTimes(businessCodes.length + Number(!asks));
 });
 
 test('a change of account during an upload sends and says nothing more', async () => {
@@ -122,7 +122,7 @@ test('a change of account during an upload sends and says nothing more', async (
   await settle();
   signIn(2);
   finish('/up/a');
-  expect(await submitted).toBe(false);
+  expect(await submitted).toBeNull();
   expect([uploadImage.mock.calls.length, send.mock.calls.length, form.get().error]).toEqual([1, 0, '']);
 });
 

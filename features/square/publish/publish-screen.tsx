@@ -1,5 +1,6 @@
-import { router, useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { router, useNavigation } from 'expo-router';
+import type { ParamListBase, TabNavigationState } from 'expo-router/react-navigation';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,14 +16,15 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { PAGE_MAX_CONTENT_WIDTH, PAGE_NARROW_HORIZONTAL_INSET } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { getSquareTopItems } from '../api';
 import type { SquareTopItem } from '../records';
-import { Button, ErrorLine, FilledButton, GlyphButton } from './controls';
+import { Alert, GlyphButton } from './controls';
 import type { Draft } from './draft';
 import { type PublishForm, openPublishForm } from './form';
-import { COLORS, look } from './look';
+import { ACCENT, Publish, look, skin } from './look';
 import { PublishImageGrid } from './media/image-grid';
 import { getVideoLimits } from './media/rules';
 import { usePickers } from './media/use-pickers';
@@ -44,8 +46,6 @@ type Sheet =
   | { is: 'tool'; kind: PublishToolKind }
   | { is: 'top items'; items: SquareTopItem[] };
 
-const leave = () => router.replace('/square');
-
 export function PublishScreen() {
   const [form, setForm] = useState<PublishForm>();
   useEffect(() => void openPublishForm().then(setForm), []);
@@ -53,14 +53,15 @@ export function PublishScreen() {
 }
 
 function Editor({ form }: { form: PublishForm }) {
-  const { draft, error, isSubmitting, isUploadingVideo, isAskingToRepeat, hasGoneToVerify } = useStore(form);
+  const { draft, error, isUploadingVideo, isAskingToRepeat, hasGoneToVerify } = useStore(form);
+  const isSubmitting = useDeeds(null, form.deeds)[0] !== null;
   const { permissions, isVip, ...rights } = useRights();
   const limits = getVideoLimits(permissions?.up_size, useAppConfig().vocd_add_time, isVip);
   const { addImages, pickVideo, isProcessingVideo } = usePickers(form, limits, permissions !== null);
   const recording = useRecording(form);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const [topItemLoad, runTopItemLoad] = useAction();
-  const isSeen = useIsSeen();
+  const navigation = useNavigation();
   const { top } = useSafeAreaInsets();
 
   // Under many pictures the error line lies out of sight.
@@ -80,10 +81,18 @@ function Editor({ form }: { form: PublishForm }) {
     if (recording.isRecording) return showAppToast({ message: '录音正在进行中，请先停止录音后再发布', type: 'error' });
     recording.discard();
     Keyboard.dismiss();
-    const isPublished = await form.submit({ balance: permissions?.money, isRepeatWanted });
-    if (isPublished && isSeen.current) leave();
-    // Whoever has left sees no error line, and would take the post for published.
-    if (!isPublished && !isSeen.current) showAppToast({ message: form.get().error, type: 'error' });
+    const end = await form.submit({ balance: permissions?.money, isRepeatWanted });
+    if (end?.is !== 'done' || !end.isSeen) return;
+    toastEnd(end);
+    leave();
+  }
+
+  /** To the feed. A browser would hold it twice where it lies right beneath. */
+  function leave() {
+    const { history, routes } = navigation.getState() as TabNavigationState<ParamListBase>;
+    const beneath = routes.find(({ key }) => key === history?.at(-2)?.key);
+    if (beneath?.name === 'square/index') router.back();
+    else router.replace('/square');
   }
 
   function close() {
@@ -106,7 +115,7 @@ function Editor({ form }: { form: PublishForm }) {
         if (!token) return showGlobalLoginPrompt('/publish');
         const items = await getSquareTopItems({ token });
         // Whoever has gone on to something else is not interrupted.
-        if (isSeen.current && !form.get().isSubmitting) setSheet((open) => open ?? { is: 'top items', items });
+        if (navigation.isFocused() && !form.isSubmitting()) setSheet((open) => open ?? { is: 'top items', items });
       } catch (failure) {
         form.setError(errorText(failure, '置顶道具加载失败'));
       }
@@ -124,18 +133,20 @@ function Editor({ form }: { form: PublishForm }) {
         <Text accessibilityRole="header" style={styles.title}>
           想说点什么
         </Text>
-        <FilledButton
+        <Publish.Button
+          isSmall
           label="发布"
           accessibilityLabel="发布动态"
-          isBusy={isSubmitting}
-          disabled={isSubmitting || isProcessingVideo}
+          busy={isSubmitting}
+          disabled={isProcessingVideo}
+          style={styles.publish}
           onPress={() => submit(false)}
         />
       </View>
 
       <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled">
         <View style={styles.body}>
-          <View style={[look.card, styles.editor]}>
+          <Publish.Card>
             <TextEditor text={draft.text} disabled={isSubmitting} onChange={(text) => form.edit({ text })} />
             <PublishImageGrid
               images={draft.images}
@@ -149,7 +160,7 @@ function Editor({ form }: { form: PublishForm }) {
               disabled={isSubmitting}
               onRemove={() => form.edit({ video: null })}
             />
-          </View>
+          </Publish.Card>
           <ToolRow
             draft={draft}
             permissions={permissions}
@@ -167,12 +178,10 @@ function Editor({ form }: { form: PublishForm }) {
             disabled={isSubmitting}
             onPress={() => setSheet({ is: 'tool', kind: 'poll' })}
           />
-          <ErrorLine text={error} />
-          <ErrorLine text={rights.failure}>
-            <Button hitSlop={12} onPress={rights.reload}>
-              <Text style={styles.retry}>重试</Text>
-            </Button>
-          </ErrorLine>
+          <Alert text={error} />
+          <Alert text={rights.failure}>
+            <Publish.Button look="word" label="重试" onPress={rights.reload} />
+          </Alert>
           <SettingsBox
             draft={draft}
             disabled={isSubmitting}
@@ -216,9 +225,9 @@ function Editor({ form }: { form: PublishForm }) {
       />
       <AppConfirmDialog
         visible={isAskingToRepeat}
-        icon="gift-outline"
+        icon="alert-circle-outline"
         title="提醒"
-        message="上次发布没有收到结果，红包可能已经发出。仍要再次发布吗？"
+        message={`上次发布没有收到结果，${draft.tools.redPacketEnabled ? '红包' : '帖子'}可能已经发出。仍要再次发布吗？`}
         confirmLabel="再次发布"
         onCancel={form.declineRepeat}
         onConfirm={() => submit(true)}
@@ -226,7 +235,7 @@ function Editor({ form }: { form: PublishForm }) {
       <AppConfirmDialog
         visible={permissions?.is_add === 0 && !hasGoneToVerify}
         icon="shield-account-outline"
-        iconBackgroundColor={COLORS.accent}
+        iconBackgroundColor={ACCENT}
         title="提醒"
         message="发帖需要实名认证"
         confirmLabel="去认证"
@@ -235,20 +244,6 @@ function Editor({ form }: { form: PublishForm }) {
       />
     </KeyboardAvoidingView>
   );
-}
-
-/** For work that ends later: a tab that was left is still mounted. */
-function useIsSeen() {
-  const isSeen = useRef(false);
-  useFocusEffect(
-    useCallback(() => {
-      isSeen.current = true;
-      return () => {
-        isSeen.current = false;
-      };
-    }, []),
-  );
-  return isSeen;
 }
 
 const styles = StyleSheet.create({
@@ -261,8 +256,7 @@ const styles = StyleSheet.create({
     paddingBottom: 4,
     paddingHorizontal: PAGE_NARROW_HORIZONTAL_INSET,
   },
-  title: { flex: 1, color: COLORS.text, fontSize: 19, lineHeight: 26, fontWeight: '900' },
+  title: { flex: 1, color: skin.text, fontSize: 19, lineHeight: 26, fontWeight: '900' },
+  publish: { minWidth: 68 },
   body: { gap: 14 },
-  editor: { gap: 10, padding: 14 },
-  retry: { color: COLORS.accentText, fontSize: 13, fontWeight: '700' },
 });

@@ -1,14 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import type { SquareTopItem } from '../records';
-import { Button, Chevron } from './controls';
+import { Chevron } from './controls';
 import { type Draft, PUBLISH_VISIBILITY_OPTIONS, markedOf } from './draft';
-import { COLORS, look } from './look';
+import { Publish, look, paling, skin } from './look';
 
 type SettingsBoxProps = {
   draft: Draft;
@@ -24,7 +25,7 @@ type SettingsBoxProps = {
 export function SettingsBox({ draft, disabled, isLoadingTopItems, isLoadingRights, ...presses }: SettingsBoxProps) {
   const topics = markedOf(draft.topics).map(({ title }) => `#${title}`);
   return (
-    <View style={[look.card, styles.box]}>
+    <Publish.Card style={styles.box}>
       <PublishSettingRow
         icon="tag-outline"
         label="话题"
@@ -44,25 +45,23 @@ export function SettingsBox({ draft, disabled, isLoadingTopItems, isLoadingRight
         onClear={presses.onClearTopItem}
       />
       {isLoadingRights && (
-        <View style={[look.row, styles.loading]}>
-          <ActivityIndicator size="small" color={COLORS.accentText} />
-          <Text style={look.note}>正在读取发布权限</Text>
+        <View style={styles.loading}>
+          <Publish.Wait text="正在读取发布权限" />
         </View>
       )}
-    </View>
+    </Publish.Card>
   );
 }
+
+const ROW_STATES = paling(0.72);
+const TOP_ITEM_STATES = paling(0.62);
 
 type PublishSettingRowProps = { icon: MaterialIconName; label: string; value: string; onPress?: () => void };
 
 function PublishSettingRow({ icon, label, value, onPress }: PublishSettingRowProps) {
   return (
-    <Button
-      disabled={!onPress}
-      style={[look.row, styles.row, styles.ruled, !onPress && look.pressed]}
-      onPress={onPress}
-    >
-      <MaterialCommunityIcons name={icon} size={18} color={COLORS.accentText} style={styles.glyph} />
+    <Press disabled={!onPress} states={ROW_STATES} style={[look.row, styles.row, styles.ruled]} onPress={onPress}>
+      <MaterialCommunityIcons name={icon} size={18} color={skin.onSoft} style={styles.glyph} />
       <View style={look.fill}>
         <Text numberOfLines={1} style={look.title}>
           {label}
@@ -72,7 +71,7 @@ function PublishSettingRow({ icon, label, value, onPress }: PublishSettingRowPro
         </Text>
       </View>
       <Chevron />
-    </Button>
+    </Press>
   );
 }
 
@@ -84,11 +83,16 @@ type PublishTopItemEntryProps = {
 };
 
 function PublishTopItemEntry({ disabled, selectedItem, onPress, onClear }: PublishTopItemEntryProps) {
-  const opener = { accessibilityLabel: selectedItem ? '更换置顶道具' : '选择置顶道具', disabled, onPress };
+  const opener = {
+    accessibilityLabel: selectedItem ? '更换置顶道具' : '选择置顶道具',
+    states: TOP_ITEM_STATES,
+    disabled,
+    onPress,
+  };
   return (
     <View style={look.row}>
-      <Button {...opener} style={[look.row, look.fill, styles.row, disabled && styles.disabled]}>
-        <MaterialCommunityIcons name="pin-outline" size={22} color={COLORS.accentText} style={styles.glyph} />
+      <Press {...opener} style={[look.row, look.fill, styles.row]}>
+        <MaterialCommunityIcons name="pin-outline" size={22} color={skin.onSoft} style={styles.glyph} />
         <View style={look.fill}>
           <Text style={look.title}>置顶道具</Text>
           <View style={styles.inline}>
@@ -100,29 +104,28 @@ function PublishTopItemEntry({ disabled, selectedItem, onPress, onClear }: Publi
             </Text>
           </View>
         </View>
-      </Button>
+      </Press>
       {selectedItem && (
-        <Button accessibilityLabel="取消选择置顶道具" style={[styles.inline, styles.row]} onPress={onClear}>
+        <Press accessibilityLabel="取消选择置顶道具" style={[styles.inline, styles.row]} onPress={onClear}>
           <Text style={[look.note, styles.action]}>取消</Text>
-        </Button>
+        </Press>
       )}
-      <Button {...opener} style={[styles.inline, styles.row, disabled && styles.disabled]}>
+      <Press {...opener} style={[styles.inline, styles.row]}>
         {selectedItem && <Text style={[styles.action, styles.change]}>更换</Text>}
         <Chevron />
-      </Button>
+      </Press>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { paddingHorizontal: 14 },
+  box: { gap: 0, paddingVertical: 0 },
   row: { minHeight: 64, paddingVertical: 10 },
-  ruled: { borderBottomWidth: 1, borderBottomColor: COLORS.line },
+  ruled: { borderBottomWidth: 1, borderBottomColor: skin.line },
   glyph: { width: 22, textAlign: 'center' },
   inline: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   item: { width: 22, height: 22 },
   action: { paddingLeft: 6, fontSize: 13 },
-  change: { color: COLORS.accentText, fontWeight: '700' },
-  disabled: { opacity: 0.62 },
-  loading: { minHeight: 44, borderTopWidth: 1, borderTopColor: COLORS.line },
+  change: { color: skin.onSoft, fontWeight: '700' },
+  loading: { minHeight: 44, justifyContent: 'center', borderTopWidth: 1, borderTopColor: skin.line },
 });

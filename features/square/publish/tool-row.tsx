@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { isOne } from '../readings';
 import type { SquarePublishPermissions } from '../records';
-import { Button, Chevron, RemoveButton } from './controls';
+import { Chevron, RemoveButton } from './controls';
 import type { Draft } from './draft';
-import { COLORS, look } from './look';
+import { ACCENT, look, paling, skin } from './look';
 import { PUBLISH_IMAGE_LIMIT } from './media/rules';
 import { type PublishToolKind, type PublishTools, isBlank, isToolSet } from './tools';
 
@@ -60,6 +61,7 @@ export function ToolRow({ draft, permissions, disabled, isRecording, isProcessin
             <RemoveButton
               accessibilityLabel="删除录音"
               size={20}
+              ground="#3A3470"
               disabled={disabled}
               style={styles.removeClip}
               onPress={presses.onRemoveClip}
@@ -93,6 +95,8 @@ export function ToolRow({ draft, permissions, disabled, isRecording, isProcessin
   );
 }
 
+const STATES = paling(0.52);
+
 type PublishToolButtonProps = {
   icon: MaterialIconName;
   label: string;
@@ -103,18 +107,19 @@ type PublishToolButtonProps = {
 };
 
 function PublishToolButton({ icon, label, disabled, isConfigured, isRecording, onPress }: PublishToolButtonProps) {
-  const color = disabled ? COLORS.faint : isRecording ? '#FFFFFF' : isConfigured ? COLORS.accentText : '#DDE7FF';
+  const color = disabled ? '#6F789E' : isRecording ? '#FFFFFF' : isConfigured ? skin.onSoft : '#DDE7FF';
   const frame = isRecording ? styles.recording : isConfigured && styles.configured;
   return (
-    <Button
+    <Press
       accessibilityLabel={label}
       disabled={disabled}
-      style={[look.card, styles.button, frame, disabled && styles.disabled]}
+      states={STATES}
+      style={[look.card, styles.button, frame]}
       onPress={onPress}
     >
       <MaterialCommunityIcons name={icon} size={20} color={color} />
       <Text style={[styles.label, { color }]}>{label}</Text>
-    </Button>
+    </Press>
   );
 }
 
@@ -123,8 +128,8 @@ type PollSummaryProps = { tools: PublishTools; disabled: boolean; onPress: () =>
 export function PollSummary({ tools: { pollEnabled, talvobody, talvolist }, ...button }: PollSummaryProps) {
   if (!pollEnabled || isBlank(talvobody)) return null;
   return (
-    <Button accessibilityLabel="编辑投票 Talvo" {...button} style={[look.card, look.row, styles.poll]}>
-      <MaterialCommunityIcons name="trophy-outline" size={22} color={COLORS.accentText} />
+    <Press accessibilityLabel="编辑投票 Talvo" {...button} style={[look.card, look.row, styles.poll]}>
+      <MaterialCommunityIcons name="trophy-outline" size={22} color={skin.onSoft} />
       <View style={look.fill}>
         <Text style={look.note}>投票 Talvo</Text>
         <Text numberOfLines={1} style={look.title}>
@@ -133,7 +138,7 @@ export function PollSummary({ tools: { pollEnabled, talvobody, talvolist }, ...b
       </View>
       <Text style={look.note}>{`已设置${talvolist.filter(({ body }) => !isBlank(body)).length}个选项`}</Text>
       <Chevron />
-    </Button>
+    </Press>
   );
 }
 
@@ -141,9 +146,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: { width: 58, height: 50, alignItems: 'center', justifyContent: 'center', gap: 2, borderRadius: 10 },
   recording: { borderColor: '#F47A7E', backgroundColor: '#E5484D' },
-  configured: { borderColor: COLORS.accent, backgroundColor: COLORS.accentTint },
-  disabled: { opacity: 0.52 },
+  configured: { borderColor: ACCENT, backgroundColor: skin.soft },
   label: { fontSize: 11, lineHeight: 15, fontWeight: '600' },
-  removeClip: { top: -6, right: -6, backgroundColor: '#3A3470' },
+  removeClip: { top: -6, right: -6 },
   poll: { paddingVertical: 12, paddingHorizontal: 14 },
 });

@@ -1,14 +1,15 @@
 import { Suspense, useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import type { PublishVideoAsset } from '@/core/api/video-upload';
 import { lazyView } from '@/ui/lazy-view';
 import type { InlineVideoProps } from '@/ui/media/inline-video';
 import { useNativeDriver } from '@/ui/native-driver';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import { RemoveButton } from './controls';
-import { COLORS, look } from './look';
+import { look, skin } from './look';
 import { formatPublishVideoSize } from './media/rules';
 
 const TRACK = 160;
@@ -73,7 +74,7 @@ function VideoLoadingOverlay({ label }: { label: string }) {
 
   return (
     <View style={styles.veil}>
-      <ActivityIndicator size="small" color={COLORS.accentText} />
+      <Spinner size="small" color={skin.onSoft} />
       <Text style={look.title}>{label}</Text>
       <View style={styles.track}>
         <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />
@@ -93,6 +94,6 @@ const styles = StyleSheet.create({
     gap: 10,
     backgroundColor: 'rgba(3, 6, 15, 0.78)',
   },
-  track: { width: TRACK, height: 3, overflow: 'hidden', borderRadius: 2, backgroundColor: COLORS.line },
-  bar: { width: 56, height: 3, borderRadius: 2, backgroundColor: COLORS.accent },
+  track: { width: TRACK, height: 3, overflow: 'hidden', borderRadius: 2, backgroundColor: skin.line },
+  bar: { width: 56, height: 3, borderRadius: 2, backgroundColor: skin.onSoft },
 });

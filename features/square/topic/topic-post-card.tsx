@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asText } from '@/core/api/readers';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { openPost, openProfile } from '../open';
@@ -9,19 +10,20 @@ import { PlainAvatar } from '../pieces/avatar';
 import { Count, LikeCount } from '../pieces/count';
 import { SquareImageGrid } from '../pieces/image-grid';
 import { PaidNotice } from '../pieces/lock-notice';
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
-import { type SquareGoods, isLockedInList } from '../records';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
+import type { SquareGoods } from '../records';
+import { isLockedPost } from '../rules';
 
 type TopicPostCardProps = { item: SquareGoods; onLikePress: (item: SquareGoods) => void };
 
 export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: TopicPostCardProps) {
   const open = () => openPost(item.id);
-  const isLocked = isLockedInList(item);
+  const isLocked = isLockedPost(item);
   return (
-    <View style={[squareStyles.card, styles.card]}>
+    <Square.Card style={styles.card}>
       <Press
         accessibilityLabel={`查看${item.userName || '用户'}的主页`}
+        description={item.city && `发布于${item.city}`}
         style={styles.author}
         onPress={() => openProfile(item.user_id)}
       >
@@ -38,19 +40,19 @@ export const TopicPostCard = memo(function TopicPostCard({ item, onLikePress }: 
         style={styles.content}
         onPress={open}
       >
-        {isLocked ? <PaidNotice price={item.price_is} /> : <Content item={item} />}
+        {isLocked ? <PaidNotice price={item.price} /> : <Content item={item} />}
       </Press>
       <View style={styles.counts}>
-        <Text style={[squareStyles.small, styles.fill]}>{`浏览 ${asText(item.collectionCount)}`}</Text>
-        <Count glyph="comment-processing-outline" label="查看评论" text={asText(item.commentCount)} onPress={open} />
+        <Text style={[squareStyles.small, styles.fill]}>{`浏览 ${asText(item.views)}`}</Text>
+        <Count glyph="comment-processing-outline" label="查看评论" text={asText(item.comments)} onPress={open} />
         <LikeCount
           label="点赞动态"
           isLiked={item.is_like}
-          text={asText(item.likeCount)}
+          text={asText(item.likes)}
           onPress={() => onLikePress(item)}
         />
       </View>
-    </View>
+    </Square.Card>
   );
 });
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Picture } from '@/ui/media/picture';
 
 import { RemoveButton } from '../controls';
-import { COLORS } from '../look';
+import { skin } from '../look';
 import type { PublishImage } from './rules';
 
 type PublishImageGridProps = { images: PublishImage[]; disabled: boolean; onRemove: (position: number) => void };
@@ -17,7 +17,7 @@ export function PublishImageGrid({ images, disabled, onRemove }: PublishImageGri
         <View key={id} style={styles.cell}>
           <Picture
             source={uri}
-            standIn={<MaterialCommunityIcons name="image-outline" size={26} color={COLORS.faint} />}
+            standIn={<MaterialCommunityIcons name="image-outline" size={26} color={skin.muted} />}
             style={styles.tile}
           />
           <RemoveButton accessibilityLabel="删除图片" disabled={disabled} onPress={() => onRemove(position)} />
@@ -30,5 +30,5 @@ export function PublishImageGrid({ images, disabled, onRemove }: PublishImageGri
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -3 },
   cell: { width: '33.33%', aspectRatio: 1, padding: 3 },
-  tile: { flex: 1, borderRadius: 10, backgroundColor: COLORS.surface },
+  tile: { flex: 1, borderRadius: 10, backgroundColor: skin.card },
 });

@@ -1,14 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { type ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Button } from '../controls';
-import { COLORS, look } from '../look';
+import { ACCENT, look, skin } from '../look';
 
-type ChoiceRowProps = ComponentProps<typeof Button> & {
+type ChoiceRowProps = Omit<PressProps, 'description'> & {
   title: string;
   description?: string;
   icon: MaterialIconName;
@@ -17,19 +16,24 @@ type ChoiceRowProps = ComponentProps<typeof Button> & {
 export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProps) {
   const isChosen = button['aria-checked'] === true;
   return (
-    <Button accessibilityLabel={title} {...button} style={[look.card, look.row, styles.row, isChosen && styles.chosen]}>
+    <Press
+      accessibilityLabel={title}
+      description={description}
+      {...button}
+      style={[look.card, look.row, styles.row, isChosen && styles.chosen]}
+    >
       <View style={look.fill}>
         <Text numberOfLines={1} style={look.title}>
           {title}
         </Text>
         {description ? <Text style={look.note}>{description}</Text> : null}
       </View>
-      <MaterialCommunityIcons name={icon} size={22} color={isChosen ? COLORS.accentText : COLORS.muted} />
-    </Button>
+      <MaterialCommunityIcons name={icon} size={22} color={isChosen ? skin.onSoft : skin.muted} />
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 50, paddingVertical: 10, paddingHorizontal: 14, borderRadius: 12 },
-  chosen: { borderColor: COLORS.accent, backgroundColor: COLORS.accentTint },
+  row: { minHeight: 50, paddingVertical: 10, paddingHorizontal: 14 },
+  chosen: { borderColor: ACCENT, backgroundColor: skin.soft },
 });

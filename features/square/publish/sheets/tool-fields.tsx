@@ -1,5 +1,4 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
@@ -7,10 +6,11 @@ import type { SquarePollOption } from '@/features/square/records';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { Button, Field, GlyphButton } from '../controls';
-import { COLORS, look } from '../look';
+import { GlyphButton } from '../controls';
+import { Publish, look } from '../look';
 import { NEW_POLL_OPTION, type PublishToolDraft, type PublishToolKind } from '../tools';
 
+const { Field } = Publish;
 const MOST_OPTIONS = 5;
 const NO_DIGIT = /\D/g;
 const NO_DECIMAL = /[^\d.]/g;
@@ -79,14 +79,15 @@ function PollOptions({ options, onChange }: PollOptionsProps) {
     <>
       {options.map((option, position) => (
         <View key={position} style={look.row}>
-          <Field
-            value={option.body}
-            placeholder={`填写第${position + 1}个投票选项`}
-            style={look.fill}
-            onChangeText={(body) =>
-              onChange(options.map((other, at) => (at === position ? { ...other, body } : other)))
-            }
-          />
+          <View style={look.fill}>
+            <Field
+              value={option.body}
+              placeholder={`填写第${position + 1}个投票选项`}
+              onChangeText={(body) =>
+                onChange(options.map((other, at) => (at === position ? { ...other, body } : other)))
+              }
+            />
+          </View>
           <GlyphButton
             icon="minus"
             accessibilityLabel="删除投票选项"
@@ -94,23 +95,7 @@ function PollOptions({ options, onChange }: PollOptionsProps) {
           />
         </View>
       ))}
-      <Button accessibilityLabel="添加选项" style={[look.card, styles.add]} onPress={add}>
-        <MaterialCommunityIcons name="plus" size={18} color={COLORS.accentText} />
-        <Text style={styles.addLabel}>添加选项</Text>
-      </Button>
+      <Publish.Button look="soft" icon="plus" label="添加选项" onPress={add} />
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  add: {
-    height: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-    borderRadius: 10,
-    borderStyle: 'dashed',
-  },
-  addLabel: { color: COLORS.accentText, fontSize: 14, fontWeight: '700' },
-});

@@ -3,7 +3,8 @@ import { Platform, ScrollView, StyleSheet } from 'react-native';
 
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 
-import { ErrorLine, FilledButton, GlyphButton } from '../controls';
+import { GlyphButton } from '../controls';
+import { Publish } from '../look';
 import {
   NEW_POLL_OPTION,
   type PublishToolKind,
@@ -58,7 +59,7 @@ export function ToolSheet({ kind, tools, balance, onSave, onClose }: ToolSheetPr
       headerActions={
         <>
           <GlyphButton icon="trash-can-outline" accessibilityLabel="移除发布扩展内容" onPress={remove} />
-          <FilledButton label="完成" accessibilityLabel="完成发布扩展设置" onPress={finish} />
+          <Publish.Button isSmall label="完成" accessibilityLabel="完成发布扩展设置" onPress={finish} />
         </>
       }
       maxHeight="76%"
@@ -79,7 +80,7 @@ export function ToolSheet({ kind, tools, balance, onSave, onClose }: ToolSheetPr
           />
         )}
       </ScrollView>
-      <ErrorLine text={error} />
+      <Publish.ErrorLine text={error} />
     </AppBottomDrawer>
   );
 }

@@ -4,10 +4,10 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { SquareTopItem } from '@/features/square/records';
 import { Picture } from '@/ui/media/picture';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Button } from '../controls';
-import { COLORS, look } from '../look';
+import { look, skin } from '../look';
 
 type SquareTopItemSelectorProps = {
   visible: boolean;
@@ -24,7 +24,7 @@ export function SquareTopItemSelector({ items, onSelect, ...sheet }: SquareTopIt
       ) : (
         <ScrollView contentContainerStyle={styles.grid}>
           {items.map((item, position) => (
-            <Button
+            <Press
               key={position}
               accessibilityLabel={`使用${item.gift_name}`}
               style={[look.card, styles.card]}
@@ -33,14 +33,14 @@ export function SquareTopItemSelector({ items, onSelect, ...sheet }: SquareTopIt
               <Picture
                 source={item.image}
                 contentFit="contain"
-                standIn={<MaterialCommunityIcons name="pin-outline" size={34} color={COLORS.faint} />}
+                standIn={<MaterialCommunityIcons name="pin-outline" size={34} color={skin.muted} />}
                 style={styles.image}
               />
               <Text numberOfLines={2} style={styles.name}>
                 {item.gift_name}
               </Text>
               <Text style={styles.use}>使用</Text>
-            </Button>
+            </Press>
           ))}
         </ScrollView>
       )}
@@ -49,10 +49,10 @@ export function SquareTopItemSelector({ items, onSelect, ...sheet }: SquareTopIt
 }
 
 const styles = StyleSheet.create({
-  none: { paddingVertical: 48, color: COLORS.muted, fontSize: 14, textAlign: 'center' },
+  none: { paddingVertical: 48, color: skin.muted, fontSize: 14, textAlign: 'center' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   card: { width: '30.9%', minHeight: 142, alignItems: 'center', gap: 4, padding: 8 },
   image: { width: '100%', aspectRatio: 1 },
-  name: { color: COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
-  use: { color: COLORS.accentText, fontSize: 12, lineHeight: 18 },
+  name: { color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  use: { color: skin.onSoft, fontSize: 12, lineHeight: 18 },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { errorText } from '@/core/errors';
@@ -13,10 +13,9 @@ import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
-import { ErrorLine, Field, FilledButton } from '../controls';
 import { carryMarks, markedOf } from '../draft';
 import type { PublishForm } from '../form';
-import { COLORS, look } from '../look';
+import { Publish, look } from '../look';
 import { ChoiceRow } from './choice-row';
 
 const FAILED = '话题加载失败';
@@ -58,25 +57,28 @@ export function TopicSheet({ form, visible, onClose }: TopicSheetProps) {
       visible={visible}
       title="选择话题"
       closeAccessibilityLabel="关闭话题选择"
-      headerActions={<FilledButton label="完成" accessibilityLabel="完成话题选择" onPress={onClose} />}
+      headerActions={<Publish.Button isSmall label="完成" accessibilityLabel="完成话题选择" onPress={onClose} />}
       keyboardBehavior="padding"
       contentStyle={styles.sheet}
       onClose={onClose}
     >
       <View style={look.row}>
-        <Field
-          value={keyword}
-          placeholder="输入关键词"
-          returnKeyType="search"
-          style={look.fill}
-          onChangeText={(typed) => form.edit({ keyword: typed })}
-          onSubmitEditing={search}
-        />
-        <FilledButton label="搜索" style={styles.search} onPress={search} />
+        <View style={look.fill}>
+          <Publish.Field
+            value={keyword}
+            placeholder="输入关键词"
+            returnKeyType="search"
+            onChangeText={(typed) => form.edit({ keyword: typed })}
+            onSubmitEditing={search}
+          />
+        </View>
+        <Publish.Button look="soft" label="搜索" onPress={search} />
       </View>
-      <ErrorLine text={failureText(load, FAILED)} />
+      <Publish.ErrorLine text={failureText(load, FAILED)} />
       {runningStep(load) ? (
-        <ActivityIndicator color={COLORS.accentText} style={styles.between} />
+        <View style={styles.between}>
+          <Publish.Wait />
+        </View>
       ) : (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.list}>
           {topics.map(({ title, checked }, position) => (
@@ -99,7 +101,6 @@ export function TopicSheet({ form, visible, onClose }: TopicSheetProps) {
 const styles = StyleSheet.create({
   // Of one height whatever a search finds, so that its field stays in place.
   sheet: { height: '72%' },
-  search: { height: 46, borderRadius: 10, backgroundColor: COLORS.accentTint },
   list: { gap: 8 },
   between: { marginTop: 48, alignSelf: 'center' },
 });

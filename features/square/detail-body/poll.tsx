@@ -1,11 +1,10 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { clampNumber } from '@/core/clamp';
 import { Text } from '@/ui/text';
 
-import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
+import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareGoods } from '../records';
 
 export type DetailPollProps = { item: SquareGoods; votingIndex: number | null; onVotePress: (index: number) => void };
@@ -34,20 +33,16 @@ export function DetailPoll({
           <View style={styles.track}>
             <View style={[styles.bar, { width: `${shareOf(zhi, talvolist_num)}%` }]} />
           </View>
-          <Press
+          <Square.Button
+            isSmall
+            look="soft"
+            label="投票"
             accessibilityLabel={`投票给${body}`}
-            aria-busy={votingIndex === index}
+            busy={votingIndex === index}
             disabled={votingIndex !== null}
-            hitSlop={6}
             style={styles.vote}
             onPress={() => onVotePress(index)}
-          >
-            {votingIndex === index ? (
-              <ActivityIndicator size="small" color={SquareColors.accent} />
-            ) : (
-              <Text style={styles.voteText}>投票</Text>
-            )}
-          </Press>
+          />
         </View>
       ))}
     </View>
@@ -61,14 +56,5 @@ const styles = StyleSheet.create({
   option: { gap: 7, padding: 10, borderRadius: 10, backgroundColor: SquareColors.surface },
   track: { height: 6, overflow: 'hidden', borderRadius: 3, backgroundColor: SquareColors.line },
   bar: { height: 6, borderRadius: 3, backgroundColor: SquareColors.accent },
-  vote: {
-    width: 64,
-    height: 28,
-    alignItems: 'center',
-    alignSelf: 'flex-end',
-    justifyContent: 'center',
-    borderRadius: 14,
-    backgroundColor: SquareColors.accentSoft,
-  },
-  voteText: { color: SquareColors.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  vote: { minWidth: 64, alignSelf: 'flex-end' },
 });

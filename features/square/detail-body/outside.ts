@@ -8,7 +8,7 @@ import { openShareSheet } from '@/ui/overlay/share-sheet';
 import { showAppToast } from '@/ui/overlay/toast';
 
 import type { SquareGoods } from '../records';
-import { normalizeExternalUrl } from './rules';
+import { normalizeExternalUrl } from '../rules';
 
 export async function sharePost({ share_title: title, share_sub, share_url: url }: SquareGoods): Promise<void> {
   if (!url) return showAppToast({ type: 'info', message: '暂无可分享内容' });

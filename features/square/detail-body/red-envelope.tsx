@@ -1,15 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
 import { Picture } from '@/ui/media/picture';
 import { useNativeDriver } from '@/ui/native-driver';
 import { AppModal } from '@/ui/overlay/modal';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
-import { Press } from '../pieces/press';
 import type { SquareGoods } from '../records';
 
 export const PACKET_RED = '#E0443C';
@@ -70,6 +71,7 @@ export function RedEnvelope({ envelope, item, moneyName, isOpening }: RedEnvelop
   return (
     <AppModal
       animationType="fade"
+      label="红包"
       visible={face.is !== 'closed' && face.is !== 'turning unseen'}
       onRequestClose={close}
     >
@@ -118,7 +120,7 @@ function Cover({ item, isBusy, onOpen }: { item: SquareGoods; isBusy: boolean; o
         style={[styles.golden, styles.seal]}
         onPress={onOpen}
       >
-        {isBusy ? <ActivityIndicator size="small" color={INK} /> : <Text style={styles.sealText}>開</Text>}
+        {isBusy ? <Spinner size="small" color={INK} /> : <Text style={styles.sealText}>開</Text>}
       </Press>
     </>
   );

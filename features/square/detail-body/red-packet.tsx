@@ -1,12 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { formatSquareDate } from '../formats';
 import { PlainAvatar } from '../pieces/avatar';
 import { SquareColors, squareStyles } from '../pieces/look';
-import { Press } from '../pieces/press';
 import type { SquareGoods, SquareRedPacketClaim } from '../records';
 import { PACKET_RED, RedEnvelope, useEnvelope } from './red-envelope';
 

@@ -1,4 +1,4 @@
-import { readGoods } from '../records';
+import { readGoods } from './records';
 import { getSquareDetailLockType, normalizeExternalUrl } from './rules';
 
 test.each([
