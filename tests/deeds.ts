@@ -7,6 +7,7 @@ import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
 import { registration } from './registration/deeds.ts';
+import { teams } from './teams/deeds.ts';
 import { voiceRooms } from './voice-rooms/deeds.ts';
 import { wallet } from './wallet/deeds.ts';
 
@@ -32,6 +33,7 @@ export const deedsByArea: Record<string, Deed[]> = {
   messaging,
   orders,
   registration,
+  teams,
   'voice-rooms': voiceRooms,
   wallet,
 };
