@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ReadablePress } from '@/features/teams/readable-press';
 import { type PlatformTeam, isApproved } from '@/features/teams/records';
+import { FittedText } from '@/ui/fitted-text';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
@@ -89,9 +90,9 @@ type FigureProps = { label: string; value: string | number; color?: string };
 function Figure({ label, value, color = TournamentColors.text }: FigureProps) {
   return (
     <View style={styles.figure}>
-      <Text numberOfLines={1} style={[styles.value, { color }]}>
+      <FittedText minimumFontScale={0.6} style={[styles.value, { color }]}>
         {value}
-      </Text>
+      </FittedText>
       <Text style={styles.label}>{label}</Text>
     </View>
   );

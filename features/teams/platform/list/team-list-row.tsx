@@ -4,6 +4,7 @@ import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { PlatformTeam } from '@/features/teams/records';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -68,7 +69,9 @@ export const TeamListRow = memo(function TeamListRow({ team, place, onPress }: T
       </View>
       <View style={styles.side}>
         <View style={styles.chip}>
-          <Text style={styles.chipLabel}>查看详情</Text>
+          <FittedText minimumFontScale={0.6} style={styles.chipLabel}>
+            查看详情
+          </FittedText>
           <MaterialCommunityIcons name="chevron-right" size={14} color={TournamentColors.accent} />
         </View>
       </View>
@@ -107,5 +110,5 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: TournamentColors.accentSoft,
   },
-  chipLabel: { color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  chipLabel: { flexShrink: 1, color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
 });

@@ -1,31 +1,21 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Load } from '@/core/loading/loader';
-import { useLoader } from '@/core/loading/use-loader';
-import { createTournamentTeam, getMyTournamentTeams } from '@/features/tournaments/api';
-import type {
-  MyTournamentTeamItem,
-  TournamentBootstrap,
-  TournamentDictEntry,
-  TournamentTeamLogo,
-} from '@/features/tournaments/records';
+import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
-import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { PLATES, type Result, ResultDialog } from '../kit/result-dialog';
 import { Agreement } from './agreement';
 import { GameOptions, LogoOptions, ProjectOptions } from './options';
 import { type TeamOptions, firstChoiceOf, isStillOpen, projectsOfGame, toggleProject } from './rules';
+import { useFounding } from './use-founding';
 
 const LONGEST_NAME = 12;
 const LONGEST_INTRO = 60;
-
-const LATEST = { page: 1, limit: 10, role: 'all', audit_status: '' };
-const CREATED = '赛事临时战队创建成功，可继续邀请队员报名参赛';
 
 type TeamFormProps = {
   compId: string;
@@ -45,49 +35,24 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
   const [choice, setChoice] = useState(() => firstChoiceOf(options, categoryId));
   const [hasAgreed, setHasAgreed] = useState(false);
   const [result, setResult] = useState<Result | null>(null);
-  const [, mine] = useLoader<MyTournamentTeamItem[]>();
-  const readMine = () => mine.load('quiet', async (signal) => (await getMyTournamentTeams(LATEST, { signal })).list);
-  const [running, run] = useDeeds({ get: mine.get, readAgain: readMine });
-  /** The ids of the user's teams before the last attempt. */
-  const known = useRef<string[] | null>(null);
+  const [isFounding, found] = useFounding();
 
   const logo = chosenLogo || (logos.is === 'ready' && logos.data[0]?.logo_url) || '';
   const isComplete = logo !== '' && name.trim() !== '' && choice.projectIds.length > 0 && hasAgreed;
 
-  const fail = (message: string) => setResult({ title: '创建失败', message, hasFailed: true });
-
-  function teamsNow() {
-    const now = mine.get();
-    return now.is === 'ready' ? now.data.map(({ team }) => team) : null;
-  }
-
   async function handleSubmitPress() {
-    if (!isStillOpen(tournament, choice)) return fail('所选项目不支持创建赛事临时战队或报名已关闭');
-    const team_name = name.trim();
-    const isCreated = () =>
-      !!known.current &&
-      !!teamsNow()?.some((team) => team.team_name === team_name && !known.current?.includes(team.team_id));
-    const end = await run('create', {
-      prepare: async () => {
-        await readMine();
-        known.current = teamsNow()?.map(({ team_id }) => team_id) ?? null;
-      },
-      send: () =>
-        createTournamentTeam({
+    const end = isStillOpen(tournament, choice)
+      ? await found({
           comp_id: compId,
           category_ids: choice.projectIds.join(','),
           team_logo: logo,
-          team_name,
+          team_name: name.trim(),
           team_intro: intro.trim(),
-        }),
-      take: () => {},
-      isDone: isCreated,
-      done: () => CREATED,
-      failed: '创建赛事临时战队失败',
-    });
+        })
+      : { isDone: false, text: '所选项目不支持创建赛事临时战队或报名已关闭' };
     if (!end) return;
-    if (end.is === 'done' || isCreated()) setResult({ title: '创建成功', message: CREATED });
-    else fail(end.text);
+    const { isDone, text: message } = end;
+    setResult({ title: isDone ? '创建成功' : '创建失败', message, hasFailed: !isDone });
   }
 
   function closeResult() {
@@ -143,7 +108,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
       <Agreement rules={tournament.info.rule_text} hasAgreed={hasAgreed} onChange={setHasAgreed} />
       <Dark.Button
         label="创建赛事临时战队"
-        busy={running !== null && '创建中'}
+        busy={isFounding && '创建中'}
         disabled={!isComplete}
         onPress={handleSubmitPress}
       />

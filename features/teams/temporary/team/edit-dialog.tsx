@@ -53,15 +53,18 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
     const texts = { team_name: name.trim(), team_intro: intro.trim(), team_logo: logo.trim() };
     const end = await team.change('edit', {
       send: () => updateTournamentTeam({ team_id: team.teamId, ...texts }),
+      // The next opening begins with them, however long the reading takes.
+      take: () => {
+        team.edit(texts);
+        void team.readAgain();
+      },
       isSeenIn: ({ team: now }) =>
         now?.team_name === texts.team_name && now.team_intro === texts.team_intro && now.team_logo === texts.team_logo,
       failed: '战队资料更新失败，请重试',
     });
     if (!end) return;
-    if (!end.isDone) return setError(end.text);
-    // The next opening begins with them, even where the team could not be read again.
-    team.edit(texts);
-    onClose();
+    if (end.isDone) onClose();
+    else setError(end.text);
   }
 
   return (

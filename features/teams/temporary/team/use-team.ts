@@ -39,7 +39,10 @@ export function useTeam(teamId: string) {
     },
 
     /** Puts into the team on show what is known of it by now. */
-    edit: (fields: Partial<TournamentTeam>) =>
-      loader.change((held) => ({ ...held, team: held.team && { ...held.team, ...fields } })),
+    edit: (fields: Partial<TournamentTeam>) => {
+      loader.change((held) => ({ ...held, team: held.team && { ...held.team, ...fields } }));
+      // A reply that is still on its way tells of the time before.
+      if (loader.busy) void readAgain();
+    },
   };
 }
