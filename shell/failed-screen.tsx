@@ -3,7 +3,7 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { reloadPage } from '@/core/platform/browser-page';
-import { SoftButton } from '@/ui/controls/soft-button';
+import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -29,7 +29,7 @@ export function FailedPage({ error, retry, onBack }: ErrorBoundaryProps & { onBa
       <PageState is="failed" text="页面出错了" actionLabel="重新加载" onActionPress={reload} />
       {onBack && (
         <View style={styles.back}>
-          <SoftButton label="返回" onPress={onBack} />
+          <Light.Button look="soft" label="返回" onPress={onBack} />
         </View>
       )}
     </View>

@@ -1,5 +1,4 @@
 import { createQueue } from '@/core/async';
-import { AccountChanged } from '@/core/errors';
 
 /** Taken before work for the signed-in account starts; tells at its end whether the result still counts. */
 export type AccountReadTicket = number | null;
@@ -72,11 +71,3 @@ export const {
   canWriteAccountSession,
   isActiveAccountSessionCommit,
 } = accountSessionGuard;
-
-/** @deprecated `beginAccountWork` gives the same, and the token beside it. */
-export function holdToAccount(): () => void {
-  const ticket = beginAccountSessionRead();
-  return () => {
-    if (!isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
-  };
-}

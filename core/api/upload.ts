@@ -9,6 +9,7 @@ import { ApiError } from './api-error';
 import { isObject, isSuccessPayload, parseJson, readPayloadError } from './envelope';
 import { getApiBaseUrl } from './environment';
 import { serviceError } from './service-error';
+import type { UploadSource } from './upload-source';
 import {
   type FailedUpload,
   type UploadProgress,
@@ -16,9 +17,6 @@ import {
   getUploadResponseErrorMessage,
   uploadPublishVideoFormDataWithProgress,
 } from './video-upload';
-
-/** The file to send: where it lies, or the file itself from a picker that hands it out. */
-export type UploadSource = { uri?: string; file?: Blob; name?: string; type?: string };
 
 type Settings = {
   /** The stored session's when absent. */

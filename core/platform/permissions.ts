@@ -1,23 +1,7 @@
+import type { AndroidPermissionType, PermissionAnswer, SystemPermission } from './permission-types';
 import { systemPermissions } from './system-permissions';
 
-export const ANDROID_PERMISSION_TYPES = {
-  CAMERA: 'camera',
-  MICROPHONE: 'microphone',
-  MEDIA_LIBRARY_WRITE: 'media-library-write',
-  NOTIFICATION: 'notification',
-} as const;
-
-export type AndroidPermissionType = (typeof ANDROID_PERMISSION_TYPES)[keyof typeof ANDROID_PERMISSION_TYPES];
-
 export type SystemPermissionStatus = { granted: boolean; canAskAgain: boolean };
-
-/** What the platform services answer, each a little differently. */
-export type PermissionAnswer = { granted?: boolean; status?: string; canAskAgain?: boolean };
-
-export type SystemPermission = {
-  read: () => Promise<PermissionAnswer>;
-  request: () => Promise<PermissionAnswer>;
-};
 
 export const normalizePermissionResponse = (answer: PermissionAnswer): SystemPermissionStatus => ({
   granted: answer.granted === true || answer.status === 'granted',

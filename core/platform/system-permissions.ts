@@ -1,6 +1,6 @@
 import { Linking, PermissionsAndroid, Platform } from 'react-native';
 
-import type { AndroidPermissionType, SystemPermission } from './permissions';
+import type { AndroidPermissionType, SystemPermission } from './permission-types';
 import { loadImagePickerModule } from './picker-module';
 
 const { POST_NOTIFICATIONS } = PermissionsAndroid.PERMISSIONS;

@@ -1,4 +1,4 @@
-import type { AndroidPermissionType, SystemPermission } from './permissions';
+import type { AndroidPermissionType, SystemPermission } from './permission-types';
 
 const always = (granted: boolean): SystemPermission => ({
   read: async () => ({ granted }),

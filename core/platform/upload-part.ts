@@ -1,6 +1,6 @@
 import { File } from 'expo-file-system';
 
-import type { UploadSource } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 
 /** Whether a file can be sent from its address alone. */
 export const supportsNativeUriUpload = true;

@@ -1,4 +1,4 @@
-import type { UploadSource } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 
 /** Whether a file can be sent from its address alone. */
 export const supportsNativeUriUpload = false;

@@ -3,7 +3,8 @@ import { ApiError } from '@/core/api/api-error';
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList, requirePage } from '@/core/api/lists';
 import { type Fields, type Unread, asRecord, asRecords } from '@/core/api/readers';
-import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+import { uploadUserImage } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 
 // Many areas ask for these records and judge their fields differently, so they are handed on unread.
 

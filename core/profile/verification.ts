@@ -1,7 +1,8 @@
 import { type AccountCallOptions, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
 import { type Unread, asRecord } from '@/core/api/readers';
-import { type UploadSource, uploadUserImage } from '@/core/api/upload';
+import { uploadUserImage } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 
 /**
  * `status` is none or empty for somebody who has never applied, 0 under review, 1 passed and 3 refused; `body` tells

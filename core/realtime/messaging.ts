@@ -3,7 +3,8 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { requirePage } from '@/core/api/lists';
 import { type Fields, type Unread, asFlag, asNumber, asNumberOrNull } from '@/core/api/readers';
-import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+import { uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 
 import type { LegacySocketMessage } from './messages';
 

@@ -3,7 +3,7 @@ import { parseJson } from '@/core/api/envelope';
 import { getApiBaseUrl } from '@/core/api/environment';
 import { asRecord, firstText } from '@/core/api/readers';
 import { serviceError } from '@/core/api/service-error';
-import type { UploadSource } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 import { createFetchPart } from '@/core/platform/upload-part';
 import { NETBAR_API_ROOT, callNetbar, readNetbarResult } from '@/features/home-netbar/request';
 

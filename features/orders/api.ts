@@ -2,7 +2,8 @@ import { accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { type Fields, asRecord } from '@/core/api/readers';
-import { type UploadSource, uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+import { uploadUserAudio, uploadUserImage } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 import { LoginRequired } from '@/core/errors';
 
 import { readGuild, readGuildCenter, readGuildMember, readMembership, readOpenPage } from './guilds/records';

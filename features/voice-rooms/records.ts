@@ -13,7 +13,7 @@ import {
   recordOf,
 } from '@/core/api/readers';
 
-import { getUserBadges } from './room/rules';
+import { getUserBadges } from './badges';
 
 const person = { uid: asId, nickname: asText, avatar: asText, appearance: asRecord };
 

@@ -1,7 +1,6 @@
 import { type EffectName, effectAddress } from '../art/effects.ts';
 import type { Person } from '../people/people.ts';
 import { toCents } from '../people/wallet.ts';
-import type { Earning } from './income.ts';
 
 export type Gift = { id: number; title: string; image: string; price: number; nobility: number; svga: string };
 
@@ -99,6 +98,18 @@ export type Withdrawal = {
 
 /** Where a gift was given. */
 export type GiftScene = 'chat' | 'voice_room';
+
+export type Receipt = { from: Person; gift: Gift; count: number; scene: GiftScene; at: number };
+
+/** One line of somebody's coin log; a deduction is negative. */
+export type Earning = {
+  kind: 'gift' | 'order' | 'invitation' | 'correction';
+  amount: number;
+  description: string;
+  from?: Person;
+  receipt?: Receipt;
+  at: number;
+};
 
 export type GiftBox = {
   /** How many of each gift. */

@@ -1,18 +1,5 @@
-import type { Person } from '../people/people.ts';
 import { toCents } from '../people/wallet.ts';
-import { type Gift, type GiftBox, type GiftScene, add } from './gifts.ts';
-
-export type Receipt = { from: Person; gift: Gift; count: number; scene: GiftScene; at: number };
-
-/** One line of somebody's coin log; a deduction is negative. */
-export type Earning = {
-  kind: 'gift' | 'order' | 'invitation' | 'correction';
-  amount: number;
-  description: string;
-  from?: Person;
-  receipt?: Receipt;
-  at: number;
-};
+import { type Earning, type GiftBox, type Receipt, add } from './gifts.ts';
 
 /** Every change of an income goes through here, so that the log always adds up to it. */
 export function bookIncome(box: GiftBox, earning: Earning) {

@@ -1,6 +1,6 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Person } from '../people/people.ts';
-import { findRegion } from '../start/region-calls.ts';
+import { findRegion } from '../start/regions.ts';
 
 export type Address = NonNullable<ReturnType<typeof findRegion>> & {
   id: number;

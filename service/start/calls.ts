@@ -1,6 +1,6 @@
 import type { Calls, World } from '../world.ts';
 import { configCalls } from './config-calls.ts';
-import { regionCalls } from './region-calls.ts';
+import { regionCatalogue } from './regions.ts';
 import { startUpCalls } from './start-up-calls.ts';
 import { uploadCalls } from './upload-calls.ts';
 
@@ -8,5 +8,5 @@ export function startCalls(calls: Calls, world: World) {
   configCalls(calls);
   startUpCalls(calls, world);
   uploadCalls(calls, world);
-  regionCalls(calls);
+  calls.open.get('/api/v1/regions', () => regionCatalogue);
 }

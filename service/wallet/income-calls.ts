@@ -4,7 +4,7 @@ import { toBuffer } from 'qrcode';
 
 import { page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import type { Earning, Receipt } from '../gifts/income.ts';
+import type { Earning, Receipt } from '../gifts/gifts.ts';
 import { toCents } from '../people/wallet.ts';
 import type { Calls, World } from '../world.ts';
 import { RECHARGE_PERCENT, REGISTRATION_REWARD } from './invitations.ts';

@@ -4,7 +4,7 @@ import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { rowsOf, say } from './chat.ts';
+import { holdLine, rowsOf, say } from './chat.ts';
 
 const call = (name: string) => `**/realtime/group/${name}`;
 const member = (page: Page, name: string) => page.getByTestId('member').filter({ hasText: name });
@@ -52,7 +52,9 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   await button(owner, '群管理').click();
   await expect(owner.getByText('暂无待审核申请')).toBeVisible();
 
-  const guest = await visit({ as: COMPANION, path: '/messages/group-discover' });
+  const guest = await visit({ as: COMPANION });
+  const line = await holdLine(guest);
+  await guest.goto('/messages/group-discover');
   await search(guest, ' 夜猫子 ');
   await groupRow(guest, '夜猫子车队').click();
   await button(guest, '申请加入').click();
@@ -60,8 +62,11 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
 
   await expect(owner.getByRole('tab', { name: '待审核 1' })).toBeVisible();
   const reviews = await watchRequests(owner, call('member-review'));
+  // The guest can't hear of it.
+  await line.cut();
   await pressTwice(button(owner, '同意'), button(owner, '拒绝'));
   await expect(owner.getByText('已同意入群')).toBeVisible();
+  line.restore();
   await button(owner, '返回').click();
 
   for (const page of [guest, owner]) {
@@ -90,8 +95,8 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   await button(owner, '踢出').click();
   expect(reviews).toHaveLength(1);
   owner.once('dialog', (dialog) => dialog.accept());
-  await button(owner, '踢出').click();
-  await expect(guest.getByText('你已被移出该群聊')).toBeVisible();
+  // The word goes again soon: whoever waits for it must look while the press still runs.
+  await Promise.all([expect(guest.getByText('你已被移出该群聊')).toBeVisible(), button(owner, '踢出').click()]);
   await expect(guest).toHaveURL(/\/messages$/);
   await expect(member(owner, '云川')).toBeHidden();
 });

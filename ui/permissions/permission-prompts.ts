@@ -1,11 +1,7 @@
 import { Platform } from 'react-native';
 
-import {
-  type AndroidPermissionType,
-  type SystemPermissionStatus,
-  getSystemPermission,
-  requestSystemPermission,
-} from '@/core/platform/permissions';
+import type { AndroidPermissionType } from '@/core/platform/permission-types';
+import { type SystemPermissionStatus, getSystemPermission, requestSystemPermission } from '@/core/platform/permissions';
 import { openAppPermissionSettings } from '@/core/platform/system-permissions';
 import { createStore } from '@/core/store';
 

@@ -1,4 +1,4 @@
-import { ANDROID_PERMISSION_TYPES, type AndroidPermissionType } from '@/core/platform/permissions';
+import { ANDROID_PERMISSION_TYPES, type AndroidPermissionType } from '@/core/platform/permission-types';
 
 /** What a permission is needed for: the user is told before the system asks. */
 export const ANDROID_PERMISSION_SCENES = {

@@ -1,6 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 
-import { type AndroidPermissionType, type PermissionAnswer, getSystemPermission } from '@/core/platform/permissions';
+import type { AndroidPermissionType, PermissionAnswer } from '@/core/platform/permission-types';
+import { getSystemPermission } from '@/core/platform/permissions';
 import { openAppPermissionSettings, systemPermissions } from '@/core/platform/system-permissions';
 
 import type { AndroidPermissionScene } from './permission-scenes';

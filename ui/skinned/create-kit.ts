@@ -1,6 +1,6 @@
 import { createButton } from './button';
 import { createCard } from './card';
-import { createField } from './field';
+import { createField, createFieldFrame } from './field';
 import type { Skin } from './skins';
 import { createTabLooks } from './tab-looks';
 import { createErrorLine, createHeading, createTag, createWait } from './words';
@@ -17,6 +17,7 @@ export const createKit = (skin: Skin) => ({
   Card: createCard(skin),
   Heading: createHeading(skin),
   Field: createField(skin),
+  fieldFrame: createFieldFrame(skin),
   ErrorLine: createErrorLine(skin),
   Tag: createTag(skin),
   Wait: createWait(skin),

@@ -18,9 +18,20 @@ type FieldProps = ComponentPropsWithRef<typeof AppTextInput> & {
   children?: ReactNode;
 };
 
+/** Also for what stands in a field's place, such as a row that opens a picker. */
+export const createFieldFrame = ({ line, inset }: Skin) =>
+  ({
+    minHeight: 46,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: line,
+    borderRadius: 12,
+    backgroundColor: inset,
+  }) as const;
+
 export function createField(skin: Skin) {
   const ErrorLine = createErrorLine(skin);
-  const look = { borderColor: skin.line, backgroundColor: skin.inset, color: skin.text };
+  const frame = createFieldFrame(skin);
 
   /** An entry with its label and what is wrong with it; `style` is that of the input. */
   return function Field({ label, isRequired, error, note, style, children, ...input }: FieldProps) {
@@ -38,8 +49,9 @@ export function createField(skin: Skin) {
             placeholderTextColor={skin.muted}
             {...input}
             style={[
+              frame,
               styles.input,
-              look,
+              { color: skin.text },
               input.multiline && styles.lines,
               !!error && { borderColor: skin.danger },
               input.editable === false && styles.locked,
@@ -57,7 +69,7 @@ export function createField(skin: Skin) {
 const styles = StyleSheet.create({
   field: { gap: 6 },
   label: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  input: { minHeight: 46, paddingHorizontal: 12, borderWidth: 1, borderRadius: 12, fontSize: 15 },
+  input: { fontSize: 15 },
   lines: { minHeight: 104, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
   locked: { opacity: 0.6 },
   note: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 17 },

@@ -134,20 +134,13 @@ function TypeChoice({ label, isChosen, ...press }: TypeChoiceProps) {
   );
 }
 
-const { line, inset, soft, onSoft } = Home.skin;
+const { soft, onSoft } = Home.skin;
 
 const styles = StyleSheet.create({
   header: { marginVertical: -8, marginRight: -10 },
   album: { minWidth: 144 },
   time: { gap: 4 },
-  field: {
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: line,
-    borderRadius: 12,
-    backgroundColor: inset,
-  },
+  field: Home.fieldFrame,
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   chosen: { borderColor: onSoft, backgroundColor: soft },
   chosenLabel: { color: onSoft, fontWeight: '700' },

@@ -46,15 +46,7 @@ export const look = StyleSheet.create({
   /** A block of its own within a card. */
   inset: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: background },
   /** A row that is pressed to choose what a field would hold. */
-  field: {
-    minHeight: 46,
-    paddingVertical: 10,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: line,
-    borderRadius: 12,
-    backgroundColor: background,
-  },
+  field: { ...Mall.fieldFrame, paddingVertical: 10 },
   /** Behind a glyph. */
   disc: {
     width: 48,

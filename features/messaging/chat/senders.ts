@@ -1,6 +1,6 @@
 import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { saveSession } from '@/core/account/session';
-import type { UploadSource } from '@/core/api/upload';
+import type { UploadSource } from '@/core/api/upload-source';
 import { messageSocket } from '@/core/realtime/message-socket';
 import {
   type LegacySocketMessage,

@@ -42,14 +42,16 @@ export function GroupRoute({ path, screen: Screen }: { path: GroupPath; screen: 
   return <Screen key={groupId} groupId={groupId} groupName={groupName} session={session} />;
 }
 
-/** Somebody applied to this group, joined it, was refused or removed. */
+/** Somebody applied to this group, joined it, was refused or removed; or may have, while the line was down. */
 export function useMembershipChange(groupId: string, onChange: () => void) {
   const tell = useEffectEvent(onChange);
-  useEffect(
-    () =>
+  useEffect(() => {
+    const ends = [
       messageSocket.on('groupMemberChanged', ({ group_id }) => {
         if (group_id === groupId) tell();
       }),
-    [groupId],
-  );
+      messageSocket.on('sessionConnected', () => tell()),
+    ];
+    return () => ends.forEach((end) => end());
+  }, [groupId]);
 }

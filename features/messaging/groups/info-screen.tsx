@@ -17,8 +17,6 @@ import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } fro
 import { getPrimaryAction, hasAsked, isMember } from './membership';
 import { type GroupInfo, readGroupInfo } from './records';
 
-const JOINED = 1;
-
 export const GroupInfoScreen = () => <GroupRoute path="/messages/group-info" screen={Info} />;
 
 function Info({ groupId, groupName, session }: GroupScreenProps) {
@@ -63,16 +61,14 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
     setJoinError('');
     const end = await run('join', {
       send: () => joinGroup({ groupId, token }),
-      take: ({ joined, memberStatus }) =>
-        loader.change((held) => ({ ...held, group_status: joined ? JOINED : memberStatus })),
       isDone: () => is(hasAsked),
-      done: () => (is(isMember) ? '已加入群聊' : '申请已提交，等待群主审核'),
+      done: (answer) => (answer?.joined || is(isMember) ? '已加入群聊' : '申请已提交，等待群主审核'),
       failed: '加入群聊失败',
     });
     if (end && end.is !== 'done') setJoinError(end.text);
     if (end?.is !== 'done' || !end.isSeen) return;
     toastEnd(end);
-    if (is(isMember)) router.replace(chat);
+    if (end.result?.joined || is(isMember)) router.replace(chat);
   }
 
   return (

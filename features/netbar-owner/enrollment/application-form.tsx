@@ -160,17 +160,8 @@ function Materials({ enrollment, placeOf }: { enrollment: Enrollment; placeOf: M
   );
 }
 
-const { line, inset, muted } = Form.skin;
-
 const styles = StyleSheet.create({
-  region: {
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: line,
-    borderRadius: 12,
-    backgroundColor: inset,
-  },
-  placeholder: { color: muted },
+  region: Form.fieldFrame,
+  placeholder: { color: Form.skin.muted },
   left: { alignSelf: 'flex-start' },
 });

@@ -1,39 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { type Store, createStore } from '@/core/store';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill } from '@/features/home-netbar/pill';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { EMPTY_NETBAR_PRIZE, type NetbarPrizeForm, netbarPrizeForm } from './draft';
 import { IconPlate } from './pieces';
 import { type NetbarPrizeState, type NetbarPrizeVersion, activeVersionOf, percentText } from './pool';
 import { PoolEditor } from './pool-editor';
 import { StockList } from './stock-list';
 import type { PoolDesk } from './use-pool';
+import type { PoolEditing } from './use-pool-editing';
 import { VersionList } from './version-list';
-
-/** What the owner is about to do with a version: edit its prizes, or submit it. */
-export function usePoolEditing() {
-  /** A store of its own, so that a key press draws only the editor. */
-  const [forms, setForms] = useState<Store<NetbarPrizeForm[]> | null>(null);
-  const [chosen, choose] = useState<NetbarPrizeVersion | null>(null);
-  return {
-    forms,
-    chosen,
-    choose,
-    close: () => setForms(null),
-    edit: (version?: NetbarPrizeVersion) => {
-      setForms(createStore(version ? version.prizes.map(netbarPrizeForm) : [{ ...EMPTY_NETBAR_PRIZE }]));
-      choose(null);
-    },
-  };
-}
-
-export type PoolEditing = ReturnType<typeof usePoolEditing>;
 
 type PoolCardProps = { desk: PoolDesk; editing: PoolEditing; showTop: () => void };
 

@@ -13,9 +13,10 @@ import type { OwnerPanelProps } from '../panel';
 import { Counter } from './counter';
 import { NETBAR_OWNER_RECORD_MODES, type RecordMode } from './owner-records';
 import { FAILED } from './pool';
-import { PoolCard, usePoolEditing } from './pool-card';
+import { PoolCard } from './pool-card';
 import { NetbarOwnerRecordsLive } from './record-list';
 import { usePool } from './use-pool';
+import { usePoolEditing } from './use-pool-editing';
 
 /** The view's own work, or one of the lists of records. */
 type Mode = 'none' | RecordMode;

@@ -9,8 +9,8 @@ import { Text } from '@/ui/text';
 
 import { Question } from './pieces';
 import { type NetbarPrizeState, type NetbarPrizeVersion, fitsThanksLimit } from './pool';
-import type { PoolEditing } from './pool-card';
 import type { PoolDesk } from './use-pool';
+import type { PoolEditing } from './use-pool-editing';
 
 const STATUSES = new Map<string, { text: string; tone: PillTone }>([
   ['draft', { text: '草稿', tone: 'grey' }],

@@ -142,23 +142,14 @@ export const PriceSection = ({ rows, onChange }: PriceSectionProps) => (
   </Section>
 );
 
-const { line, inset } = Dark.skin;
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   wide: { flex: 1 },
-  picker: {
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: line,
-    borderRadius: 12,
-    backgroundColor: inset,
-  },
+  picker: Dark.fieldFrame,
   value: { textAlign: 'right' },
   option: { minHeight: 48 },
   price: { alignItems: 'flex-end' },
   yuan: { lineHeight: 46 },
   samples: { gap: 10 },
-  sample: { padding: 12, borderWidth: 1, borderColor: line, borderRadius: 12 },
+  sample: { padding: 12, borderWidth: 1, borderColor: Dark.skin.line, borderRadius: 12 },
 });

@@ -1,5 +1,5 @@
+import { isPlatformStaff } from '../badges';
 import type { RoomPerson, VoiceRoomMember, VoiceRoomSeat, VoiceRoomSnapshot } from '../records';
-import { isPlatformStaff } from './rules';
 
 /** An empty id is nobody's: a free seat has one, and so has a guest. */
 export const findByUid = <T extends { uid: string }>(people: T[], uid: string): T | undefined =>

@@ -1,5 +1,5 @@
 import { host, ossHost } from '@/core/api/environment';
-import { type Fields, asNumber, asNumberOrNull, asText, firstText } from '@/core/api/readers';
+import { asNumber, asNumberOrNull, asText, firstText } from '@/core/api/readers';
 import { cutName } from '@/core/cut-name';
 
 import type { RoomMessage, VoiceRoomSeat } from '../records';
@@ -40,15 +40,6 @@ export function resolveAssetUrl(value: unknown): string {
 }
 
 export const onFileHost = (path: string) => `${ossHost}${path}`;
-
-export const isPlatformStaff = (role: unknown) => role === 'super_admin' || role === 'supervisor';
-
-export function getUserBadges({ chaoguan, platform_role, vip, vip_lv }: Fields): string[] {
-  const badges = [];
-  if (asNumber(chaoguan) === 1 || isPlatformStaff(platform_role)) badges.push('巡管');
-  if (asNumber(vip) === 1) badges.push(`VIP${asNumber(vip_lv) || ''}`);
-  return badges;
-}
 
 export function getSeatStatusLabel(seat: VoiceRoomSeat): string {
   if (seat.seat_type === 'owner') return '房主';

@@ -10,9 +10,10 @@ import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
+import { getUserBadges } from '../badges';
 import { getRightsOver } from '../room/roles';
 import { RoomAvatar, RoomIcon, RoomTag } from '../room/room-kit';
-import { VOICE_ROOM_COLORS as COLORS, getUserBadges, resolveAssetUrl } from '../room/rules';
+import { VOICE_ROOM_COLORS as COLORS, resolveAssetUrl } from '../room/rules';
 import { Sheet } from '../room/sheet';
 import { type KnownPerson, usePerson, useRoom, useVisit } from '../room/visit';
 import { ProfileActions } from './profile-actions';

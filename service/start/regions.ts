@@ -1,4 +1,3 @@
-import type { Calls } from '../world.ts';
 import regions from './regions.json' with { type: 'json' };
 
 /** Districts that are no more, by the one that took them over. */
@@ -15,7 +14,7 @@ function record(entry: string) {
   return { code, name, ...(codes && { legacy_codes: codes }) };
 }
 
-const catalogue = {
+export const regionCatalogue = {
   version: '2023',
   coverage: { provinces: Object.keys(regions).length, complete: false },
   items: Object.entries(regions).map(([province, cities]) => ({
@@ -34,7 +33,7 @@ const catalogue = {
 
 /** The region behind three codes, as it is called today. A city without districts has none. */
 export function findRegion(provinceCode: string, cityCode: string, districtCode: string) {
-  const province = catalogue.items.find(({ code }) => code === provinceCode);
+  const province = regionCatalogue.items.find(({ code }) => code === provinceCode);
   const city = province?.cities.find(({ code }) => code === cityCode);
   if (!province || !city) return undefined;
   const district = city.districts.find(({ code, legacy_codes }) =>
@@ -49,8 +48,4 @@ export function findRegion(provinceCode: string, cityCode: string, districtCode:
     district_code: district?.code ?? '',
     district_name: district?.name ?? '',
   };
-}
-
-export function regionCalls({ open }: Calls) {
-  open.get('/api/v1/regions', () => catalogue);
 }
