@@ -78,7 +78,7 @@ function Browser({ page, view }: { page: TeamsPage; view: TeamsView | null }) {
   const error = load.is === 'failed' && failureTextUnlessLogin(load, '战队加载失败，请重试');
   return (
     <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={usePageInsets()}>
-      {error && <FailureNotice text={error} retryLabel="重新加载" onRetry={page.reload} />}
+      {!!error && <FailureNotice text={error} retryLabel="重新加载" onRetry={page.reload} />}
       <View style={styles.body}>
         {view && <TeamViewTabs view={view} onChange={openTeamView} />}
         {load.is === 'loading' ? (

@@ -41,7 +41,7 @@ export const SizeOptions = ({ value, onChange }: { value: number; onChange: (siz
         accessibilityRole="radio"
         accessibilityLabel={`${size}人`}
         aria-checked={size === value}
-        style={[styles.box, styles.size, size === value && styles.chosenSize]}
+        style={[Team.fieldFrame, styles.size, size === value && styles.chosenSize]}
         onPress={() => onChange(size)}
       >
         <Text style={[styles.text, size === value && styles.chosenText]}>{size}</Text>
@@ -53,7 +53,7 @@ export const SizeOptions = ({ value, onChange }: { value: number; onChange: (siz
 type RegionRowProps = { text: string; isChosen: boolean; disabled: boolean; onPress: () => void };
 
 export const RegionRow = ({ text, isChosen, disabled, onPress }: RegionRowProps) => (
-  <Press accessibilityLabel={text} disabled={disabled} style={[styles.box, styles.region]} onPress={onPress}>
+  <Press accessibilityLabel={text} disabled={disabled} style={[Team.fieldFrame, styles.region]} onPress={onPress}>
     <MaterialCommunityIcons name="map-marker-outline" size={18} color={Team.skin.onSoft} />
     <Text numberOfLines={1} style={[styles.text, styles.regionText, !isChosen && styles.prompt]}>
       {text}
@@ -63,14 +63,6 @@ export const RegionRow = ({ text, isChosen, disabled, onPress }: RegionRowProps)
 );
 
 const styles = StyleSheet.create({
-  box: {
-    minHeight: 46,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderColor: Team.skin.line,
-    borderRadius: 12,
-    backgroundColor: Team.skin.inset,
-  },
   text: { color: Team.skin.text, fontSize: 15 },
   sizes: { flexDirection: 'row', gap: 8 },
   size: { flex: 1, alignItems: 'center', justifyContent: 'center' },
