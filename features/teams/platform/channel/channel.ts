@@ -15,7 +15,8 @@ import { TEAMS } from '../tables';
 type Talk = {
   channels: PlatformTeamChannel[];
   messages: PlatformTeamMessage[];
-  /** Where they were said. */ of: string;
+  /** The channel that they were said in. */
+  of: string;
 };
 
 const BLANK = { text: '', hasFailed: false };

@@ -60,7 +60,12 @@ function MyTeam({ teamId }: { teamId: string }) {
 
   return (
     <TeamPage title="战队信息" onBackPress={() => goBack(router, '/events/my')}>
-      <ProfilePanel teamId={teamId} detail={detail} onEdit={isCaptain ? () => edit.open(detail.team) : undefined} />
+      <ProfilePanel
+        isLoading={isLoading}
+        teamId={teamId}
+        detail={detail}
+        onEdit={isCaptain ? () => edit.open(detail.team) : undefined}
+      />
 
       <Dark.Card title="队员信息" note={formatMemberCounter(detail)}>
         {isLoading && <InlineState isLoading text="队员信息加载中" />}

@@ -19,15 +19,17 @@ const INTRO_LINE = 20;
 type ProfilePanelProps = {
   teamId: string;
   detail: TournamentTeamDetail;
+  /** Keeps the place of what is still to come. */
+  isLoading: boolean;
   /** For the captain. */
   onEdit?: () => void;
 };
 
-export function ProfilePanel({ teamId, detail, onEdit }: ProfilePanelProps) {
+export function ProfilePanel({ teamId, detail, isLoading, onEdit }: ProfilePanelProps) {
   const { team, comp, game, category } = detail;
   const name = team?.team_name ?? '';
   return (
-    <Dark.Card title="战队资料">
+    <Dark.Card title="战队资料" style={isLoading && styles.coming}>
       <View style={styles.identity}>
         <Picture source={team?.team_logo} transition={160} standIn={<NameTile name={name} />} style={styles.logo} />
         <View style={styles.facts}>
@@ -115,6 +117,7 @@ function TeamIntroPreview({ intro }: { intro: string }) {
 }
 
 const styles = StyleSheet.create({
+  coming: { minHeight: 382 },
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   logo: { width: LOGO_SIZE, height: LOGO_SIZE, borderRadius: 16, backgroundColor: Dark.skin.soft },
   tile: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: LOGO_PADDING },
