@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test';
 import { companions } from './companions/deeds.ts';
 import { homeNetbar } from './home-netbar/deeds.ts';
 import { mall } from './mall/deeds.ts';
+import { me } from './me/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
 import { orders } from './orders/deeds.ts';
 import { registration } from './registration/deeds.ts';
@@ -30,6 +31,7 @@ export const deedsByArea: Record<string, Deed[]> = {
   companions,
   'home-netbar': homeNetbar,
   mall,
+  me,
   messaging,
   orders,
   registration,

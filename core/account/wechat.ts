@@ -4,7 +4,7 @@ import { ensureSuccess } from '@/core/api/envelope';
 import { type Unread, asRecord } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { singleFlight } from '@/core/async';
-import { LoginRequired } from '@/core/errors';
+import { LoginRequired, Refusal } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 import { settings } from '@/core/settings';
 
@@ -23,12 +23,12 @@ export const ensureWechatRegistered = singleFlight(async () => {
 
 async function askWechatForCode(state: 'wechat_login' | 'wechat_bind'): Promise<string> {
   if (!WechatNative?.sendAuthRequest) {
-    throw new ApiError('当前环境未接入微信原生模块，请使用真机或自定义开发客户端');
+    throw new Refusal('当前环境未接入微信原生模块，请使用真机或自定义开发客户端');
   }
   await ensureWechatRegistered();
   const result = await WechatNative.sendAuthRequest('snsapi_userinfo', state);
   const code = result?.code?.trim();
-  if (!code) throw new ApiError('微信授权未返回 code');
+  if (!code) throw new Refusal('微信授权未返回 code');
   return code;
 }
 

@@ -37,3 +37,12 @@ export const appendPage = <Page extends { rows: unknown[] }>(next: Page, held: P
   ...next,
   rows: next.rows.length > 0 ? [...held.rows, ...next.rows] : held.rows,
 });
+
+/** The first pages anew, as after a row of theirs has gone: whoever stood behind it has moved up. */
+export async function readPages<Page extends { rows: unknown[] }>(
+  ask: (page: number) => Promise<Page>,
+  count: number,
+): Promise<Page> {
+  const pages = await Promise.all(Array.from({ length: count }, (_, index) => ask(index + 1)));
+  return pages.reduce((held, next) => appendPage(next, held));
+}

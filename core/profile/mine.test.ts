@@ -1,15 +1,6 @@
 import { request } from '@/core/api/request';
 
-import {
-  getFollowList,
-  getMineExperienceLog,
-  getMineProfile,
-  getMineSettings,
-  getMineWalletInfo,
-  getMoneyLog,
-  updateMinePassword,
-  updateMineSetting,
-} from './mine';
+import { getMineProfile, getMineSettings, getMineWalletInfo, getMoneyLog } from './mine';
 
 jest.mock('@/core/api/request');
 jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'stored' }));
@@ -44,46 +35,7 @@ it.each([
   ['a bare log', getMoneyLog, [{ id: 1 }], [{ id: 1 }]],
   ['a paged log', getMoneyLog, { data: [{ id: 1 }] }, [{ id: 1 }]],
   ['a log without rows', getMoneyLog, { data: {} }, []],
-  [
-    'a sparse level log',
-    () => getMineExperienceLog({ page: 3 }),
-    { data: [{ id: 1 }], current_page: '0' },
-    { data: [{ id: 1 }], total: 1, per_page: 20, current_page: 3, last_page: 1 },
-  ],
-  [
-    'a page of follows',
-    () => getFollowList({ userId: 5 }),
-    { data: [{ id: 1 }], current_page: '2', last_page: 4 },
-    { list: [{ id: 1 }], total: 1, perPage: 1, currentPage: 2, lastPage: 4 },
-  ],
 ])('reads %s', async (_, call: () => Promise<unknown>, data, result) => {
   answer(data);
   expect(await call()).toEqual(result);
-});
-
-it.each([
-  [getMineExperienceLog, '等级明细数据格式异常'],
-  [() => getFollowList({}), '关注列表加载失败'],
-])('refuses a success without rows', async (call: () => Promise<unknown>, text) => {
-  answer({});
-  await expect(call()).rejects.toThrow(text);
-});
-
-it.each([
-  [true, 1],
-  [1, 1],
-  ['1', 1],
-  ['0', 0],
-  [0, 0],
-  [false, 0],
-])('switches a setting of %j with key %d', async (value, key) => {
-  answer(null);
-  await updateMineSetting({ type: ' is_tuisong ', value });
-  expect(sent.mock.lastCall?.[1]).toMatchObject({ query: { type: 'is_tuisong', key }, body: {} });
-});
-
-it('sends no blank setting or password', async () => {
-  await expect(updateMineSetting({ type: ' ', value: 1 })).rejects.toThrow('设置项缺失');
-  await expect(updateMinePassword({ password: ' ' })).rejects.toThrow('请输入新密码');
-  expect(sent).not.toHaveBeenCalled();
 });

@@ -64,7 +64,7 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
       lufei: companion.travelFee,
       juli: companion.isInPerson ? 3.2 : 0,
       my_money: me?.money ?? '',
-      order_keys: '下单后请留意消息，接单前可以申请取消。',
+      order_keys: '有可用优惠券时自动抵扣一张，实际扣除的钻石少于应付总额。下单后请留意消息，接单前可以申请取消。',
     };
   });
 

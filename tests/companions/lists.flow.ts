@@ -1,8 +1,8 @@
 import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, loseRequest, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { changeReply, holdReply, loseReply, loseRequest, watchRequests } from '../mishaps.ts';
+import { button, press } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, LIST, cards, choose } from './companions.ts';
 
@@ -81,7 +81,9 @@ test('a block refreshes the coach list, unless another game was chosen meanwhile
     await button(page, '确定拉黑').click();
     await expect(page).toHaveURL('/home/training');
   };
-  await block('云川');
+  await button(page, '查看云川的主页').first().click();
+  await loseReply(page, '**/blacklist/add', { times: 1 });
+  await press(page, '拉黑用户', '确定拉黑', '知道了', '取消', '返回');
   await expect(cards(page).first()).toBeVisible();
   await expect(button(page, '查看云川的主页')).toHaveCount(0);
 

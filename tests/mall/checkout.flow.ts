@@ -4,6 +4,7 @@ import { button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const CREATE = '**/mall/orders/create';
+const QUOTE = '**/mall/checkout/quote';
 
 const purchases = [
   { from: 'the cart', query: (cartIds: string) => `cart_ids=${cartIds}`, goods: ['201 × 1', '401 × 2'] },
@@ -57,11 +58,13 @@ for (const { from, query, goods } of purchases) {
   });
 }
 
-test('three records are asked for at once, and a late order leaves the screen on top alone', async ({ visit }) => {
+test('three records are asked for at once, a lost quote once more, and a late order leaves the screen on top alone', async ({
+  visit,
+}) => {
   const page = await visit({ as: PLAYER, path: '/mall/cart' });
   await expect(button(page, '去结算')).toBeEnabled();
   const records = await holdReply(page, /mall\/cart$|mall\/addresses$|v1\/regions$/);
-  const quotes = await watchRequests(page, '**/mall/checkout/quote');
+  const quotes = await watchRequests(page, QUOTE);
   await button(page, '去结算').click();
   await expect.poll(() => records.requests.length).toBe(3);
   records.release();
@@ -71,7 +74,9 @@ test('three records are asked for at once, and a late order leaves the screen on
   await expect(button(page, '提交订单')).toBeDisabled();
   expect(quotes).toHaveLength(1);
 
+  await loseRequest(page, QUOTE, { times: 1 });
   await openInPlace(page, '/mall/checkout?cart_ids=6');
+  await button(page, '重试').click();
   const order = await holdReply(page, CREATE);
   await button(page, '提交订单').click();
   await expect.poll(() => order.requests.length).toBe(1);

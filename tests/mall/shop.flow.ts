@@ -8,7 +8,8 @@ const CART = '**/api/v2/mall/cart';
 const QUANTITY = '**/api/v2/mall/cart/items/*';
 
 test('the catalogue pages on past a failure, and shows only what was asked for last', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/mall' });
+  const page = await visit({ as: PLAYER, path: '/mall/99999' });
+  await button(page, '返回商城').click();
   await expect(button(page, '查看商品 星云 7.1 电竞耳机')).toBeVisible();
   const lost = await loseRequest(page, PRODUCTS, { times: 1 });
   const late = await holdReply(page, PRODUCTS, { when: (request) => queryOf(request).page === '3' });

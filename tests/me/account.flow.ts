@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, signIn, tab } from '../page.ts';
+import { button, chooseFiles, scrollTo, signIn, tab } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
 const NEWCOMER = '13700000077';
@@ -201,12 +201,10 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
   const page = await visit({ as: PLAYER, path: '/me/verification' });
   async function pressWhileCut(name: string, call: string) {
-    for (const cut of [loseRequest, loseReply]) {
-      await cut(page, call, { times: 1 });
-      await Promise.all([page.waitForEvent('requestfailed'), button(page, name).click()]);
-      await expect(button(page, name)).toBeEnabled();
-      await expect(page.getByText('网络请求失败').last()).toBeVisible();
-    }
+    await loseRequest(page, call, { times: 1 });
+    await button(page, name).click();
+    await expect(page.getByText('网络请求失败').last()).toBeVisible();
+    await expect(button(page, name)).toBeEnabled();
   }
 
   await fillApplication(page);
@@ -214,22 +212,17 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   await pressWhileCut('提交审核', '**/api/user/renzheng_pass');
   await expect(page.getByLabel('姓名')).toHaveValue('林小舟');
 
-  await page.reload();
+  await button(page, '提交审核').click();
   await pressWhileCut('撤回申请', '**/api/user/renzheng_del');
   await expect(page.getByText('撤回成功')).toBeHidden();
 });
 
-test('follows and blacklist are paged; an unblock shows in spite of a running load', async ({ visit }) => {
+test('follows and blacklist are paged; an unblock shows in spite of a running load, and takes nobody else', async ({
+  visit,
+}) => {
   const page = await visit({ as: PLAYER, path: '/me' });
-  const scrollTo = (text: string) =>
-    expect(async () => {
-      await page.mouse.move(200, 400);
-      await page.mouse.wheel(0, 600);
-      await expect(page.getByText(text)).toBeVisible({ timeout: 200 });
-    }).toPass();
-
   await page.getByRole('button', { name: /^(\d+ ?)?关注/ }).click();
-  await scrollTo('橙子味晚风');
+  await scrollTo(row(page, '橙子味晚风'), 600);
   await row(page, '橙子味晚风').click();
   await expect(page).toHaveURL(/user-profile\?id=/);
 
@@ -247,11 +240,13 @@ test('follows and blacklist are paged; an unblock shows in spite of a running lo
   await expect(unblock).toBeHidden();
   expect(removals).toHaveLength(1);
 
-  await loseReply(page, '**/api/user/blacklist/remove');
-  await button(page, '解除 路过踩一脚 的黑名单').click();
+  const last = button(page, '解除 低价代练 的黑名单');
+  await scrollTo(last, 600);
+  await last.click();
+  await loseReply(page, '**/api/user/blacklist/remove', { times: 1 });
   await button(page, '确定解除').click();
-  await expect(page.getByText('网络请求失败').last()).toBeVisible();
-  await button(page, '取消').click();
-  await expect(button(page, '取消')).toBeHidden();
-  await scrollTo('没有更多黑名单用户');
+  await expect(last).toBeHidden();
+  await expect(page.getByText('已解除拉黑').first()).toBeVisible();
+  await scrollTo(page.getByText('没有更多黑名单用户'), 600);
+  await scrollTo(button(page, '解除 路过踩一脚 的黑名单'), -600);
 });

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, scrollTo } from '../page.ts';
-import { expect, pull, test } from '../support.ts';
+import { expect, test } from '../support.ts';
 
 const LOAD = '**/api/four/GetUser';
 const SAVE = '**/api/four/userset';
@@ -51,34 +51,36 @@ test('the profile is saved only once it has loaded, once, and with all that the 
   expect(saves).toHaveLength(1);
   expect(player).toMatchObject({ nickname: '小满打野了', birthday: '2001-05-03', cover, tags });
   expect(player.avatar).toMatch(/^\/uploads\//);
+  // Group chats take their author's name from there.
+  expect(await page.evaluate(() => localStorage.getItem('talvo_session'))).toContain('小满打野了');
 });
 
-test('an outfit is bought and used once, and a lost answer shows the true balance', async ({ visit, service }) => {
+test('an outfit is paid once, whatever becomes of the answer, and then shows in the bag', async ({
+  visit,
+  service,
+}) => {
   const player = service.world.people.byMobile(PLAYER)!;
   const { money } = player;
   const page = await visit({ as: PLAYER, path: '/me/outfit' });
   await page.getByRole('tab', { name: '头像框' }).click();
   await card(page, '开黑时刻').click();
+  const lost = await loseReply(page, BUY, { times: 2 });
+  await button(page, '确认购买').click();
+  await expect(card(page, '30天后到期')).toBeVisible();
 
-  await loseReply(page, BUY, { times: 1 });
-  const balance = await holdReply(page, BALANCE);
+  // With the connection still down the balance is unknown too: the next press asks for it, and pays nothing.
+  await button(page, '返回商城').click();
+  await card(page, '春日樱语').click();
+  await loseRequest(page, BALANCE, { when: () => lost.length === 2 });
   await button(page, '确认购买').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(button(page, '处理中')).toBeDisabled();
-  balance.release();
-  await expect(page.getByText(`我的余额：${money - 100}`)).toBeVisible();
-
-  // With the connection still down the balance is unknown, and the old one must not invite another try.
-  await loseReply(page, BUY, { times: 1 });
-  await loseRequest(page, BALANCE, { times: 1 });
+  await page.unroute(BALANCE);
   await button(page, '确认购买').click();
-  await expect(page.getByText('我的余额')).toBeHidden();
-  await expect(page.getByText('网络请求失败')).toBeVisible();
-  await pull(page);
+  await expect(card(page, '90天后到期')).toBeVisible();
+  expect(player.money).toBe(money - 100 - 268);
+
+  await button(page, '返回商城').click();
   await card(page, '开黑时刻').click();
-  await expect(page.getByText(`我的余额：${money - 200}`)).toBeVisible();
-
   const bag = await holdReply(page, '**/api/gift/my_bag', {
     when: (request) => request.postDataJSON().tabsIndex === 2,
   });
@@ -86,21 +88,27 @@ test('an outfit is bought and used once, and a lost answer shows the true balanc
   await expect(page.getByText('正在加载')).toBeVisible();
   await expect(card(page, '星河入梦')).toBeHidden();
   bag.release();
-  await card(page, '90天后到期').click();
-  expect(player.money).toBe(money - 300);
+  await card(page, '60天后到期').click();
+  expect(player.money).toBe(money - 200 - 268);
 
   await loseReply(page, USE, { times: 1 });
-  await button(page, '确认使用').click();
-  await expect(page.getByText('网络请求失败')).toBeVisible();
   const uses = await watchRequests(page, USE);
   await pressTwice(button(page, '确认使用'));
   await expect(card(page, '使用中')).toContainText('开黑时刻');
   expect(uses).toHaveLength(1);
 
+  // Spent elsewhere meanwhile.
   await button(page, '返回商城').click();
-  await card(page, '紫金龙魂').click();
+  await card(page, '星河入梦').click();
+  player.money = 10;
+  await button(page, '确认购买').click();
+  await expect(page.getByText('余额不足')).toBeVisible();
   await button(page, '去充值').click();
   await expect(page).toHaveURL(/\/home\/recharge/);
+  player.money = 60;
+  await page.goBack();
+  await card(page, '星河入梦').click();
+  await expect(button(page, '确认购买')).toBeEnabled();
 });
 
 test('feedback outlives a failed submit, is sent once, and heads the history', async ({ visit }) => {
@@ -110,10 +118,11 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   await page.getByLabel('建议与反馈内容').fill(' 希望有夜间模式 ');
   await chooseFiles(button(page, '选择附件'));
   await expect(button(page, '删除附件 favicon.png')).toBeEnabled();
-  await loseReply(page, SUBMIT, { times: 1 });
+  await loseRequest(page, SUBMIT, { times: 1 });
   await button(page, '提交反馈').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
 
+  await loseReply(page, SUBMIT, { times: 1 });
   await refuse(page, HISTORY, '服务繁忙', { when: (request) => request.postDataJSON().page === 2, times: 1 });
   const submits = await watchRequests(page, SUBMIT);
   await pressTwice(button(page, '提交反馈'));

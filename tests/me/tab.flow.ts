@@ -75,7 +75,8 @@ test('the expert certification asks for agreement and real name; a late answer o
   const late = await holdReply(page, REAL_NAME, { times: 1 });
   await agree();
   await expect.poll(() => late.requests.length).toBe(1);
-  await leaveAndReturn(page);
+  await expect(button(page, '同意并继续')).toBeDisabled();
+  await button(page, '取消').click();
   const answered = page.waitForResponse(REAL_NAME);
   late.release();
   await answered;

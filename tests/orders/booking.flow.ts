@@ -58,6 +58,11 @@ test('who leaves a running payment finds it running again, and pays once', async
   await button(page, '立即下单').click();
   await pay.click();
   await page.goBack();
+  await expect(button(page, '立即下单')).toBeVisible();
+  // Somebody else can be booked meanwhile, and is not said to be.
+  await openInPlace(page, '/home/settlement?id=10013&gameId=109');
+  await expect(pay).toBeEnabled();
+  await page.goBack();
   await button(page, '立即下单').click();
   await expect(pay).toBeDisabled();
   payment.release();

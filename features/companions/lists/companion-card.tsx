@@ -27,7 +27,12 @@ export const CompanionCard = memo(function CompanionCard(props: CompanionCardPro
 
   return (
     <View style={[styles.card, { width: cardWidth, height: Math.min(260, 1.34 * cardWidth) }]}>
-      <Press accessibilityLabel={`查看${item.name}的主页`} style={styles.face} onPress={() => onPress(item)}>
+      <Press
+        accessibilityLabel={`查看${item.name}的主页`}
+        description={[item.gameTitle, item.priceText, item.rating && `评分${item.rating}`].filter(Boolean).join('，')}
+        style={styles.face}
+        onPress={() => onPress(item)}
+      >
         <PortraitArt item={item} placeholderVariant={placeholderVariant} />
         {item.gameTitle !== '' && (
           <Text numberOfLines={1} style={[styles.game, font(11, 15)]}>

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { texts } from '@/features/orders/texts';
 import { TabRow } from '@/ui/controls/tab-row';
+import { described } from '@/ui/described';
 import type { IoniconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
@@ -41,6 +42,7 @@ const ServiceCard = ({ item, onOrder }: { item: HomeUserGoodsItem } & OnOrder) =
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={`选择${item.title}服务`}
+    {...(item.price && described(`${item.price.price}/${item.price.unit}`))}
     disabled={item.isPaused}
     style={({ pressed }) => pressed && styles.pressed}
     onPress={() => onOrder(item)}

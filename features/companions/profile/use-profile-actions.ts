@@ -62,9 +62,9 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   }
 
   async function block({ token, userId }: AccountWork) {
-    const { msg } = await addHomeUserBlacklist({ userId: id, token });
-    // Before going back: the list beneath looks at the marker as it gains focus.
-    markProfileVisibilityRefresh({ accountId: userId });
+    // Before going back: the list beneath looks at the marker as it gains focus. A lost answer may have been a yes.
+    const hideFromLists = () => markProfileVisibilityRefresh({ accountId: userId });
+    const { msg } = await addHomeUserBlacklist({ userId: id, token }).finally(hideFromLists);
     return getText(msg) || '已拉黑用户';
   }
 

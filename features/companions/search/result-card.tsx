@@ -24,6 +24,7 @@ function openUserProfile({ id }: HomeSearchUser) {
 export const SearchResultCard = ({ user }: { user: HomeSearchUser }) => (
   <Home.Card
     accessibilityLabel={`查看${user.nickname}的主页`}
+    description={user.talvo_id && `Talvo号：${user.talvo_id}`}
     style={styles.card}
     onPress={() => openUserProfile(user)}
   >

@@ -151,15 +151,17 @@ describe('reading', () => {
 });
 
 describe('paying', () => {
+  const CONFIRMED = '支付状态已由服务端确认';
   const UNCONFIRMED = '服务端暂未确认支付结果，请稍后刷新订单状态';
+  const LATE = order({ status: 10 });
 
   it.each([
-    ['submitted', [UNPAID, PAID], [1200], '支付状态已由服务端确认'],
-    ['submitted', [order({ status: 10 })], [], '支付状态已由服务端确认'],
+    ['submitted', [UNPAID, PAID, PAID], [1200], CONFIRMED],
+    ['submitted', [LATE, LATE], [], CONFIRMED],
     ['submitted', [UNPAID, UNPAID, UNPAID], [1200, 1600], UNCONFIRMED],
-    ['submitted', [UNPAID, LOST], [1200], '微信已返回支付结果，正在向服务端核实'],
-    ['submitted', [CLOSED], [], ''],
-    ['cancelled', [LOST], [], '已取消支付，订单仍待付款'],
+    ['submitted', [UNPAID, LOST, LOST], [1200], '微信已返回支付结果，正在向服务端核实'],
+    ['submitted', [CLOSED, CLOSED], [], ''],
+    ['cancelled', [LOST, LOST], [], '已取消支付，订单仍待付款'],
     ['cancelled', [UNPAID, UNPAID, UNPAID], [1200, 1600], UNCONFIRMED],
   ])('checks a %s payment with the service (%#)', async (status, answers, pauses, notice) => {
     const { page, state, outside, reads } = await open(UNPAID);
@@ -181,7 +183,44 @@ describe('paying', () => {
     reads(PAID);
     await page.refresh();
     await answer(UNPAID);
-    expect(state()).toMatchObject({ order: PAID, notice: '支付状态已由服务端确认' });
+    expect(state()).toMatchObject({ order: PAID, notice: CONFIRMED });
+  });
+
+  it.each([
+    [PAID, CONFIRMED],
+    [UNPAID, '网络请求失败'],
+  ])('asks the service what became of a payment that WeChat reports as failed (%#)', async (answer, notice) => {
+    const { page, state, outside, reads } = await open(UNPAID);
+    outside.requestMallWechatPayment.mockRejectedValue(LOST);
+    reads(answer);
+    await page.payOrder();
+    expect(state()).toMatchObject({ order: answer, notice });
+  });
+
+  it('looks for a payment of which WeChat tells only after its silence', async () => {
+    const { page, state, outside } = await open(UNPAID);
+    outside.requestMallWechatPayment.mockResolvedValueOnce({ status: 'cancelled' });
+    await page.payOrder();
+    expect(state()).toMatchObject({ notice: UNCONFIRMED });
+    outside.getMallOrder.mockResolvedValue(PAID);
+    outside.requestMallWechatPayment.mock.lastCall[1].takeLateSuccess();
+    while (page.deeds.get().running) await settle();
+    expect(state()).toMatchObject({ order: PAID, notice: CONFIRMED });
+  });
+
+  it('ends on the page that was opened anew meanwhile', async () => {
+    const { page, outside, blur } = await open(UNPAID);
+    const { promise: answered, resolve: answer } = Promise.withResolvers<{ status: string }>();
+    outside.requestMallWechatPayment.mockReturnValue(answered);
+    const paying = page.payOrder();
+    blur();
+    const anew = createOrderPage('M1', outside, page.deeds);
+    anew.focus();
+    await settle();
+    outside.getMallOrder.mockResolvedValue(PAID);
+    answer({ status: 'submitted' });
+    await paying;
+    expect(shownOf(anew.loader.get())).toEqual(PAID);
   });
 });
 

@@ -1,6 +1,6 @@
 import type { Deeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import { type LoadStep, createLoader, runningStep } from '@/core/loading/loader';
+import { type LoadStep, createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
 
 import type { MallOrder } from '../records';
@@ -10,7 +10,7 @@ import { createParcels, shownOf } from './parcels';
 
 const { PENDING_PAYMENT, PENDING_SHIPMENT, RECEIVED, CLOSED, REFUNDING, REFUNDED } = MALL_ORDER_STATUS;
 
-/** Before the second and the third read of a payment's check. */
+/** Before the second and the third look for a payment. */
 const PAYMENT_CHECK_PAUSES_MS = [1200, 1600];
 
 const CANCELLING = {
@@ -84,16 +84,17 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
     parcels.followReturn(shown()?.after_sale ?? null);
   }
 
-  async function verifyPaymentWithServer() {
-    let last = await read('quiet');
+  /** The service may hear of a payment later than the buyer. The last look is the deed's own. */
+  async function awaitConfirmation() {
     for (const pause of PAYMENT_CHECK_PAUSES_MS) {
-      if (!isPayable(last)) break;
+      if (!isPayable(await read('quiet'))) return;
       await outside.wait(pause);
-      last = await read('quiet');
     }
-    if (last?.payment_status === 1) notice.set('支付状态已由服务端确认');
-    // Another read may know more by now.
-    else if (isPayable(last) && isPayable(shown())) notice.set('服务端暂未确认支付结果，请稍后刷新订单状态');
+  }
+
+  /** To pay once more asks nobody, and looks for the payment. */
+  function takeLateSuccess() {
+    if (deeds.isSeen()) void payOrder();
   }
 
   async function payOrder() {
@@ -101,14 +102,18 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
     const end = await deeds.run('paying', {
       send: async () => {
         notice.set('');
-        const { status } = await outside.requestMallWechatPayment(orderNo, deeds.isSeen);
+        const { status } = await outside.requestMallWechatPayment(orderNo, { isSeen: deeds.isSeen, takeLateSuccess });
         notice.set(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
-        await verifyPaymentWithServer();
+        await awaitConfirmation();
       },
-      take: () => {},
+      isDone: () => isPaid,
+      done: () => (isPaid ? '支付状态已由服务端确认' : ''),
       failed: '微信支付未完成',
     });
-    if (end && end.is !== 'done') notice.set(end.text);
+    if (end?.text) notice.set(end.text);
+    else if (end && isPayable(shown()) && !lastFailure(loader.get())) {
+      notice.set('服务端暂未确认支付结果，请稍后刷新订单状态');
+    }
   }
 
   async function cancel({ reason, failure }: typeof CANCELLING) {

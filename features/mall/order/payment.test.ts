@@ -21,12 +21,13 @@ jest.mock('../api', () => ({ createMallPayment: jest.fn() }));
 const PARAMS = { partnerId: 'p', prepayId: 'id', nonceStr: 'n', timeStamp: '17', package: 'Sign=WXPay', sign: 's' };
 const service = jest.mocked(createMallPayment);
 const pay = jest.fn();
+const page = { isSeen: jest.fn(), takeLateSuccess: jest.fn() };
 const isWXAppInstalled = jest.fn();
 let orders = 0;
 
 /** The status, or the text that the user is shown. */
 const press = () =>
-  requestMallWechatPayment(`M${orders}`).then(
+  requestMallWechatPayment(`M${orders}`, page).then(
     ({ status }) => status,
     (error: unknown) => errorText(error, 'hidden'),
   );
@@ -36,6 +37,7 @@ beforeEach(() => {
   allowAccountSessionAccess();
   jest.resetAllMocks();
   Object.assign(WechatNative!, { pay, isWXAppInstalled });
+  page.isSeen.mockReturnValue(true);
   mockRegister.mockResolvedValue(true);
   isWXAppInstalled.mockResolvedValue(true);
   service.mockResolvedValue(PARAMS);
@@ -98,16 +100,18 @@ it('pays an order once, whether a second press comes during the payment or after
   expect([service.mock.calls.length, pay.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('remembers an order that WeChat says is paid after its silence has counted as a cancel', async () => {
+it('remembers and tells of an order that WeChat says is paid after its silence has counted as a cancel', async () => {
   pay.mockResolvedValueOnce({ errCode: -2 });
   expect(await press()).toBe('cancelled');
   mockLateSuccess();
+  expect(page.takeLateSuccess).toHaveBeenCalled();
   expect(await press()).toBe('submitted');
   expect(pay).toHaveBeenCalledTimes(1);
 });
 
 it('does not open WeChat over another page', async () => {
-  expect(await requestMallWechatPayment(`M${orders}`, () => false)).toEqual({ status: 'cancelled' });
+  page.isSeen.mockReturnValue(false);
+  expect(await press()).toBe('cancelled');
   expect(pay).not.toHaveBeenCalled();
 });
 

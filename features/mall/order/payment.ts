@@ -51,17 +51,26 @@ function refuseWith(error: unknown): never {
   throw new Refusal(wordsOf(error));
 }
 
-async function payInWechat(orderNo: string, isSeen: () => boolean): Promise<MallPaymentResult> {
+type Page = {
+  isSeen: () => boolean;
+  /** WeChat was silent for so long that this has ended as cancelled, and has been paid all the same. */
+  takeLateSuccess: () => void;
+};
+
+async function payInWechat(orderNo: string, page: Page): Promise<MallPaymentResult> {
   if (!WechatNative?.pay) throw new Refusal('当前安装包未接入微信支付，请更新至最新版');
   if (!(await ensureWechatRegistered().catch(refuseWith))) throw new Refusal('微信支付初始化失败，请重试');
   if (WechatNative.isWXAppInstalled && !(await WechatNative.isWXAppInstalled().catch(refuseWith))) {
     throw new Refusal('请先安装微信客户端后再支付');
   }
   const params = normalizeMallAppPayParams(await callAsAccount(() => createMallPayment(orderNo, 'app')));
-  if (!isSeen()) return { status: 'cancelled' };
+  if (!page.isSeen()) return { status: 'cancelled' };
 
   try {
-    const takeLateSuccess = () => payments.set(orderNo, Promise.resolve({ status: 'submitted' }));
+    const takeLateSuccess = () => {
+      payments.set(orderNo, Promise.resolve({ status: 'submitted' }));
+      page.takeLateSuccess();
+    };
     const { errCode, errStr } = asRecord(await awaitWechatPay(WechatNative.pay(params), takeLateSuccess)) ?? {};
     if (Number(errCode) === 0) return { status: 'submitted' };
     if (Number(errCode) === CANCELLED_BY_USER) return { status: 'cancelled' };
@@ -81,12 +90,12 @@ const payments = new Map<string, Promise<MallPaymentResult>>();
 
 /**
  * Pays at most once in a run of the app: an order that WeChat has been paid for is "submitted" again, unasked. WeChat
- * opens only while the order `isSeen`: nobody would expect it over another page.
+ * opens only while the order's page `isSeen`: nobody would expect it over another one.
  */
-export function requestMallWechatPayment(orderNo: string, isSeen = () => true): Promise<MallPaymentResult> {
+export function requestMallWechatPayment(orderNo: string, page: Page): Promise<MallPaymentResult> {
   const known = payments.get(orderNo);
   if (known) return known;
-  const payment = payInWechat(orderNo, isSeen);
+  const payment = payInWechat(orderNo, page);
   payments.set(orderNo, payment);
   const forget = () => {
     if (payments.get(orderNo) === payment) payments.delete(orderNo);

@@ -1,12 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
-import type { FeedbackAttachment } from './api';
+import { darkStyles } from '../kit/dark-look';
+import type { FeedbackAttachment } from '../records';
 
 /** The attachment that was pressed, among those of its report. */
 export type Preview = { shown: FeedbackAttachment; among: FeedbackAttachment[] };
@@ -24,12 +25,12 @@ export function AttachmentTile({ shown, among, side, videoName, onPreview }: Att
       {isImage ? (
         <Picture
           source={shown.url}
-          standIn={<MaterialCommunityIcons name="image-outline" size={26} color={DARK.muted} />}
+          standIn={<MaterialCommunityIcons name="image-outline" size={26} color={Dark.skin.muted} />}
           style={StyleSheet.absoluteFill}
         />
       ) : (
         <>
-          <MaterialCommunityIcons name="play-circle-outline" size={28} color={DARK.accent} />
+          <MaterialCommunityIcons name="play-circle-outline" size={28} color={Dark.skin.onSoft} />
           <Text numberOfLines={2} style={[darkStyles.note, styles.name]}>
             {videoName}
           </Text>
@@ -44,6 +45,6 @@ export const tileStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  tile: { overflow: 'hidden', borderRadius: 12, backgroundColor: DARK.plate },
+  tile: { overflow: 'hidden', borderRadius: 12, backgroundColor: Dark.skin.soft },
   name: { maxWidth: '100%', paddingHorizontal: 6, textAlign: 'center' },
 });

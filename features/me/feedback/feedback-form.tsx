@@ -2,13 +2,12 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AppTextInput } from '@/ui/controls/text-input';
 import { Dark } from '@/ui/kits';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
 import { AttachmentTile, type Preview, tileStyles } from './attachment-tile';
 import { type FormAttachment, LONGEST_TEXT, type useFeedbackForm } from './use-feedback-form';
 
@@ -25,22 +24,21 @@ export function FeedbackForm({ tabs, form, onPreview }: FeedbackFormProps) {
     <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={styles.page}>
       <View style={[darkStyles.column, styles.form]}>
         {tabs}
-        <View style={[darkStyles.card, styles.card]}>
-          <Text style={darkStyles.title}>建议与反馈</Text>
-          <AppTextInput
+        <Dark.Card>
+          <Dark.Field
             multiline
+            label="建议与反馈"
             accessibilityLabel="建议与反馈内容"
             placeholder="请描述遇到的问题或你的建议"
-            placeholderTextColor={DARK.dim}
             maxLength={LONGEST_TEXT}
             readOnly={running === 'submit'}
+            note={`${text.trim().length}/${LONGEST_TEXT}`}
             value={text}
-            style={[darkStyles.input, darkStyles.longInput, darkStyles.body, styles.input]}
+            style={styles.input}
             onChangeText={form.setText}
           />
-          <Text style={[darkStyles.note, styles.counter]}>{`${text.trim().length}/${LONGEST_TEXT}`}</Text>
-        </View>
-        <View style={[darkStyles.card, styles.card]}>
+        </Dark.Card>
+        <Dark.Card>
           <View style={darkStyles.row}>
             <View style={darkStyles.fill}>
               <Text style={darkStyles.title}>附件</Text>
@@ -60,12 +58,8 @@ export function FeedbackForm({ tabs, form, onPreview }: FeedbackFormProps) {
           {attachments.length > 0 && (
             <AttachmentGrid attachments={attachments} isBusy={isBusy} onPreview={onPreview} onRemove={form.remove} />
           )}
-        </View>
-        {error !== '' && (
-          <Text accessibilityRole="alert" style={darkStyles.error}>
-            {error}
-          </Text>
-        )}
+        </Dark.Card>
+        <Dark.ErrorLine text={error} />
         <Dark.Button label="提交反馈" busy={running === 'submit' && '提交中'} disabled={isBusy} onPress={form.submit} />
       </View>
     </ResponsiveScreen>
@@ -94,11 +88,12 @@ function AttachmentGrid({ attachments, isBusy, onPreview, onRemove }: Attachment
           <Press
             accessibilityLabel={`删除附件 ${attachment.name}`}
             disabled={isBusy}
-            hitSlop={8}
-            style={[darkStyles.centred, styles.remove]}
+            style={styles.removeTarget}
             onPress={() => onRemove(attachment)}
           >
-            <MaterialCommunityIcons name="close" size={15} color="#FFFFFF" />
+            <View style={[darkStyles.centred, styles.remove]}>
+              <MaterialCommunityIcons name="close" size={15} color="#FFFFFF" />
+            </View>
           </Press>
         </View>
       ))}
@@ -110,17 +105,9 @@ const styles = StyleSheet.create({
   // The tabs stand where the history has them, at every width.
   page: { paddingTop: 0, paddingHorizontal: 0 },
   form: { gap: 12, paddingHorizontal: 16 },
-  card: { gap: 10 },
   input: { minHeight: 168 },
-  counter: { textAlign: 'right' },
   pick: { minWidth: 104 },
-  remove: {
-    position: 'absolute',
-    top: 4,
-    right: 4,
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    backgroundColor: 'rgba(5, 10, 24, 0.75)',
-  },
+  // Wider than what is seen of it: a browser knows no `hitSlop`.
+  removeTarget: { position: 'absolute', top: -6, right: -6, padding: 10 },
+  remove: { width: 22, height: 22, borderRadius: 11, backgroundColor: 'rgba(5, 10, 24, 0.75)' },
 });

@@ -10,8 +10,8 @@ import { ListStatus } from '@/ui/list/list-status';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
-import type { FeedbackRecord } from './api';
+import { darkStyles } from '../kit/dark-look';
+import type { Feedback } from '../records';
 import { AttachmentTile, type Preview, tileStyles } from './attachment-tile';
 import type { useFeedbackHistory } from './use-feedback-history';
 
@@ -44,10 +44,10 @@ export function FeedbackHistory({ tabs, history, onPreview }: { tabs: ReactEleme
 
 const timeText = (time: Date) => time.toLocaleString('zh-CN', { hourCycle: 'h23' });
 
-const HistoryItem = memo(function HistoryItem({ item, onPreview }: { item: FeedbackRecord } & WithPreview) {
+const HistoryItem = memo(function HistoryItem({ item, onPreview }: { item: Feedback } & WithPreview) {
   const { status_text, create_time, content, attachments, admin_reply, handled_time } = item;
   return (
-    <View style={[darkStyles.card, styles.item]}>
+    <Dark.Card style={styles.item}>
       <View style={darkStyles.row}>
         <Text style={[darkStyles.title, styles.status]}>{status_text}</Text>
         {create_time && <Text style={darkStyles.note}>{timeText(create_time)}</Text>}
@@ -74,42 +74,33 @@ const HistoryItem = memo(function HistoryItem({ item, onPreview }: { item: Feedb
         </View>
       )}
       {handled_time && <Text style={darkStyles.note}>{`处理时间：${timeText(handled_time)}`}</Text>}
-    </View>
+    </Dark.Card>
   );
 });
 
-const Failure = ({ text }: { text: string }) => (
-  <Text accessibilityRole="alert" style={[darkStyles.error, styles.failure]}>
-    {text}
-  </Text>
-);
-
-const HistoryEmpty = ({ running, error }: History) => (
+const HistoryEmpty = ({ running, error, retry }: History) => (
   <View style={styles.empty}>
-    {running && <PageState kit={Dark} is="loading" />}
-    {error !== '' && <Failure text={error} />}
-    {!running && !error && (
+    {running ? (
+      <PageState kit={Dark} is="loading" />
+    ) : error ? (
+      <PageState kit={Dark} is="failed" text={error} actionLabel="重试" onActionPress={retry} />
+    ) : (
       <PageState kit={Dark} is="empty" icon="chatbox-ellipses-outline" text="暂时没有提交过反馈" />
     )}
   </View>
 );
 
-function HistoryFooter({ held, running, error }: History) {
+function HistoryFooter({ held, running, error, retry }: History) {
+  if (error) return <ListStatus is="failed" text={error} retryLabel="重试" onRetry={retry} />;
   const further = running ? '正在加载' : '上拉加载更多';
-  return (
-    <>
-      {error !== '' && <Failure text={error} />}
-      <ListStatus is="end" text={hasMore(held) ? further : '没有更多反馈记录'} />
-    </>
-  );
+  return <ListStatus is="end" text={hasMore(held) ? further : '没有更多反馈记录'} />;
 }
 
 const styles = StyleSheet.create({
-  item: { gap: 10, marginTop: 12 },
-  status: { flex: 1, color: DARK.accent, fontSize: 14 },
-  reply: { gap: 2, padding: 12, borderRadius: 12, backgroundColor: DARK.plate },
-  replyLabel: { color: DARK.accent, fontWeight: '700' },
+  item: { marginTop: 12 },
+  status: { flex: 1, color: Dark.skin.onSoft, fontSize: 14 },
+  reply: { gap: 2, padding: 12, borderRadius: 12, backgroundColor: Dark.skin.soft },
+  replyLabel: { color: Dark.skin.onSoft, fontWeight: '700' },
   replyText: { fontSize: 14 },
   empty: { minHeight: 360, justifyContent: 'center' },
-  failure: { paddingTop: 16, textAlign: 'center' },
 });

@@ -3,10 +3,11 @@ import { useCallback, useState } from 'react';
 import { KeyboardAvoidingView } from 'react-native';
 
 import { TabRow } from '@/ui/controls/tab-row';
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 
-import { darkStyles, darkTabs } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
 import type { Preview } from './attachment-tile';
 import { FeedbackForm } from './feedback-form';
 import { FeedbackHistory } from './feedback-history';
@@ -25,10 +26,7 @@ export function FeedbackScreen() {
   const [tab, setTab] = useState<FeedbackTab>('submit');
   const [preview, setPreview] = useState<Preview | null>(null);
   const history = useFeedbackHistory();
-  const form = useFeedbackForm(() => {
-    setTab('history');
-    return history.reloadAfterSubmit();
-  });
+  const form = useFeedbackForm(history.onShow, () => setTab('history'));
 
   const { reload } = history;
   useFocusEffect(
@@ -41,7 +39,7 @@ export function FeedbackScreen() {
     setTab(next);
     if (next === 'history') reload();
   }
-  const tabs = <TabRow tabs={TABS} selected={tab} look={darkTabs} onSelect={select} />;
+  const tabs = <TabRow tabs={TABS} selected={tab} look={Dark.tabs.pill} onSelect={select} />;
 
   return (
     <DarkPage>

@@ -5,22 +5,19 @@ import { ApiError } from '@/core/api/api-error';
 import { uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { pickPicture } from '@/core/platform/pick-picture';
 
-import { resolveFeedbackAttachmentUrl } from './api';
 import { useFeedbackForm } from './use-feedback-form';
 import { useFeedbackHistory } from './use-feedback-history';
 
-jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'token' }));
-jest.mock('@/core/api/environment', () => ({ getApiBaseUrl: () => 'https://api.test' }));
+jest.mock('expo-router', () => ({ useFocusEffect: () => {} }));
+jest.mock('@/core/account/work', () => ({
+  beginAccountWork: async () => ({ token: 'token', ensureSameAccount: () => {} }),
+  callAsAccount: (call: (token: string) => unknown) => call('token'),
+}));
 jest.mock('@/core/api/account-call', () => ({ accountPost: jest.fn() }));
 jest.mock('@/core/api/upload', () => ({ uploadUserImage: jest.fn(), uploadUserVideo: jest.fn() }));
 jest.mock('@/core/platform/pick-picture');
 
-test.each([
-  ['uploads/a.png', 'https://api.test/uploads/a.png'],
-  ['/uploads/a.png', 'https://api.test/uploads/a.png'],
-  ['HTTP://files.test/a.png', 'HTTP://files.test/a.png'],
-  ['', ''],
-])('"%s" is shown from "%s"', (path, address) => expect(resolveFeedbackAttachmentUrl(path)).toBe(address));
+const NO_HISTORY = { get: () => ({ is: 'loading', step: 'first' }) as const, readAgain: async () => {} };
 
 test('a video stands alone, images go up to three, and what was uploaded before a failure stays', async () => {
   jest.mocked(uploadUserImage).mockImplementation(async ({ name }) => {
@@ -28,7 +25,7 @@ test('a video stands alone, images go up to three, and what was uploaded before 
     return `/uploads/${name}`;
   });
   jest.mocked(uploadUserVideo).mockResolvedValue('/uploads/clip');
-  const { result: form } = await renderHook(() => useFeedbackForm(async () => {}));
+  const { result: form } = await renderHook(() => useFeedbackForm(NO_HISTORY, () => {}));
   async function pick(type: string, ...names: string[]) {
     jest.mocked(pickPicture).mockResolvedValue(names.map((name) => ({ kind: 'image', uri: name, name, type })));
     await act(() => form.current.pick());
@@ -52,7 +49,7 @@ test('a running load drops a pull, but gives way to the load after a submit', as
   const { result: history } = await renderHook(useFeedbackHistory);
   await act(async () => history.current.reload());
   await act(async () => history.current.reload('refresh'));
-  await act(async () => void history.current.reloadAfterSubmit());
+  await act(async () => void history.current.onShow.readAgain());
   expect(answers).toHaveLength(2);
 
   await act(async () => answers[1]!({ data: [{ content: '新的' }] }));

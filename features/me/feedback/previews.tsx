@@ -1,14 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Suspense } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { lazyView } from '@/ui/lazy-view';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import type { InlineVideoProps } from '@/ui/media/inline-video';
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
 import { darkStyles } from '../kit/dark-look';
 import type { Preview } from './attachment-tile';
 
@@ -42,7 +43,7 @@ function VideoPreviewModal({ address, onClose }: { address: string; onClose: () 
           <MaterialCommunityIcons name="close" size={26} color="#FFFFFF" />
         </Press>
         <View style={[darkStyles.centred, styles.panel]}>
-          <Suspense fallback={<ActivityIndicator color="#FFFFFF" />}>
+          <Suspense fallback={<Spinner color="#FFFFFF" />}>
             <InlineVideo key={address} source={address} contentFit="contain" />
           </Suspense>
         </View>

@@ -1,11 +1,16 @@
 import { useEffect, useState } from 'react';
 
-import { getSessionToken } from '@/core/account/session';
+import { beginAccountWork } from '@/core/account/work';
+import type { OnShow } from '@/core/deeds';
 import { errorText } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
+import type { Paged } from '@/core/loading/paging';
 import { type PickOptions, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
 import { useAction } from '@/core/use-action';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import { type FeedbackAttachment, submitFeedback, uploadFeedbackAttachment } from './api';
+import { submitFeedback, uploadFeedbackAttachment } from '../api';
+import type { Feedback, FeedbackAttachment } from '../records';
 
 export const LONGEST_TEXT = 1000;
 const MOST_IMAGES = 3;
@@ -26,12 +31,14 @@ function attach(held: FormAttachment[], next: FormAttachment) {
 
 const release = ({ localUri }: FormAttachment) => releasePicked({ uri: localUri });
 
-/** A submit lasts until `onSubmitted` has ended. */
-export function useFeedbackForm(onSubmitted: () => Promise<void>) {
+type History = Omit<OnShow, 'get'> & { get: () => Load<Paged<Feedback>> };
+
+export function useFeedbackForm(history: History, onSubmitted: () => void) {
   const [text, setText] = useState('');
   const [attachments, setAttachments] = useState<FormAttachment[]>([]);
   const [error, setError] = useState('');
-  const [running, run] = useAction<'upload' | 'submit'>();
+  const [uploading, runUpload] = useAction<'upload'>();
+  const [submitting, runSubmit] = useDeeds<'submit'>(history);
   useEffect(() => preloadPicker(), []);
 
   const room = roomBeside(attachments);
@@ -41,10 +48,10 @@ export function useFeedbackForm(onSubmitted: () => Promise<void>) {
     try {
       const files = await pickPicture({ ...room, quality: 0.82 });
       if (files.length === 0) return;
-      await run('upload', async (isHere) => {
-        const token = await getSessionToken();
+      await runUpload('upload', async () => {
+        const { token, ensureSameAccount } = await beginAccountWork();
         for (const { uri, file, name, type } of files) {
-          if (!isHere()) return;
+          ensureSameAccount();
           const uploaded = await uploadFeedbackAttachment({ uri, file, name, type, token });
           setAttachments((held) => attach(held, { ...uploaded, localUri: uri, name }));
         }
@@ -63,19 +70,32 @@ export function useFeedbackForm(onSubmitted: () => Promise<void>) {
     const content = text.trim();
     if (!content) return setError('请填写建议或反馈内容');
     if (content.length > LONGEST_TEXT) return setError('建议或反馈内容不能超过1000字');
-    await run('submit', async (isHere) => {
-      setError('');
-      try {
-        await submitFeedback({ content, attachments: attachments.map(({ url, type }) => ({ url, type })) });
-      } catch (failure) {
-        return setError(errorText(failure, '反馈提交失败'));
-      }
-      attachments.forEach(release);
-      setText('');
-      setAttachments([]);
-      if (isHere()) await onSubmitted();
+    setError('');
+    const end = await runSubmit('submit', {
+      send: () => submitFeedback({ content, attachments: attachments.map(({ url, type }) => ({ url, type })) }),
+      isDone: () => {
+        const now = history.get();
+        return now.is === 'ready' && now.data.rows[0]?.content === content;
+      },
+      failed: '反馈提交失败',
     });
+    if (!end) return;
+    if (end.is !== 'done') return setError(end.text);
+    attachments.forEach(release);
+    setText('');
+    setAttachments([]);
+    onSubmitted();
   }
 
-  return { text, setText, attachments, canAdd: room.limit > 0, error, running, pick, remove, submit };
+  return {
+    text,
+    setText,
+    attachments,
+    canAdd: room.limit > 0,
+    error,
+    running: submitting ?? uploading,
+    pick,
+    remove,
+    submit,
+  };
 }

@@ -1,11 +1,9 @@
 import { memo, useMemo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { errorText } from '@/core/errors';
 import { hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
-import { SoftButton } from '@/ui/controls/soft-button';
 import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
@@ -13,17 +11,18 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
+import type { Experience } from '../records';
 import { IconPlate, PLATE_SIZE, levelStyles } from './pieces';
-import { type ExperienceEntry, useExperienceLog } from './use-experience-log';
+import { useExperienceLog } from './use-experience-log';
 
 export function ExperienceLogScreen() {
   const { bottom } = useSafeAreaInsets();
   const state = useExperienceLog();
-  const { log, running, failure } = state;
+  const { log, running, hasFailed } = state;
   const keys = useMemo(() => keysOf(log.rows, (row) => row.id || row.created_at || 'experience'), [log.rows]);
 
   return (
@@ -42,7 +41,7 @@ export function ExperienceLogScreen() {
           onRefresh={state.refresh}
           onEndReachedThreshold={0.25}
           onEndReached={() => {
-            if (log.rows.length > 0 && hasMore(log) && !failure) state.loadMore();
+            if (log.rows.length > 0 && hasMore(log) && !hasFailed) state.loadMore();
           }}
         />
       </View>
@@ -58,7 +57,7 @@ function RulesButton() {
   );
 }
 
-const ExperienceLogRow = memo(function ExperienceLogRow({ item }: { item: ExperienceEntry }) {
+const ExperienceLogRow = memo(function ExperienceLogRow({ item }: { item: Experience }) {
   return (
     <View style={levelStyles.row}>
       <IconPlate icon="star-four-points-outline" />
@@ -81,43 +80,42 @@ const Separator = () => <View style={styles.separator} />;
 
 type LogState = ReturnType<typeof useExperienceLog>;
 
-function NoRows({ running, failure, reload }: LogState) {
-  return (
-    <View style={styles.noRows}>
-      {running && <PageState kit={Dark} is="loading" />}
-      {failure && (
-        <PageState
-          kit={Dark}
-          is="failed"
-          text={errorText(failure.error, '等级明细加载失败')}
-          actionLabel="重新加载"
-          actionAccessibilityLabel="重新加载等级明细"
-          onActionPress={reload}
-        />
-      )}
-      {!running && !failure && <PageState kit={Dark} is="empty" icon="star-outline" text="暂无经验明细" />}
-    </View>
-  );
-}
-
-function Footer({ log, running, failure, loadMore }: LogState) {
-  if (running === 'more') return <ActivityIndicator color={DARK.accent} style={styles.footer} />;
-  if (!failure) return <ListStatus is="end" text={hasMore(log) ? '上拉加载更多' : '没有更多了'} />;
-  return (
-    <View style={styles.footer}>
-      <SoftButton
-        variant="dark"
-        label="加载失败，点击重试"
-        accessibilityLabel="重新加载下一页等级明细"
-        onPress={loadMore}
+const NoRows = ({ running, error, reload }: LogState) => (
+  <View style={styles.noRows}>
+    {running ? (
+      <PageState kit={Dark} is="loading" />
+    ) : error ? (
+      <PageState
+        kit={Dark}
+        is="failed"
+        text={error}
+        actionLabel="重新加载"
+        actionAccessibilityLabel="重新加载等级明细"
+        onActionPress={reload}
       />
-    </View>
+    ) : (
+      <PageState kit={Dark} is="empty" icon="star-outline" text="暂无经验明细" />
+    )}
+  </View>
+);
+
+function Footer({ log, running, hasFailed, loadMore }: LogState) {
+  if (running === 'more') return <ListStatus is="loading" text="" />;
+  if (!hasFailed) return <ListStatus is="end" text={hasMore(log) ? '上拉加载更多' : '没有更多了'} />;
+  return (
+    <Dark.Button
+      look="soft"
+      label="加载失败，点击重试"
+      accessibilityLabel="重新加载下一页等级明细"
+      style={styles.retry}
+      onPress={loadMore}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  gain: { color: DARK.accent, fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: DARK.line },
+  gain: { color: Dark.skin.onSoft, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: Dark.skin.line },
   noRows: { paddingTop: 160 },
-  footer: { minHeight: 54, justifyContent: 'center' },
+  retry: { alignSelf: 'center', marginVertical: 8 },
 });

@@ -2,12 +2,13 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
 import {
   USER_LEVEL_DAILY_LIMIT_NOTE,
   USER_LEVEL_GROWTH_RULES,
@@ -47,7 +48,7 @@ export function LevelRulesScreen() {
         <Heading title="其他说明" />
         {NOTES.map(({ icon, text }) => (
           <View key={icon} style={styles.note}>
-            <MaterialCommunityIcons name={icon} size={18} color={DARK.muted} />
+            <MaterialCommunityIcons name={icon} size={18} color={Dark.skin.muted} />
             <Text style={[levelStyles.note, levelStyles.texts]}>{text}</Text>
           </View>
         ))}
@@ -75,7 +76,7 @@ function LevelGrowthRuleRow({ item, isLast }: { item: (typeof USER_LEVEL_GROWTH_
 }
 
 const styles = StyleSheet.create({
-  divided: { borderBottomWidth: 1, borderBottomColor: DARK.line },
+  divided: { borderBottomWidth: 1, borderBottomColor: Dark.skin.line },
   large: { fontSize: 17, lineHeight: 24, fontWeight: '800' },
   heading: { marginTop: 20 },
   note: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginTop: 12 },

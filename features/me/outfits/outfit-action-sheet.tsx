@@ -5,7 +5,7 @@ import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
-import type { OutfitItem } from '../outfit-api';
+import type { OutfitItem } from '../records';
 import { OutfitPreview } from './outfit-preview';
 import {
   type OutfitMode,
@@ -48,11 +48,7 @@ export function OutfitActionSheet(props: OutfitActionSheetProps) {
           <Fact name={isShop ? '价格' : '状态'} value={isShop ? String(item.money) : status} />
           <Fact name="有效期" value={getOutfitValidityText(item, mode)} />
         </View>
-        {error !== '' && (
-          <Text accessibilityRole="alert" style={darkStyles.error}>
-            {error}
-          </Text>
-        )}
+        <Dark.ErrorLine text={error} />
         <View style={darkStyles.row}>
           <Dark.Button look="soft" label="取消" disabled={isSubmitting} style={darkStyles.fill} onPress={onClose} />
           <Dark.Button
@@ -69,10 +65,10 @@ export function OutfitActionSheet(props: OutfitActionSheetProps) {
 }
 
 const Fact = ({ name, value }: { name: string; value: string }) => (
-  <View style={[darkStyles.card, styles.fact]}>
+  <Dark.Card style={styles.fact}>
     <Text style={darkStyles.note}>{name}</Text>
     <Text style={darkStyles.title}>{value}</Text>
-  </View>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({

@@ -2,19 +2,19 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
-import type { OutfitItem } from '../outfit-api';
+import { CHOSEN, darkStyles } from '../kit/dark-look';
+import type { OutfitItem } from '../records';
 import { OutfitPreview } from './outfit-preview';
 import { type OutfitMode, getBagStatusTone, getOutfitDuration, getOutfitStatusText, getOutfitTitle } from './rules';
 
 const PILLS = {
   price: { icon: 'diamond-stone', ink: '#8FE3FF', ground: 'rgba(95, 208, 255, 0.14)', edge: 'transparent' },
-  using: { icon: 'check-decagram', ink: '#FFFFFF', ground: DARK.primary, edge: 'transparent' },
-  expired: { icon: 'clock-outline', ink: DARK.muted, ground: DARK.line, edge: 'transparent' },
-  unused: { icon: 'gesture-tap', ink: DARK.accent, ground: 'transparent', edge: DARK.primary },
+  using: { icon: 'check-decagram', ink: '#FFFFFF', ground: CHOSEN, edge: 'transparent' },
+  expired: { icon: 'clock-outline', ink: Dark.skin.muted, ground: Dark.skin.line, edge: 'transparent' },
+  unused: { icon: 'gesture-tap', ink: Dark.skin.onSoft, ground: 'transparent', edge: CHOSEN },
 } as const;
 
 type OutfitCardProps = { item: OutfitItem; mode: OutfitMode; avatar: string; onPress: (item: OutfitItem) => void };
@@ -23,7 +23,7 @@ export const OutfitCard = memo(function OutfitCard({ item, mode, avatar, onPress
   const isShop = mode === 'shop';
   const { icon, ink, ground, edge } = PILLS[isShop ? 'price' : getBagStatusTone(item)];
   return (
-    <Press style={[darkStyles.card, styles.card]} onPress={() => onPress(item)}>
+    <Dark.Card style={styles.card} onPress={() => onPress(item)}>
       <OutfitPreview item={item} avatar={avatar} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={darkStyles.title}>
@@ -42,7 +42,7 @@ export const OutfitCard = memo(function OutfitCard({ item, mode, avatar, onPress
         </View>
         <Text style={darkStyles.note}>{getOutfitDuration(item, mode)}</Text>
       </View>
-    </Press>
+    </Dark.Card>
   );
 });
 

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
+import { Dark } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Picture } from '@/ui/media/picture';
 
-import { DARK, darkStyles } from '../kit/dark-look';
-import type { OutfitItem } from '../outfit-api';
+import { darkStyles } from '../kit/dark-look';
+import type { OutfitItem } from '../records';
 import { isAvatarFrameItem } from './rules';
 
 type OutfitPreviewProps = { item: OutfitItem; avatar: string; large?: boolean };
@@ -19,8 +20,8 @@ export function OutfitPreview({ item, avatar, large }: OutfitPreviewProps) {
         {isAvatarFrameItem(item) && (
           <Picture
             source={avatar}
-            standIn={<MaterialCommunityIcons name="account" size={circle * 0.6} color={DARK.muted} />}
-            style={{ width: circle, height: circle, borderRadius: circle / 2, backgroundColor: DARK.plate }}
+            standIn={<MaterialCommunityIcons name="account" size={circle * 0.6} color={Dark.skin.muted} />}
+            style={{ width: circle, height: circle, borderRadius: circle / 2, backgroundColor: Dark.skin.soft }}
           />
         )}
         {item.image !== '' && <RowPicture source={item.image} contentFit="contain" style={styles.picture} />}

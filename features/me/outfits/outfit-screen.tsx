@@ -1,18 +1,20 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useMemo, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
 import { TabRow } from '@/ui/controls/tab-row';
+import { Dark } from '@/ui/kits';
 import { AppList, type AppListRef } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
+import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles, darkTabs } from '../kit/dark-look';
-import type { OutfitItem } from '../outfit-api';
+import { CHOSEN, darkStyles } from '../kit/dark-look';
+import type { OutfitItem } from '../records';
 import { OutfitActionSheet } from './outfit-action-sheet';
 import { OutfitCard } from './outfit-card';
 import { useOutfits } from './use-outfits';
@@ -47,7 +49,7 @@ export function MineOutfitScreen() {
             <TabRow
               tabs={outfits.categories.map(({ name }, key) => ({ key, label: name }))}
               selected={position}
-              look={darkTabs}
+              look={Dark.tabs.pill}
               onSelect={selectCategory}
             />
           )}
@@ -88,31 +90,34 @@ export function MineOutfitScreen() {
   );
 }
 
-const StateCard = ({ mode, running, loadError }: Outfits) => (
-  <View style={[darkStyles.card, darkStyles.centred, styles.state]}>
+const StateCard = ({ mode, running, loadError, refresh }: Outfits) => (
+  <Dark.Card style={styles.state}>
     {running ? (
-      <ActivityIndicator color={DARK.accent} />
+      <PageState is="loading" kit={Dark} text="正在加载" />
     ) : (
-      <MaterialCommunityIcons name="hanger" size={44} color={DARK.accent} />
+      <PageState
+        is={loadError ? 'failed' : 'empty'}
+        kit={Dark}
+        icon={<MaterialCommunityIcons name="hanger" size={44} color={Dark.skin.onSoft} />}
+        text={loadError || MODES[mode].empty}
+        actionLabel={loadError && '重试'}
+        onActionPress={refresh}
+      />
     )}
-    <Text accessibilityRole={loadError ? 'alert' : undefined} style={styles.stateText}>
-      {running ? '正在加载' : loadError || MODES[mode].empty}
-    </Text>
-  </View>
+  </Dark.Card>
 );
 
 const styles = StyleSheet.create({
   // Of one height with and without categories, so that nothing moves when they come.
   tabs: { height: 44, marginHorizontal: 16, marginBottom: 8 },
-  state: { minHeight: 220, gap: 12, margin: 6 },
-  stateText: { color: DARK.muted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  state: { minHeight: 220, justifyContent: 'center', margin: 6 },
   switch: {
     position: 'absolute',
     right: 18,
     width: 62,
     height: 62,
     borderRadius: 31,
-    backgroundColor: DARK.primary,
+    backgroundColor: CHOSEN,
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
   switchText: { color: '#FFFFFF', fontSize: 12, lineHeight: 16, fontWeight: '700' },

@@ -1,6 +1,7 @@
 import { asNumber } from '@/core/api/readers';
 
-import { OUTFIT_CATEGORY_TYPES, type OutfitItem } from '../outfit-api';
+import { OUTFIT_CATEGORY_TYPES } from '../api';
+import type { OutfitItem } from '../records';
 
 export type OutfitMode = 'shop' | 'bag';
 

@@ -1,124 +1,154 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { getSessionToken } from '@/core/account/session';
-import { wasRefused } from '@/core/api/api-error';
+import { onAccountChange } from '@/core/account/account-change';
 import { firstText } from '@/core/api/readers';
-import { errorText } from '@/core/errors';
+import { createDeeds } from '@/core/deeds';
 import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { type MineProfile, getMineProfile } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
+import { getMineProfile } from '@/core/profile/mine';
+import { createStore, updaterOf, useStore } from '@/core/store';
 import { openRoute } from '@/ui/page/open-route';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import {
-  type OutfitItem,
-  type OutfitShopInfo,
-  applyOutfitGift,
-  getOutfitBagList,
-  getOutfitShopInfo,
-  getOutfitShopList,
-  purchaseOutfit,
-} from '../outfit-api';
-import { type OutfitMode, getOutfitAction } from './rules';
+import { applyOutfitGift, getOutfitBagList, getOutfitShopInfo, getOutfitShopList, purchaseOutfit } from '../api';
+import type { OutfitItem, OutfitShopInfo } from '../records';
+import { type OutfitMode, getOutfitAction, isBagItemUsing } from './rules';
 
 /** What the grid shows. The service knows a category by the position of its tab. */
 type Shelf = { mode: OutfitMode; position: number };
+/** Apart from the rows: it outlives a failed load and a change of shelf. */
+type Info = OutfitShopInfo & { avatar: string };
 
-const FIRST_SHELF: Shelf = { mode: 'shop', position: 0 };
+const AT_FIRST: Shelf & Info = { mode: 'shop', position: 0, categories: [], money: 0, avatar: '' };
 const NO_ITEMS: OutfitItem[] = [];
 
-const readAvatarUri = (profile: MineProfile | null) => firstText(profile?.avatar);
+/** They outlive the page: whoever comes back to a running purchase can't begin a second one. */
+const deeds = createDeeds<'buy' | 'use'>(toastEnd);
+
+/** The balance before a purchase, until it is known what became of it. A lower one tells that it was paid. */
+let balanceBefore: number | null = null;
+onAccountChange(() => (balanceBefore = null));
 
 async function readShelf({ mode, position }: Shelf) {
-  const token = await getSessionToken().catch(() => '');
   const [info, items, avatar] = await Promise.all([
-    getOutfitShopInfo({ token }),
-    (mode === 'shop' ? getOutfitShopList : getOutfitBagList)({ type: position, token }),
-    token && getMineProfile({ token }).then(readAvatarUri, () => ''),
+    getOutfitShopInfo(),
+    (mode === 'shop' ? getOutfitShopList : getOutfitBagList)({ type: position }),
+    getMineProfile().then(
+      (profile) => firstText(profile?.avatar),
+      () => '',
+    ),
   ]);
   return { items, info: { ...info, avatar } };
 }
 
 export function useOutfits() {
-  const [shelf, setShelf] = useState(FIRST_SHELF);
   const [load, loader] = useLoader<OutfitItem[]>();
-  // Apart from the rows: it outlives a failed load and a change of mode.
-  const [info, setInfo] = useState<OutfitShopInfo & { avatar: string }>({ categories: [], money: 0, avatar: '' });
+  const [shown] = useState(() => createStore(AT_FIRST));
   const [selected, setSelected] = useState<OutfitItem | null>(null);
-  const [actionError, setActionError] = useState('');
-  const [submitting, run] = useAction();
 
-  const loadShelf = useCallback(
-    (wanted: Shelf, step: 'first' | 'refresh' | 'quiet', drop: 'now' | 'if it fails') =>
-      loader.load(
-        step,
-        async (signal) => {
-          const read = await readShelf(wanted);
-          if (!signal.aborted) setInfo(read.info);
-          return read.items;
-        },
-        { drop },
-      ),
-    [loader],
-  );
-  useEffect(() => void loadShelf(FIRST_SHELF, 'first', 'now'), [loadShelf]);
+  const { read, select, show, isPaid, settle } = useMemo(() => {
+    const update = updaterOf(shown);
 
-  const select = useCallback((item: OutfitItem | null) => {
-    setActionError('');
-    setSelected(item);
-  }, []);
+    async function read(step: 'first' | 'refresh' | 'quiet', drop?: 'now' | 'if it fails') {
+      const ask = async (signal: AbortSignal) => {
+        const { items, info } = await readShelf(shown.get());
+        if (!signal.aborted) update(info);
+        return items;
+      };
+      await loader.load(step, ask, { drop });
+      settle();
+    }
 
-  function show(change: Partial<Shelf>) {
-    const next = { ...shelf, ...change };
-    select(null);
-    setShelf(next);
-    // Shop and bag number their rows apart: one left under the other mode would buy or use something else.
-    return loadShelf(next, 'first', next.mode === shelf.mode ? 'if it fails' : 'now');
-  }
+    function select(item: OutfitItem | null) {
+      deeds.forget();
+      setSelected(item);
+    }
 
-  /** An unanswered purchase may have been paid, and the service would charge a second try too. */
-  async function checkBalance() {
-    await loadShelf(shelf, 'quiet', 'if it fails');
-    // The old balance would say that nothing was paid: without a new one, nothing is on offer.
-    if (lastFailure(loader.get())) select(null);
-  }
+    function show(change: Partial<Shelf>) {
+      const { mode } = shown.get();
+      select(null);
+      update(change);
+      // Shop and bag number their rows apart: one left under the other mode would buy or use something else.
+      return read('first', shown.get().mode === mode ? 'if it fails' : 'now');
+    }
 
-  const submit = (item: OutfitItem, action: 'buy' | 'use') =>
-    run(action, async (isHere) => {
-      setActionError('');
-      try {
-        await (action === 'buy' ? purchaseOutfit({ id: item.id }) : applyOutfitGift({ id: item.id, type: item.type }));
-        if (isHere()) await show({ mode: 'bag' });
-      } catch (error) {
-        setActionError(errorText(error, '操作失败'));
-        if (action === 'buy' && !wasRefused(error) && isHere()) await checkBalance();
-      }
+    const isPaid = () => balanceBefore !== null && shown.get().money < balanceBefore;
+
+    /** A purchase whose answer was lost, and the balance with it, is looked for whenever that is read again. */
+    function settle() {
+      const now = loader.get();
+      const isRead = now.is === 'ready' && !loader.busy && !lastFailure(now);
+      if (balanceBefore === null || deeds.get().running || !isRead) return;
+      const wasPaid = isPaid();
+      balanceBefore = null;
+      if (wasPaid) void show({ mode: 'bag' });
+    }
+
+    return { read, select, show, isPaid, settle };
+  }, [loader, shown]);
+
+  useFocusEffect(useCallback(() => void read('quiet'), [read]));
+
+  const [running, run] = useDeeds({ get: loader.get, readAgain: () => read('quiet') }, deeds);
+  const { end } = useStore(deeds);
+  useEffect(() => {
+    if (end?.is !== 'done') settle();
+    else if (shown.get().mode === 'shop') void show({ mode: 'bag' });
+    else select(null);
+  }, [end, shown, select, settle, show]);
+
+  const buy = ({ id }: OutfitItem) =>
+    run('buy', {
+      prepare: async () => {
+        balanceBefore = (await getOutfitShopInfo()).money;
+      },
+      send: () => purchaseOutfit({ id }),
+      // The bag is read next.
+      take: () => (balanceBefore = null),
+      isDone: isPaid,
+      done: () => '购买成功',
+      failed: '操作失败',
     });
+
+  const use = ({ id, type }: OutfitItem) =>
+    run('use', {
+      send: () => applyOutfitGift({ id, type }),
+      isDone: () => {
+        const now = loader.get();
+        return now.is === 'ready' && now.data.some((item) => item.id === id && isBagItemUsing(item));
+      },
+      failed: '操作失败',
+    });
+
+  const { mode, money, ...info } = useStore(shown);
 
   async function confirm() {
     if (!selected) return;
-    const action = getOutfitAction(selected, info.money, shelf.mode);
-    if (action === 'buy' || action === 'use') return submit(selected, action);
+    const action = getOutfitAction(selected, money, mode);
+    if (action === 'buy') return buy(selected);
+    if (action === 'use') return use(selected);
     select(null);
     if (action === 'recharge') openRoute('/home/recharge');
     if (action === 'publish') openRoute('/publish');
   }
 
   return {
-    ...shelf,
     ...info,
+    mode,
+    money,
     items: load.is === 'ready' ? load.data : NO_ITEMS,
     running: runningStep(load),
     loadError: failureText(load, '装扮加载失败'),
     show,
-    refresh: () => void loadShelf(shelf, 'refresh', 'if it fails'),
+    refresh: () => void read('refresh', 'if it fails'),
     selected,
     select,
     close: () => {
-      if (!submitting) select(null);
+      if (!running) select(null);
     },
-    actionError,
-    isSubmitting: submitting !== null,
+    actionError: end && end.is !== 'done' ? end.text : '',
+    isSubmitting: running !== null,
     confirm,
   };
 }

@@ -1,18 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { hasMore } from '@/core/loading/paging';
 import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { PageState } from '@/ui/page/page-state';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
-import { EmptyGlyph, PeoplePage, Person, personRow } from './people-page';
-import { type Blocked, useBlacklist } from './use-blacklist';
+import { darkStyles } from '../kit/dark-look';
+import type { Blocked } from '../records';
+import { EmptyGlyph, PeoplePage, Person, PersonRow } from './people-page';
+import { useBlacklist } from './use-blacklist';
 
 export function BlacklistScreen() {
   const state = useBlacklist();
@@ -49,17 +50,17 @@ type BlacklistRowProps = { item: Blocked; onUnblock: (item: Blocked) => void };
 
 const BlacklistRow = memo(function BlacklistRow({ item, onUnblock }: BlacklistRowProps) {
   return (
-    <View style={personRow}>
+    <PersonRow>
       <Person avatar={item.avatar} nickname={item.nickname} noteLines={2} note={`拉黑时间：${item.since}`} />
       <Press
         accessibilityLabel={`解除 ${item.nickname} 的黑名单`}
         style={[darkStyles.centred, styles.unblock]}
         onPress={() => onUnblock(item)}
       >
-        <MaterialCommunityIcons name="account-remove-outline" size={18} color={DARK.accent} />
+        <MaterialCommunityIcons name="account-remove-outline" size={18} color={Dark.skin.onSoft} />
         <Text style={styles.unblockLabel}>解除拉黑</Text>
       </Press>
-    </View>
+    </PersonRow>
   );
 });
 
@@ -82,6 +83,6 @@ function Footer({ list, running }: BlacklistState) {
 
 const styles = StyleSheet.create({
   // Narrow, so that the time beside it fits on one line.
-  unblock: { minHeight: 48, paddingHorizontal: 7, borderRadius: 12, backgroundColor: DARK.plate },
-  unblockLabel: { color: DARK.accent, fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  unblock: { minHeight: 48, paddingHorizontal: 7, borderRadius: 12, backgroundColor: Dark.skin.soft },
+  unblockLabel: { color: Dark.skin.onSoft, fontSize: 11, lineHeight: 16, fontWeight: '700' },
 });

@@ -2,12 +2,10 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useLocalSearchParams } from 'expo-router';
 import { memo, useCallback, useEffect } from 'react';
 
-import { asText, firstText, recordOf } from '@/core/api/readers';
 import { errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
-import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
+import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
-import { getFansList, getFollowList } from '@/core/profile/mine';
 import { getParamText } from '@/core/route-param';
 import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
@@ -15,12 +13,10 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 
-import { Press } from '../kit/buttons';
-import { DARK } from '../kit/dark-look';
-import { EmptyGlyph, PeoplePage, Person, personRow } from './people-page';
+import { getFansList, getFollowList } from '../api';
+import type { User } from '../records';
+import { EmptyGlyph, PeoplePage, Person, PersonRow } from './people-page';
 
-const readUser = recordOf({ id: asText, nickname: asText, avatar: firstText, dec: asText });
-type User = ReturnType<typeof readUser>;
 const NOBODY: User[] = [];
 
 const KINDS = {
@@ -34,13 +30,7 @@ export function MeFollowsScreen() {
   const userId = getParamText(params.userId) || undefined;
   const [load, loader] = useLoader<Paged<User>>();
 
-  const loadFollowPage = useCallback(
-    async (page: number) => {
-      const { list, lastPage } = await kind.getList({ userId, page });
-      return readPaged({ list, last_page: lastPage }, page, readUser);
-    },
-    [kind, userId],
-  );
+  const loadFollowPage = useCallback((page: number) => kind.getList({ userId, page }), [kind, userId]);
   useEffect(() => void loader.load('first', () => loadFollowPage(1), { drop: 'now' }), [loader, loadFollowPage]);
   const refresh = () => void loader.load('refresh', () => loadFollowPage(1));
   useRefreshOnFocus(refresh);
@@ -48,10 +38,7 @@ export function MeFollowsScreen() {
   const running = runningStep(load);
   const failure = lastFailure(load);
 
-  function loadMore() {
-    if (load.is !== 'ready' || !hasMore(load.data) || failure) return;
-    void loader.more(() => loadFollowPage(load.data.page + 1), appendPage);
-  }
+  const loadMore = () => load.is === 'ready' && loader.more(() => loadFollowPage(load.data.page + 1), appendPage);
 
   return (
     <PeoplePage
@@ -67,23 +54,38 @@ export function MeFollowsScreen() {
             is={failure ? 'failed' : 'empty'}
             icon={<EmptyGlyph name="account-heart-outline" />}
             text={failure ? errorText(failure.error, '列表加载失败') : kind.empty}
+            actionLabel={failure && '重试'}
+            onActionPress={refresh}
           />
         )
       }
-      footer={running === 'more' ? <ListStatus is="loading" text="" /> : null}
+      footer={
+        running === 'more' ? (
+          <ListStatus is="loading" text="" />
+        ) : failure?.step === 'more' ? (
+          <ListStatus
+            is="failed"
+            text={errorText(failure.error, '列表加载失败')}
+            retryLabel="重试"
+            onRetry={loadMore}
+          />
+        ) : null
+      }
       refreshing={running === 'refresh'}
       onRefresh={refresh}
       onEndReachedThreshold={0.35}
-      onEndReached={loadMore}
+      onEndReached={() => {
+        if (load.is === 'ready' && hasMore(load.data) && !failure) void loadMore();
+      }}
     />
   );
 }
 
 const UserRow = memo(function UserRow({ item: { id, avatar, nickname, dec } }: { item: User }) {
   return (
-    <Press style={personRow} onPress={() => id && openRoute({ pathname: '/home/user-profile', params: { id } })}>
+    <PersonRow onPress={() => id && openRoute({ pathname: '/home/user-profile', params: { id } })}>
       <Person avatar={avatar} nickname={nickname} note={dec} />
-      <MaterialCommunityIcons name="chevron-right" size={20} color={DARK.dim} />
-    </Press>
+      <MaterialCommunityIcons name="chevron-right" size={20} color={Dark.skin.muted} />
+    </PersonRow>
   );
 });

@@ -5,13 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
 
 type PeoplePageProps<T> = Omit<ComponentProps<typeof AppList<T>>, 'data'> & {
   title: string;
@@ -44,17 +45,17 @@ export function PeoplePage<T extends { id: string }>({ title, rows, empty, ...li
 const Gap = () => <View style={styles.gap} />;
 
 export const EmptyGlyph = ({ name }: { name: MaterialIconName }) => (
-  <MaterialCommunityIcons name={name} size={44} color={DARK.dim} />
+  <MaterialCommunityIcons name={name} size={44} color={Dark.skin.muted} />
 );
 
 type PersonProps = { avatar: string; nickname: string; note: string; noteLines?: number };
 
-/** The left of a row. */
+/** The left of a `PersonRow`. */
 export const Person = ({ avatar, nickname, note, noteLines = 1 }: PersonProps) => (
   <>
     <Picture
       source={avatar}
-      standIn={<MaterialCommunityIcons name="account" size={28} color={DARK.muted} />}
+      standIn={<MaterialCommunityIcons name="account" size={28} color={Dark.skin.muted} />}
       style={styles.avatar}
     />
     <View style={styles.texts}>
@@ -70,12 +71,14 @@ export const Person = ({ avatar, nickname, note, noteLines = 1 }: PersonProps) =
   </>
 );
 
+export const PersonRow = (props: ComponentProps<typeof Dark.Card>) => (
+  <Dark.Card {...props} style={[darkStyles.row, styles.row]} />
+);
+
 const styles = StyleSheet.create({
   row: { gap: 10, padding: 12 },
   gap: { height: 10 },
   empty: { paddingTop: 140 },
-  avatar: { width: 52, height: 52, borderRadius: 26, backgroundColor: DARK.plate },
+  avatar: { width: 52, height: 52, borderRadius: 26, backgroundColor: Dark.skin.soft },
   texts: { flex: 1, minWidth: 0, gap: 3 },
 });
-
-export const personRow = [darkStyles.card, darkStyles.row, styles.row];

@@ -2,69 +2,59 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { requireSessionToken } from '@/core/account/session';
-import { type Fields, asText } from '@/core/api/readers';
 import { runningStep } from '@/core/loading/loader';
-import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
+import { type Paged, appendPage, hasMore, readPages } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
-import { getMineBlacklist, removeMineBlacklist } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
 import { failureTextUnlessLogin, promptingLogin, tellFailure } from '@/shell/access/failures';
-import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-const readBlocked = (row: Fields) => ({
-  id: asText(row.user_id),
-  /** Goes back to the service as it came. */
-  userId: typeof row.user_id === 'number' ? row.user_id : asText(row.user_id),
-  nickname: asText(row.nickname),
-  avatar: asText(row.avatar),
-  since: asText(row.create_time),
-});
-export type Blocked = ReturnType<typeof readBlocked>;
+import { getMineBlacklist, removeMineBlacklist } from '../api';
+import type { Blocked } from '../records';
 
 const EMPTY: Paged<Blocked> = { rows: [], page: 1, lastPage: 1, total: null };
 
 const HERE = '/me/blacklist';
 
-const askPage = (page: number) =>
-  promptingLogin(async (signal) => {
-    const reply = await getMineBlacklist({ page, limit: 20, token: await requireSessionToken(), signal });
-    return readPaged({ ...reply, list: reply?.data }, page, readBlocked);
-  });
-
-/** The one who was unblocked may have been the last of their page. */
-async function readPageOrPrevious(page: number, signal: AbortSignal) {
-  const list = await askPage(page)(signal);
-  return list.rows.length === 0 && page > 1 ? askPage(page - 1)(signal) : list;
-}
+const pageOf = (page: number) => promptingLogin(() => getMineBlacklist({ page }), HERE);
 
 export function useBlacklist() {
   const [load, loader] = useLoader<Paged<Blocked>>(accountSessionGuard);
   const [pending, setPending] = useState<Blocked | null>(null);
-  const [removing, run] = useAction<'unblock'>();
   const list = load.is === 'ready' ? load.data : EMPTY;
 
   const reload = useCallback(
     (step: 'first' | 'refresh') => {
-      if (!loader.busy) void loader.load(step, askPage(1));
+      if (!loader.busy) void loader.load(step, pageOf(1));
     },
     [loader],
   );
   useFocusEffect(useCallback(() => reload('first'), [reload]));
 
-  const unblock = ({ userId }: Blocked) =>
-    run('unblock', async (isHere) => {
-      try {
-        await removeMineBlacklist({ userId, token: await requireSessionToken() });
-        if (!isHere()) return;
-        showAppToast({ message: '已解除拉黑', type: 'success' });
-        setPending(null);
-        const held = loader.get();
-        void loader.load('quiet', (signal) => readPageOrPrevious(held.is === 'ready' ? held.data.page : 1, signal));
-      } catch (error) {
-        if (isHere()) tellFailure(error, '解除黑名单失败', HERE);
-      }
+  const readAgain = () =>
+    loader.load('quiet', () => readPages((page) => getMineBlacklist({ page }), Math.max(1, list.page)));
+  const [removing, run] = useDeeds({ get: loader.get, readAgain });
+
+  async function unblock({ id, userId }: Blocked) {
+    const isListed = () => {
+      const now = loader.get();
+      return now.is !== 'ready' || now.data.rows.some((row) => row.id === id);
+    };
+    const end = await run('unblock', {
+      send: () => removeMineBlacklist({ userId }),
+      take: () => {
+        loader.change((held) => ({ ...held, rows: held.rows.filter((row) => row.id !== id) }));
+        void readAgain();
+      },
+      isDone: () => !isListed(),
+      done: () => '已解除拉黑',
+      failed: '解除黑名单失败',
     });
+    if (!end) return;
+    if (end.is === 'done' || !isListed()) setPending(null);
+    if (!end.isSeen) return;
+    if (end.is === 'done') toastEnd(end);
+    else tellFailure(end.error, end.text, HERE);
+  }
 
   return {
     list,
@@ -72,7 +62,7 @@ export function useBlacklist() {
     error: failureTextUnlessLogin(load, '黑名单加载失败'),
     reload,
     loadMore: () => {
-      if (list.rows.length > 0 && hasMore(list)) void loader.more(askPage(list.page + 1), appendPage);
+      if (list.rows.length > 0 && hasMore(list)) void loader.more(pageOf(list.page + 1), appendPage);
     },
     isAsking: pending !== null,
     isRemoving: removing !== null,

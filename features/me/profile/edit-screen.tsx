@@ -1,21 +1,24 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
 import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { DarkPage } from '@/ui/page/dark-page';
 import { APP_PAGE_HEADER_SIDE_WIDTH, AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
-import { DateField, Field, GenderPills } from './fields';
+import { CHOSEN, darkStyles } from '../kit/dark-look';
+import { DateField, GenderPills } from './fields';
 import { formatDate, parseBirthday } from './form';
 import { InlineDatePicker } from './inline-date-picker';
 import { useProfileEditor } from './use-profile-editor';
@@ -32,9 +35,9 @@ export function MineEditScreen() {
         <AppPageHeader title="资料修改" backgroundColor="transparent" rightContent={<SaveButton {...editor} />} />
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
           {editor.isLoading ? (
-            <View style={[darkStyles.column, darkStyles.card]}>
+            <Dark.Card style={darkStyles.column}>
               <PageState kit={Dark} is="loading" text="正在加载资料" />
-            </View>
+            </Dark.Card>
           ) : (
             <View style={[darkStyles.column, styles.cards]}>
               {!editor.isFilled && (
@@ -68,14 +71,9 @@ const SaveButton = ({ isSaving, canSave, save }: Editor) => (
   />
 );
 
-const ProfileCard = ({ form, isUploading, handlePickAvatar }: Editor) => (
-  <View style={[darkStyles.card, darkStyles.row, styles.cards]}>
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="更换头像"
-      disabled={isUploading}
-      onPress={handlePickAvatar}
-    >
+const ProfileCard = ({ form, isUploading, isSaving, handlePickAvatar }: Editor) => (
+  <Dark.Card style={darkStyles.row}>
+    <Press accessibilityLabel="更换头像" disabled={isUploading || isSaving} onPress={handlePickAvatar}>
       <Picture
         source={form.avatar}
         standIn={<MaterialCommunityIcons name="account" size={44} color="#FFFFFF" />}
@@ -83,39 +81,41 @@ const ProfileCard = ({ form, isUploading, handlePickAvatar }: Editor) => (
       />
       <View style={[darkStyles.centred, styles.camera]}>
         {isUploading ? (
-          <ActivityIndicator size="small" color="#FFFFFF" />
+          <Spinner size="small" color="#FFFFFF" />
         ) : (
           <MaterialCommunityIcons name="camera" size={15} color="#FFFFFF" />
         )}
       </View>
-    </Pressable>
+    </Press>
     <View style={darkStyles.fill}>
       <Text numberOfLines={1} style={[darkStyles.title, styles.nickname]}>
         {form.nickname || '编辑资料'}
       </Text>
       <Text style={darkStyles.note}>完善基础信息，让别人更了解你</Text>
     </View>
-  </View>
+  </Dark.Card>
 );
 
-function FormSection({ form, edit }: Editor) {
+function FormSection({ form, edit, isSaving }: Editor) {
   /** Null while the picker is closed. */
   const [pickerOpenedAt, setPickerOpenedAt] = useState<Date | null>(null);
   const bind = (name: 'nickname' | 'height' | 'weight' | 'job' | 'city' | 'signature') => ({
     value: form[name],
+    readOnly: isSaving,
     onChangeText: (text: string) => edit({ [name]: text }),
   });
 
   return (
-    <View style={[darkStyles.card, styles.cards]}>
-      <GenderPills value={form.sex} onChange={(sex) => edit({ sex })} />
-      <Field required label="昵称" placeholder="给自己取个好听的名字吧" {...bind('nickname')} />
+    <Dark.Card>
+      <GenderPills value={form.sex} disabled={isSaving} onChange={(sex) => edit({ sex })} />
+      <Dark.Field isRequired label="昵称" placeholder="给自己取个好听的名字吧" {...bind('nickname')} />
       <DateField
         label="生日"
         value={form.birthday}
+        disabled={isSaving}
         onPress={() => setPickerOpenedAt(pickerOpenedAt ? null : new Date())}
       />
-      {pickerOpenedAt && (
+      {pickerOpenedAt && !isSaving && (
         <InlineDatePicker
           value={parseBirthday(form.birthday)}
           maximumDate={pickerOpenedAt}
@@ -127,24 +127,23 @@ function FormSection({ form, edit }: Editor) {
       )}
       <View style={darkStyles.row}>
         <View style={darkStyles.fill}>
-          <Field label="身高(cm)" keyboardType="numeric" placeholder="请输入身高" {...bind('height')} />
+          <Dark.Field label="身高(cm)" keyboardType="numeric" placeholder="请输入身高" {...bind('height')} />
         </View>
         <View style={darkStyles.fill}>
-          <Field label="体重(kg)" keyboardType="numeric" placeholder="请输入体重" {...bind('weight')} />
+          <Dark.Field label="体重(kg)" keyboardType="numeric" placeholder="请输入体重" {...bind('weight')} />
         </View>
       </View>
-      <Field label="职业" placeholder="请输入你的职业" {...bind('job')} />
-      <Field label="城市" placeholder="请输入你的城市" {...bind('city')} />
-      <Field
-        required
+      <Dark.Field label="职业" placeholder="请输入你的职业" {...bind('job')} />
+      <Dark.Field label="城市" placeholder="请输入你的城市" {...bind('city')} />
+      <Dark.Field
+        isRequired
         multiline
         label="个性签名"
         maxLength={100}
         placeholder="写点有意思的签名吧"
-        style={darkStyles.longInput}
         {...bind('signature')}
       />
-    </View>
+    </Dark.Card>
   );
 }
 
@@ -170,12 +169,7 @@ function Dialogs({ isSaved, closeSaved, error, closeError }: Editor) {
         actions={[{ label: '确定', variant: 'primary', onPress: leave }]}
         onRequestClose={leave}
       />
-      <AppDialog
-        visible={error !== ''}
-        message={error}
-        actions={[{ label: '知道了', variant: 'primary', onPress: closeError }]}
-        onRequestClose={closeError}
-      />
+      <AppNotice visible={error !== ''} message={error} onClose={closeError} />
     </>
   );
 }
@@ -191,7 +185,7 @@ const styles = StyleSheet.create({
     width: 28,
     height: 28,
     borderRadius: 14,
-    backgroundColor: DARK.primary,
+    backgroundColor: CHOSEN,
   },
   nickname: { fontSize: 19, lineHeight: 28 },
 });

@@ -1,12 +1,11 @@
 import { type Fields, asId, asNumber, asRecord, asRecords, asText } from '@/core/api/readers';
-import type { MineEditProfile } from '@/core/profile/mine';
 import { dateText } from '@/core/time';
 
 export type MineEditForm = ReturnType<typeof readForm>;
 
 const readMineData = (data: Fields) => asRecord(data.userinfo) ?? data;
 
-export function readForm(profile?: MineEditProfile | null) {
+export function readForm(profile?: Fields | null) {
   const data = profile ?? {};
   const user = readMineData(data);
   return {

@@ -3,10 +3,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { Press } from '../kit/buttons';
-import { DARK, darkStyles } from '../kit/dark-look';
+import { CHOSEN, darkStyles } from '../kit/dark-look';
 import {
   getCalendarMonth,
   getMonthRange,
@@ -56,10 +57,14 @@ export function InlineDatePicker({ value, onChange, minimumDate, maximumDate }: 
   const move = (direction: 1 | -1) => show(shiftCalendarMonth(visible, direction * step.months));
 
   return (
-    <View style={[darkStyles.input, styles.panel]}>
+    <View style={[Dark.fieldFrame, styles.panel]}>
       <View style={styles.header}>
         <Arrow icon="chevron-left" label={step.previous} onPress={() => move(-1)} />
-        <Press accessibilityLabel="切换年份选择" hitSlop={8} onPress={() => setView(view === 'year' ? 'day' : 'year')}>
+        <Press
+          accessibilityLabel="切换年份选择"
+          style={styles.switch}
+          onPress={() => setView(view === 'year' ? 'day' : 'year')}
+        >
           <Text style={[darkStyles.title, styles.label]}>{labels[view]}</Text>
         </Press>
         <Arrow icon="chevron-right" label={step.next} onPress={() => move(1)} />
@@ -117,7 +122,7 @@ export function InlineDatePicker({ value, onChange, minimumDate, maximumDate }: 
 
 const Arrow = ({ icon, label, onPress }: { icon: MaterialIconName; label: string; onPress: () => void }) => (
   <Press accessibilityLabel={label} style={[darkStyles.centred, styles.arrow]} onPress={onPress}>
-    <MaterialCommunityIcons name={icon} size={24} color={DARK.accent} />
+    <MaterialCommunityIcons name={icon} size={24} color={Dark.skin.onSoft} />
   </Press>
 );
 
@@ -150,12 +155,13 @@ const styles = StyleSheet.create({
   panel: { paddingHorizontal: 6, paddingBottom: 8 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   arrow: { width: 48, height: 48 },
-  label: { color: DARK.accent },
+  switch: { padding: 12 },
+  label: { color: Dark.skin.onSoft },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   weekday: { width: `${SEVENTH}%`, paddingBottom: 4, textAlign: 'center' },
   day: { width: `${SEVENTH}%`, height: 40 },
   quarter: { width: '25%', height: 52 },
   mark: { width: 34, height: 34, borderRadius: 17 },
   wideMark: { width: 62 },
-  selected: { backgroundColor: DARK.primary },
+  selected: { backgroundColor: CHOSEN },
 });

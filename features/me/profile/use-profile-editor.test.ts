@@ -1,36 +1,35 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { allowAccountSessionAccess } from '@/core/account/guard';
-import { requireSessionToken } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 import { pickPicture } from '@/core/platform/pick-picture';
-import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '@/core/profile/mine';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 
+import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '../api';
 import { useProfileEditor } from './use-profile-editor';
 
-let mockFocus: () => void;
-jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => (mockFocus = effect) }));
-jest.mock('@/core/account/session', () => ({ requireSessionToken: jest.fn() }));
-jest.mock('@/core/platform/pick-picture');
-jest.mock('@/core/profile/mine');
+jest.mock('expo-router', () => ({
+  useFocusEffect: (effect: () => void) => jest.requireActual('react').useEffect(effect, [effect]),
+}));
+jest.mock('@/core/platform/pick-picture', () => ({
+  ...jest.requireActual('@/core/platform/pick-picture'),
+  pickPicture: jest.fn(),
+}));
+jest.mock('../api');
 jest.mock('@/shell/access/login-prompt', () => ({ showGlobalLoginPrompt: jest.fn() }));
-
-const focus = () => act(async () => mockFocus());
 
 async function openEditor() {
   jest.resetAllMocks();
   allowAccountSessionAccess();
-  jest.mocked(requireSessionToken).mockResolvedValue('token');
   jest.mocked(getMineEditProfile).mockResolvedValue({ nickname: '小满', avatar: 'old' });
   jest.mocked(pickPicture).mockResolvedValue([{ kind: 'image', uri: 'local', name: '', type: '' }]);
-  const editor = await renderHook(useProfileEditor);
-  await focus();
-  return editor;
+  return renderHook(useProfileEditor);
 }
 
 test('a failed reload keeps the edits, one that succeeds replaces them', async () => {
   const { result } = await openEditor();
+  const focus = () => act(async () => result.current.reload());
   await act(async () => result.current.edit({ nickname: '改过' }));
   jest.mocked(getMineEditProfile).mockRejectedValueOnce(new Error('a slip'));
   await focus();
@@ -40,7 +39,7 @@ test('a failed reload keeps the edits, one that succeeds replaces them', async (
 });
 
 test.each([
-  ['no session', () => jest.mocked(requireSessionToken).mockRejectedValue(new Error('请先登录')), ''],
+  ['no session', () => jest.mocked(uploadMineAvatar).mockRejectedValue(new LoginRequired()), ''],
   ['a refusal', () => jest.mocked(uploadMineAvatar).mockRejectedValue(new ApiError('图片太大')), '图片太大'],
   [
     'no picker',
@@ -61,6 +60,6 @@ test('a save that fails after the page has gone opens no login prompt', async ()
   jest.mocked(updateMineProfile).mockReturnValue(new Promise((_, reject) => (refuse = reject)));
   await act(async () => void result.current.save());
   await unmount();
-  await act(async () => refuse(new ApiError('请先登录')));
+  await act(async () => refuse(new LoginRequired()));
   expect(showGlobalLoginPrompt).not.toHaveBeenCalled();
 });

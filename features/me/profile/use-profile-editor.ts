@@ -2,27 +2,39 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { requireSessionToken } from '@/core/account/session';
-import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { readSession, saveSession } from '@/core/account/session';
+import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { type PickedFile, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
-import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
-import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import {
+  type PickedFile,
+  pickFailureText,
+  pickPicture,
+  preloadPicker,
+  releasePicked,
+} from '@/core/platform/pick-picture';
+import { failureTextUnlessLogin, promptLoginFor, promptingLogin } from '@/shell/access/failures';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import { pickerErrorText } from '../kit/picker-error';
+import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '../api';
+import { NO_PICKER } from '../kit/no-picker';
 import { type MineEditForm, readForm, toSaveBody } from './form';
+
+const HERE = '/me/edit';
 
 const BLANK = readForm();
 
-const loadForm = async () => readForm(await getMineEditProfile({ token: await requireSessionToken() }));
+const loadForm = promptingLogin(async () => readForm(await getMineEditProfile()), HERE);
+
+/** Group chats and likes show their author as the session knows them. */
+async function renewSession({ nickname, avatar }: { nickname: string; avatar: string }) {
+  const session = await readSession();
+  if (session) await saveSession({ ...session, nickname, avatar });
+}
 
 export function useProfileEditor() {
   const [load, loader] = useLoader<MineEditForm>(accountSessionGuard);
-  const [saving, runSave] = useAction();
-  const [uploading, runUpload] = useAction();
+  // The form is not read again: that would take what was typed.
+  const [running, run] = useDeeds<'save' | 'upload'>(null);
   const [error, setError] = useState('');
   const [isSaved, setIsSaved] = useState(false);
 
@@ -36,21 +48,11 @@ export function useProfileEditor() {
   }
   const edit = (change: Partial<MineEditForm>) => setForm((held) => ({ ...held, ...change }));
 
-  const report = useCallback((failure: unknown, text: string) => {
-    if (isLoginRequiredError(failure)) showGlobalLoginPrompt('/me/edit');
-    else setError(text);
-  }, []);
-
-  useEffect(
-    () =>
-      loader.subscribe(() => {
-        const failure = lastFailure(loader.get());
-        if (failure) report(failure.error, errorText(failure.error, '资料加载失败'));
-      }),
-    [loader, report],
-  );
-  const reload = useCallback(() => void loader.load('first', loadForm), [loader]);
-  useFocusEffect(reload);
+  const reload = useCallback(async () => {
+    await loader.load('first', loadForm);
+    setError(failureTextUnlessLogin(loader.get(), '资料加载失败'));
+  }, [loader]);
+  useFocusEffect(useCallback(() => void reload(), [reload]));
   useEffect(() => preloadPicker(), []);
 
   const isLoading = runningStep(load) !== undefined;
@@ -60,35 +62,37 @@ export function useProfileEditor() {
   async function save() {
     if (!form.nickname.trim()) return setError('请填写昵称');
     if (!isFilled) return;
-    await runSave('save', async (isHere) => {
-      try {
-        await updateMineProfile({ profile: toSaveBody(form), token: await requireSessionToken() });
-        setIsSaved(true);
-      } catch (failure) {
-        if (isHere()) report(failure, errorText(failure, '资料保存失败'));
-      }
+    const profile = toSaveBody(form);
+    const end = await run('save', {
+      send: async () => {
+        await updateMineProfile({ profile });
+        await renewSession(profile).catch(() => {});
+      },
+      failed: '资料保存失败',
     });
+    if (end?.is === 'done') setIsSaved(true);
+    else if (end?.isSeen && !promptLoginFor(end.error, HERE)) setError(end.text);
   }
 
-  const upload = (picked: PickedFile) =>
-    runUpload('upload', async (isHere) => {
-      if (!isHere()) return;
-      edit({ avatar: picked.uri });
-      try {
-        const address = await uploadMineAvatar({ ...picked, token: await requireSessionToken() });
-        edit({ avatar: address, truehead: address });
-      } catch (failure) {
-        edit({ avatar: form.avatar });
-        if (isHere()) report(failure, pickerErrorText(failure, '头像上传失败'));
-      }
+  async function upload(picked: PickedFile) {
+    edit({ avatar: picked.uri });
+    const end = await run('upload', {
+      send: () => uploadMineAvatar(picked),
+      take: (address) => edit({ avatar: address, truehead: address }),
+      failed: '头像上传失败',
     });
+    releasePicked(picked);
+    if (end?.is === 'done') return;
+    edit({ avatar: form.avatar });
+    if (end?.isSeen && !promptLoginFor(end.error, HERE)) setError(end.text);
+  }
 
   async function handlePickAvatar() {
     try {
       const [picked] = await pickPicture({ crop: true, quality: 0.82 });
-      if (picked) await upload(picked).finally(() => releasePicked(picked));
+      if (picked) await upload(picked);
     } catch (failure) {
-      setError(pickerErrorText(failure, '头像上传失败'));
+      setError(pickFailureText(failure, '头像上传失败', NO_PICKER));
     }
   }
 
@@ -97,10 +101,10 @@ export function useProfileEditor() {
     edit,
     isLoading,
     isFilled,
-    reload,
-    isSaving: saving !== null,
-    isUploading: uploading !== null,
-    canSave: isFilled && !uploading && form.nickname.trim() !== '',
+    reload: () => void reload(),
+    isSaving: running === 'save',
+    isUploading: running === 'upload',
+    canSave: isFilled && running !== 'upload' && form.nickname.trim() !== '',
     save,
     handlePickAvatar,
     isSaved,

@@ -1,17 +1,17 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { getSessionToken } from '@/core/account/session';
-import { errorText } from '@/core/errors';
-import { deleteMineAccount } from '@/core/profile/mine';
+import { LoginRequired, errorText } from '@/core/errors';
 import { useAction } from '@/core/use-action';
 import { logOut } from '@/shell/access/account-on-show';
+import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { warn } from '@/shell/warn';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
+import { deleteMineAccount } from '../api';
 import { DANGER } from './rows';
-import { type SettingsPage, askToLogIn } from './use-settings';
+import { SETTINGS, type SettingsPage } from './use-settings';
 
 export const ACCOUNT_ACTIONS = {
   deleteAccount: {
@@ -39,32 +39,32 @@ type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; on
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
 export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const [{ hasStartedLocalCleanup, errorMessage }, setState] = useState(ASKING);
+  const navigation = useNavigation();
   const [running, run] = useAction<'leave'>();
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
   const isLocked = isWorking || hasStartedLocalCleanup;
 
   /** True when the service has deleted the account that is still signed in here. */
-  async function deleteAtService(isHere: () => boolean): Promise<boolean> {
-    const ticket = beginAccountSessionRead();
+  async function deleteAtService(): Promise<boolean> {
     try {
-      const token = await getSessionToken();
-      if (token) await deleteMineAccount({ token });
-      else if (isHere()) askToLogIn();
-      return !!token && isAccountSessionReadCurrent(ticket);
+      await deleteMineAccount();
+      return true;
     } catch (error) {
-      page.tell(errorText(error, '账号注销失败'));
+      // Without a code it is not the service that asks for a login: nobody is signed in.
+      if (!(error instanceof LoginRequired) || error.businessCode) page.tell(errorText(error, '账号注销失败'));
+      else if (navigation.isFocused()) showGlobalLoginPrompt(SETTINGS);
       return false;
     }
   }
 
   const confirm = () =>
-    run('leave', async (isHere) => {
+    run('leave', async () => {
       page.stopLoading();
-      if (action === 'deleteAccount' && !hasStartedLocalCleanup && !(await deleteAtService(isHere))) return;
+      if (action === 'deleteAccount' && !hasStartedLocalCleanup && !(await deleteAtService())) return;
       setState({ hasStartedLocalCleanup: true, errorMessage: '' });
       // Success takes this screen with it. Whoever has left it meanwhile is signed out, but sent nowhere.
-      await (isHere() ? logOut() : clearAccountSession()).catch((error: unknown) => {
+      await (navigation.isFocused() ? logOut() : clearAccountSession()).catch((error: unknown) => {
         warn('本地登录态清理失败')(error);
         setState({ hasStartedLocalCleanup: true, errorMessage: unfinished });
       });

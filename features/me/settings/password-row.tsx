@@ -1,40 +1,36 @@
 import { useState } from 'react';
 
-import { requireSessionToken } from '@/core/account/session';
-import { errorText } from '@/core/errors';
-import { updateMinePassword } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { promptLoginFor } from '@/shell/access/failures';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import { ErrorLine } from '../kit/error-line';
+import { updateMinePassword } from '../api';
 import { SettingRow } from './rows';
 import { SecretField } from './secret-field';
-import { type SettingsPage, askToLogIn } from './use-settings';
+import { SETTINGS, type SettingsPage } from './use-settings';
 
 const ASK_PASSWORD = '请输入新密码';
 const CLOSED = { visible: false, password: '', error: '' };
 
 export function PasswordRow({ page }: { page: SettingsPage }) {
   const [form, setForm] = useState(CLOSED);
-  const [running, run] = useAction<'submit'>();
+  const [running, run] = useDeeds(null);
   const edit = (change: Partial<typeof form>) => setForm((now) => ({ ...now, ...change }));
   const close = () => setForm(CLOSED);
 
-  function submit() {
+  async function submit() {
     const password = form.password.trim();
     if (!password) return edit({ error: ASK_PASSWORD });
-    void run('submit', async (isHere) => {
-      edit({ error: '' });
-      try {
-        await updateMinePassword({ password, token: await requireSessionToken() });
-        close();
-        page.tell('修改成功');
-      } catch (error) {
-        if (!isLoginRequiredError(error)) edit({ error: errorText(error, '密码修改失败') });
-        else if (isHere()) askToLogIn();
-      }
+    edit({ error: '' });
+    const end = await run('submit', {
+      send: () => updateMinePassword({ password }),
+      done: () => '修改成功',
+      failed: '密码修改失败',
     });
+    if (!end?.isSeen) return;
+    if (end.is !== 'done') return promptLoginFor(end.error, SETTINGS) || edit({ error: end.text });
+    close();
+    page.tell(end.text);
   }
 
   return (
@@ -55,10 +51,10 @@ export function PasswordRow({ page }: { page: SettingsPage }) {
           placeholder={ASK_PASSWORD}
           autoComplete="new-password"
           value={form.password}
+          error={form.error}
           onChangeText={(password) => edit({ password, error: '' })}
           onSubmitEditing={submit}
         />
-        <ErrorLine text={form.error} />
       </AppConfirmDialog>
     </>
   );

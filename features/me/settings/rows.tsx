@@ -1,12 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppSwitch } from '@/ui/controls/switch';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Dark } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
+import { CHOSEN, darkStyles } from '../kit/dark-look';
 
 export const DANGER = { color: '#FF9AAF', plate: 'rgba(255, 101, 132, 0.25)' };
 
@@ -15,7 +17,7 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
     <Text accessibilityRole="header" style={styles.heading}>
       {title}
     </Text>
-    <View style={[darkStyles.card, styles.rows]}>{children}</View>
+    <Dark.Card style={styles.rows}>{children}</Dark.Card>
   </View>
 );
 
@@ -24,13 +26,15 @@ type LabelProps = { icon: MaterialIconName; title: string; danger?: boolean };
 const Label = ({ icon, title, danger }: LabelProps) => (
   <>
     <View aria-hidden style={[darkStyles.centred, styles.plate, danger && { backgroundColor: DANGER.plate }]}>
-      <MaterialCommunityIcons name={icon} size={20} color={danger ? DANGER.color : DARK.accent} />
+      <MaterialCommunityIcons name={icon} size={20} color={danger ? DANGER.color : Dark.skin.onSoft} />
     </View>
     <Text numberOfLines={2} style={[darkStyles.title, darkStyles.fill, danger && { color: DANGER.color }]}>
       {title}
     </Text>
   </>
 );
+
+const ROW_STATES = StyleSheet.create({ pressed: { opacity: 0.72 }, disabled: {} });
 
 type SettingRowProps = LabelProps & {
   value?: string;
@@ -54,18 +58,14 @@ export function SettingRow({
           {value}
         </Text>
       )}
-      {showChevron && <MaterialCommunityIcons aria-hidden name="chevron-right" size={20} color={DARK.dim} />}
+      {showChevron && <MaterialCommunityIcons aria-hidden name="chevron-right" size={20} color={Dark.skin.muted} />}
     </>
   );
   if (!onPress) return <View style={[darkStyles.row, styles.row]}>{content}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => [darkStyles.row, styles.row, pressed && styles.pressed]}
-      onPress={() => onPress()}
-    >
+    <Press states={ROW_STATES} style={[darkStyles.row, styles.row]} onPress={onPress}>
       {content}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -74,12 +74,12 @@ type SwitchRowProps = LabelProps & { value: boolean; disabled: boolean; onChange
 export const SwitchRow = ({ value, disabled, onChange, ...label }: SwitchRowProps) => (
   <View style={[darkStyles.row, styles.row]}>
     <Label {...label} />
-    {disabled && <ActivityIndicator size="small" color={DARK.accent} />}
+    {disabled && <Dark.Wait />}
     <AppSwitch
       accessibilityLabel={label.title}
       value={value}
       disabled={disabled}
-      trackColor={{ false: '#3A3D63', true: DARK.primary }}
+      trackColor={{ false: '#3A3D63', true: CHOSEN }}
       onValueChange={onChange}
     />
   </View>
@@ -87,11 +87,10 @@ export const SwitchRow = ({ value, disabled, onChange, ...label }: SwitchRowProp
 
 const styles = StyleSheet.create({
   section: { marginBottom: 20 },
-  heading: { marginBottom: 8, marginLeft: 4, color: DARK.muted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  rows: { padding: 0, overflow: 'hidden' },
+  heading: { marginBottom: 8, marginLeft: 4, color: Dark.skin.muted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  rows: { gap: 0, padding: 0, overflow: 'hidden' },
   // The line of the first row lies outside the card.
-  row: { height: 72, marginTop: -1, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: DARK.line },
-  pressed: { opacity: 0.72 },
-  plate: { width: 38, height: 38, borderRadius: 12, backgroundColor: DARK.plate },
+  row: { height: 72, marginTop: -1, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: Dark.skin.line },
+  plate: { width: 38, height: 38, borderRadius: 12, backgroundColor: Dark.skin.soft },
   value: { maxWidth: 132, fontSize: 14, lineHeight: 20, textAlign: 'right' },
 });

@@ -1,14 +1,14 @@
-import { requireSessionToken } from '@/core/account/session';
 import { bindWechatApp } from '@/core/account/wechat';
-import { errorText } from '@/core/errors';
-import { updateMineSetting } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { callAsAccount } from '@/core/account/work';
+import { LoginRequired } from '@/core/errors';
+import { promptLoginFor } from '@/shell/access/failures';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { useDeeds } from '@/ui/page/use-deeds';
 
+import { updateMineSetting } from '../api';
 import type { Settings } from './records';
 import { SettingRow, SwitchRow } from './rows';
-import { type SettingsPage, askToLogIn } from './use-settings';
+import { SETTINGS, type SettingsPage } from './use-settings';
 
 export const DONE_COLOR = '#75F0A3';
 
@@ -25,22 +25,27 @@ type SavedSwitchProps = RowProps & { name: keyof typeof SENT_AS; icon: MaterialI
 
 /** Moves at once, and goes back if the service refuses. Each is busy by itself. */
 export function SavedSwitch({ page, settings, name, ...label }: SavedSwitchProps) {
-  const [running, run] = useAction<'save'>();
+  // Read again only after a lost answer: that waits for the other switches, and a refusal need not.
+  const [running, run] = useDeeds(null);
+  const { type, negated } = SENT_AS[name];
 
-  const save = (isOn: boolean) =>
-    run('save', async (isHere) => {
-      const { type, negated } = SENT_AS[name];
-      const value = isOn !== negated;
-      page.show({ [name]: isOn });
-      try {
-        await page.write(async () => updateMineSetting({ type, value, token: await requireSessionToken() }));
-      } catch (error) {
-        if (!isHere()) return;
-        if (isLoginRequiredError(error)) return askToLogIn();
-        page.show({ [name]: settings[name] });
-        page.tell(errorText(error, '设置保存失败'));
-      }
+  async function save(isOn: boolean) {
+    const end = await run('save', {
+      send: () => {
+        page.show({ [name]: isOn });
+        return page
+          .write(() => updateMineSetting({ type, value: isOn !== negated }))
+          .catch((error: unknown) => {
+            if (!(error instanceof LoginRequired)) page.show({ [name]: !isOn });
+            throw error;
+          });
+      },
+      failed: '设置保存失败',
     });
+    if (!end?.isSeen || end.is === 'done' || promptLoginFor(end.error, SETTINGS)) return;
+    if (end.is === 'unknown') await page.reload();
+    if (page.latest()[name] !== isOn) page.tell(end.text);
+  }
 
   return (
     <SwitchRow {...label} value={settings[name]} disabled={running !== null} onChange={(isOn) => void save(isOn)} />
@@ -48,21 +53,22 @@ export function SavedSwitch({ page, settings, name, ...label }: SavedSwitchProps
 }
 
 export function WechatRow({ page, settings }: RowProps) {
-  const [running, run] = useAction<'bind'>();
+  const [running, run] = useDeeds(page.onShow);
 
-  // Not a `write`: the user may stay in WeChat for good, and no load should wait for that.
-  const bind = () =>
-    run('bind', async (isHere) => {
-      try {
-        await bindWechatApp({ token: await requireSessionToken() });
+  async function bind() {
+    const end = await run('bind', {
+      // Not a `write`: the user may stay in WeChat for long, and no load should wait for that.
+      send: () => callAsAccount((token) => bindWechatApp({ token })),
+      take: () => {
         page.stopLoading();
         page.show({ wechatBound: true });
-        page.tell('微信绑定成功');
-      } catch (error) {
-        if (!isLoginRequiredError(error)) page.tell(errorText(error, '微信绑定失败'));
-        else if (isHere()) askToLogIn();
-      }
+      },
+      isDone: () => page.latest().wechatBound,
+      done: () => '微信绑定成功',
+      failed: '微信绑定失败',
     });
+    if (end?.isSeen && !(end.is !== 'done' && promptLoginFor(end.error, SETTINGS))) page.tell(end.text);
+  }
 
   if (settings.wechatBound) return <SettingRow icon="wechat" title="微信" value="已绑定" valueColor={DONE_COLOR} />;
   return (

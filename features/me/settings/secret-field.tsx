@@ -1,22 +1,15 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { AppTextInput } from '@/ui/controls/text-input';
-
-import { DARK, darkStyles } from '../kit/dark-look';
+import { Dark } from '@/ui/kits';
 
 /** A password in a dialog. */
-export const SecretField = (input: ComponentProps<typeof AppTextInput>) => (
-  <AppTextInput
-    secureTextEntry
-    autoCapitalize="none"
-    accessibilityLabel={input.placeholder}
-    placeholderTextColor={DARK.dim}
-    {...input}
-    style={[darkStyles.input, darkStyles.body, styles.field]}
-  />
+export const SecretField = (input: ComponentProps<typeof Dark.Field>) => (
+  <View style={styles.place}>
+    <Dark.Field secureTextEntry autoCapitalize="none" accessibilityLabel={input.placeholder} {...input} />
+  </View>
 );
 
 const styles = StyleSheet.create({
-  field: { alignSelf: 'stretch', marginTop: 14 },
+  place: { alignSelf: 'stretch', marginTop: 14 },
 });

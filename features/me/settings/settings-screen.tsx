@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppConfig } from '@/core/api/app-config';
-import { errorText } from '@/core/errors';
+import { LoginRequired, errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { policyHref } from '@/shell/policies/policies';
 import { Dark } from '@/ui/kits';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -17,7 +17,7 @@ import { StatusBar } from '@/ui/page/status-bar';
 import { darkStyles } from '../kit/dark-look';
 import { ACCOUNT_ACTIONS, type AccountAction, AccountDialog } from './account-dialog';
 import { PasswordRow } from './password-row';
-import { type Settings, hasPassword } from './records';
+import { NO_SETTINGS, type Settings, hasPassword } from './records';
 import { Section, SettingRow } from './rows';
 import { DONE_COLOR, SavedSwitch, WechatRow } from './saved-rows';
 import { TeenModeRow } from './teen-mode-row';
@@ -27,8 +27,10 @@ export function MeSettingsScreen() {
   const { bottom } = useSafeAreaInsets();
   const page = useSettings();
   const { load } = page;
+  // Beneath the login prompt they stand empty.
+  const needsLogin = load.is === 'failed' && load.error instanceof LoginRequired;
+  const settings = load.is === 'ready' ? load.data : needsLogin ? NO_SETTINGS : null;
   const [accountAction, setAccountAction] = useState<AccountAction | null>(null);
-  const hideNotice = () => page.tell('');
 
   return (
     <>
@@ -38,14 +40,14 @@ export function MeSettingsScreen() {
         // Touches reach the dialogs of the rows through this page: the first must not just close the keyboard.
         keyboardShouldPersistTaps="handled"
         refreshing={runningStep(load) === 'refresh'}
-        onRefresh={page.reload}
+        onRefresh={() => void page.reload()}
       >
         <View style={[darkStyles.column, { paddingBottom: bottom }]}>
-          {load.is === 'ready' ? (
-            <Sections page={page} settings={load.data} onAccountAction={setAccountAction} />
+          {settings ? (
+            <Sections page={page} settings={settings} onAccountAction={setAccountAction} />
           ) : (
-            <View style={darkStyles.card}>
-              {load.is === 'loading' ? (
+            <Dark.Card>
+              {load.is !== 'failed' ? (
                 <PageState kit={Dark} is="loading" text="正在加载设置" />
               ) : (
                 <PageState
@@ -53,20 +55,15 @@ export function MeSettingsScreen() {
                   is="failed"
                   text={errorText(load.error, '设置加载失败')}
                   actionLabel="重新加载"
-                  onActionPress={page.reload}
+                  onActionPress={() => void page.reload()}
                 />
               )}
-            </View>
+            </Dark.Card>
           )}
         </View>
       </ResponsiveScreen>
       <AccountDialog page={page} action={accountAction} onClose={() => setAccountAction(null)} />
-      <AppDialog
-        visible={page.notice !== ''}
-        message={page.notice}
-        actions={[{ label: '知道了', variant: 'primary', onPress: hideNotice }]}
-        onRequestClose={hideNotice}
-      />
+      <AppNotice visible={page.notice !== ''} message={page.notice} onClose={() => page.tell('')} />
     </>
   );
 }

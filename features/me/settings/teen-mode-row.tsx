@@ -2,55 +2,54 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { switchTeenMode } from '@/core/account/teen-mode';
-import { errorText } from '@/core/errors';
-import { useAction } from '@/core/use-action';
-import { isLoginRequiredError } from '@/shell/access/login-required';
+import { promptLoginFor } from '@/shell/access/failures';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import { ErrorLine } from '../kit/error-line';
 import { SwitchRow } from './rows';
 import { SecretField } from './secret-field';
-import { type SettingsPage, askToLogIn } from './use-settings';
+import { SETTINGS, type SettingsPage } from './use-settings';
 
 const ASK_PASSWORD = '请输入青少年模式密码';
+const DIFFERENT = '两次输入的密码不一致';
 const DIGITS = { keyboardType: 'number-pad', maxLength: 6 } as const;
 const CLOSED = { visible: false, enabling: false, password: '', repeated: '', error: '' };
 
 function findMistake(enabling: boolean, password: string, repeated: string): string {
   if (!enabling) return password ? '' : ASK_PASSWORD;
   if (!/^\d{4,6}$/.test(password)) return '请输入4到6位数字密码';
-  return password === repeated ? '' : '两次输入的密码不一致';
+  return password === repeated ? '' : DIFFERENT;
 }
 
 /** The switch stays where it is until service and phone both have the change. */
 export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean }) {
   const router = useRouter();
   const [form, setForm] = useState(CLOSED);
-  const [running, run] = useAction<'switch'>();
+  const [running, run] = useDeeds(page.onShow);
   const { enabling } = form;
   const edit = (change: Partial<typeof form>) => setForm((now) => ({ ...now, ...change }));
   const close = () => setForm(CLOSED);
 
-  function confirm() {
+  async function confirm() {
     const password = form.password.trim();
     const repeated = form.repeated.trim();
     const mistake = findMistake(enabling, password, repeated);
     edit({ error: mistake });
     if (mistake) return;
-    void run('switch', async (isHere) => {
-      try {
-        await page.write(() =>
-          switchTeenMode(enabling ? { key: 1, password, password_confirm: repeated } : { key: 0, password }),
-        );
-        page.show({ teenMode: enabling });
-        close();
-        // Also from wherever the user has gone meanwhile: that is closed to them now.
-        if (enabling) router.replace('/events');
-      } catch (error) {
-        if (!isLoginRequiredError(error)) edit({ error: errorText(error, '青少年模式设置失败') });
-        else if (isHere()) askToLogIn();
-      }
+    const end = await run('switch', {
+      send: () =>
+        page.write(() =>
+          switchTeenMode({ key: enabling ? 1 : 0, password, ...(enabling && { password_confirm: repeated }) }),
+        ),
+      take: () => page.show({ teenMode: enabling }),
+      isDone: () => page.latest().teenMode === enabling,
+      failed: '青少年模式设置失败',
     });
+    if (end?.is === 'done') {
+      close();
+      // Also from wherever the user has gone meanwhile: that is closed to them now.
+      if (enabling) router.replace('/events');
+    } else if (end?.isSeen && !promptLoginFor(end.error, SETTINGS)) edit({ error: end.text });
   }
 
   return (
@@ -77,6 +76,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
           {...(enabling && DIGITS)}
           placeholder={enabling ? '请设置4到6位数字密码' : ASK_PASSWORD}
           value={form.password}
+          error={form.error === DIFFERENT ? '' : form.error}
           onChangeText={(password) => edit({ password, error: '' })}
         />
         {enabling && (
@@ -84,10 +84,10 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
             {...DIGITS}
             placeholder="请再次输入密码"
             value={form.repeated}
+            error={form.error === DIFFERENT ? DIFFERENT : ''}
             onChangeText={(repeated) => edit({ repeated, error: '' })}
           />
         )}
-        <ErrorLine text={form.error} />
       </AppConfirmDialog>
     </>
   );

@@ -23,7 +23,6 @@ function mockRequest<T>(perform: () => T) {
 jest.mock('expo-router', () => ({ useFocusEffect: () => {} }));
 jest.mock('@/core/account/session', () => ({
   readSession: async () => ({ loginToken: 'token' }),
-  requireSessionToken: async () => 'token',
 }));
 jest.mock('@/core/account/lifecycle', () => ({
   writeAccountTeenMode: async (flag: number) => (mockWorld.phone = flag),
@@ -47,7 +46,7 @@ test.each([
   for (const step of order) {
     await act(async () => {
       if (step === 'change') void screen.current.write(() => switchTeenMode({ key: 1, password: '1234' }));
-      else (step === 'load' ? screen : nextScreen).current.reload();
+      else void (step === 'load' ? screen : nextScreen).current.reload();
     });
     sent[step === 'change' ? 'change' : 'load'] = mockWorld.requests.pop();
   }
@@ -60,16 +59,19 @@ test.each([
     await act(async () => waiting.answer());
   }
   expect(mockWorld.phone).toBe(1);
+  // A change ends the load that runs, but not for good.
+  const loading = order.includes('load on the next screen') ? nextScreen : screen;
+  expect(loading.current.load.is).toBe('ready');
 });
 
 test('a refresh that fails leaves a switch where it was put back meanwhile', async () => {
   allowAccountSessionAccess();
   const { result } = await renderHook(useSettings);
-  await act(async () => result.current.reload());
+  await act(async () => void result.current.reload());
   await act(async () => mockWorld.requests.pop()!.answer());
 
   await act(async () => result.current.show({ pushEnabled: true }));
-  await act(async () => result.current.reload());
+  await act(async () => void result.current.reload());
   await act(async () => result.current.show({ pushEnabled: false }));
   await act(async () => mockWorld.requests.pop()!.fail());
   expect(result.current).toMatchObject({ notice: '请求超时', load: { data: { pushEnabled: false } } });

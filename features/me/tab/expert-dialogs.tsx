@@ -6,10 +6,10 @@ import { PolicyLink } from '@/shell/policies/policy-link';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import type { ExpertGate } from './use-expert-gate';
 
 /** The service knows the last by its title only. */
@@ -24,12 +24,13 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
   return (
     <AppConfirmDialog
       variant="light"
-      visible={gate.shown === 'agreement'}
+      visible={gate.shown === 'agreement' || gate.shown === 'checking'}
       icon="shield-check"
       title="申请大神认证"
       message="申请接单游戏前，请先阅读并同意以下协议。"
       confirmLabel="同意并继续"
       mayConfirm={ticked}
+      isRunning={gate.shown === 'checking'}
       onCancel={gate.close}
       onConfirm={gate.confirmExpertAgreement}
     >
@@ -37,7 +38,6 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
         accessibilityRole="checkbox"
         accessibilityLabel="我已阅读并同意"
         aria-checked={ticked}
-        hitSlop={8}
         style={styles.tick}
         onPress={gate.toggleAgreement}
       >
@@ -81,7 +81,7 @@ export function ExpertNoticeDialog({ gate: { shown, notice, close } }: { gate: E
 }
 
 const styles = StyleSheet.create({
-  tick: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 16, marginBottom: 8 },
+  tick: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 5, padding: 11 },
   text: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 20 },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 28, fontWeight: '700' },

@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import type { MeServiceItem } from './entries';
 import { MeFeatureIcon } from './feature-icon';
 

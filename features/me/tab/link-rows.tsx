@@ -3,7 +3,7 @@ import { nativeApplicationVersion } from 'expo-application';
 import Constants from 'expo-constants';
 import type { Href } from 'expo-router';
 import { type ReactNode, useSyncExternalStore } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useAction } from '@/core/use-action';
 import {
@@ -12,11 +12,12 @@ import {
   subscribeAppUpdateManualCheck,
 } from '@/shell/update/app-update-manual-check';
 import type { IoniconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import { ME_LINK_ROWS } from './entries';
 import { PLATE_COLOR, tabStyles } from './look';
 
@@ -34,13 +35,13 @@ export function LinkRows({ onOpen }: { onOpen: (href: Href) => void }) {
   );
 }
 
-async function checkForUpdateManually(isHere: () => boolean) {
+async function checkForUpdateManually() {
   try {
     const { hasUpdate } = await requestAppUpdateManualCheck();
     // An update that was found is offered by the shell.
-    if (!hasUpdate && isHere()) showAppToast({ type: 'success', message: '当前已是最新版本' });
+    if (!hasUpdate) showAppToast({ type: 'success', message: '当前已是最新版本' });
   } catch {
-    if (isHere()) showAppToast({ type: 'error', message: '版本检查失败，请稍后重试' });
+    showAppToast({ type: 'error', message: '版本检查失败，请稍后重试' });
   }
 }
 
@@ -78,11 +79,7 @@ function Row({ icon, label, isBusy = false, children, ...button }: RowProps) {
       </View>
       <Text style={styles.label}>{label}</Text>
       {children}
-      {isBusy ? (
-        <ActivityIndicator size="small" color={HOME_COLORS.primary} />
-      ) : (
-        <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />
-      )}
+      {isBusy ? <Home.Wait /> : <Ionicons name="chevron-forward" size={18} color={HOME_COLORS.secondary} />}
     </Press>
   );
 }

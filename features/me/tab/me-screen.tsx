@@ -9,10 +9,10 @@ import { policyHref } from '@/shell/policies/policies';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
 import { openRoute } from '@/ui/page/open-route';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import { ME_SERVICE_ITEMS, ME_WALLET_SHORTCUTS, type MeServiceItem } from './entries';
 import { ExpertAgreementDialog, ExpertNoticeDialog } from './expert-dialogs';
 import { IconGrid } from './icon-grid';

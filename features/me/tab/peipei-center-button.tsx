@@ -4,10 +4,10 @@ import { useCallback, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { useNativeDriver } from '@/ui/native-driver';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import { tabStyles } from './look';
 
 const RIM = 2;

@@ -6,10 +6,10 @@ import { UserAppearancePendant } from '@/ui/people/appearance-badges';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import { PLATE_COLOR, tabStyles } from './look';
 import type { Profile } from './profile';
 
@@ -57,7 +57,7 @@ function NameRow({ user, onOpen }: PartProps) {
         />
         {user.vip !== '' && <Text style={styles.vip}>{user.vip}</Text>}
         {user.level > 0 && (
-          <Press accessibilityLabel="查看等级明细" hitSlop={8} onPress={() => onOpen('/me/experience-log')}>
+          <Press accessibilityLabel="查看等级明细" style={styles.target} onPress={() => onOpen('/me/experience-log')}>
             <UserLevelIcon level={user.level} size="normal" />
           </Press>
         )}
@@ -72,17 +72,14 @@ function NumberRow({ user: { talvoId }, onOpen }: PartProps) {
     <View style={styles.row}>
       <Text numberOfLines={1} style={styles.note}>{`Talvo号：${talvoId}`}</Text>
       {talvoId !== '' && (
-        <Press accessibilityLabel="复制Talvo号" hitSlop={10} onPress={() => void copyTalvoId(talvoId)}>
+        <Press accessibilityLabel="复制Talvo号" style={styles.target} onPress={() => void copyTalvoId(talvoId)}>
           <MaterialCommunityIcons name="content-copy" size={15} color={HOME_COLORS.secondary} />
         </Press>
       )}
-      <Press
-        accessibilityLabel="编辑资料"
-        hitSlop={8}
-        style={[styles.edit, tabStyles.centred]}
-        onPress={() => onOpen('/me/edit')}
-      >
-        <MaterialCommunityIcons name="pencil" size={15} color={HOME_COLORS.primary} />
+      <Press accessibilityLabel="编辑资料" style={[styles.target, styles.atEnd]} onPress={() => onOpen('/me/edit')}>
+        <View style={[styles.edit, tabStyles.centred]}>
+          <MaterialCommunityIcons name="pencil" size={15} color={HOME_COLORS.primary} />
+        </View>
       </Press>
     </View>
   );
@@ -119,7 +116,10 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
   vip: { color: '#B9770E', fontSize: 11, lineHeight: 16, fontWeight: '900', fontStyle: 'italic' },
   note: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 18 },
-  edit: { width: 28, height: 28, marginLeft: 'auto', borderRadius: 14, backgroundColor: PLATE_COLOR },
+  edit: { width: 28, height: 28, borderRadius: 14, backgroundColor: PLATE_COLOR },
+  // Wider than what is seen of it, and moving nothing: a browser knows no `hitSlop`.
+  target: { margin: -10, padding: 10 },
+  atEnd: { marginLeft: 'auto' },
   pill: {
     flexShrink: 1,
     paddingHorizontal: 9,

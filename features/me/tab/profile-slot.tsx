@@ -1,14 +1,15 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { Href } from 'expo-router';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AccountChanged, errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { openRoute } from '@/ui/page/open-route';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { Press } from '../kit/buttons';
 import { PLATE_COLOR, tabStyles } from './look';
 import type { Profile } from './profile';
 import { ProfileCard } from './profile-card';
@@ -26,7 +27,7 @@ function SlotContent({ load, frame, onOpen }: ProfileSlotProps) {
     case 'loading':
       return (
         <View style={styles.column}>
-          <ActivityIndicator color={HOME_COLORS.primary} />
+          <Spinner color={HOME_COLORS.primary} />
           <Text style={styles.note}>正在加载个人信息</Text>
         </View>
       );

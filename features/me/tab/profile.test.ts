@@ -1,4 +1,4 @@
-import { normalizeOutfitItem } from '../outfit-api';
+import { normalizeOutfitItem } from '../records';
 import { getUsingAvatarFrameUri, normalizeMineData } from './profile';
 
 test.each([

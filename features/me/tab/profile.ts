@@ -1,7 +1,7 @@
 import { asNumber, asRecord, asText, firstText } from '@/core/api/readers';
 import { normalizeUserLevel } from '@/ui/people/level-icon';
 
-import type { OutfitItem } from '../outfit-api';
+import type { OutfitItem } from '../records';
 
 export const formatDisplayValue = (value: unknown, fallback = '0') => asText(value) || fallback;
 

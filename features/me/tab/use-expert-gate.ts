@@ -12,7 +12,7 @@ const CERTIFICATION = '/me/game-certification';
 /** The way to the expert certification: the agreements first, then the real name. */
 export function useExpertGate() {
   const router = useRouter();
-  const [shown, setShown] = useState<'agreement' | 'notice' | null>(null);
+  const [shown, setShown] = useState<'agreement' | 'checking' | 'notice' | null>(null);
   // What a dialog says outlasts its showing, or it would go blank while it fades.
   const [agreement, setAgreement] = useState({ ticked: false, error: '' });
   const [notice, setNotice] = useState({ message: '', canGoVerification: false });
@@ -29,7 +29,10 @@ export function useExpertGate() {
     const own = ++latestStep.current;
     const counts = () => own === latestStep.current;
     const token = await getSessionToken().catch(() => '');
-    if (counts()) await (token ? step(token, counts) : pushProtectedRoute(router, CERTIFICATION));
+    if (!counts()) return;
+    if (token) return step(token, counts);
+    close();
+    await pushProtectedRoute(router, CERTIFICATION);
   }
 
   function tell(message: string, canGoVerification: boolean) {
@@ -41,8 +44,9 @@ export function useExpertGate() {
     try {
       const status = normalizeVerificationStatus(await getVerificationInfo({ token }));
       if (!counts()) return;
-      if (status === VERIFICATION_PASSED) openRoute(CERTIFICATION);
-      else tell('请先完成实名认证后再申请大神认证', true);
+      if (status !== VERIFICATION_PASSED) return tell('请先完成实名认证后再申请大神认证', true);
+      close();
+      openRoute(CERTIFICATION);
     } catch (error) {
       if (counts()) tell(errorText(error, '认证状态获取失败'), false);
     }
@@ -64,7 +68,7 @@ export function useExpertGate() {
 
     confirmExpertAgreement: () => {
       if (!agreement.ticked) return setAgreement({ ticked: false, error: '请先勾选同意相关协议' });
-      close();
+      setShown('checking');
       void withSession(checkExpertVerification);
     },
   };

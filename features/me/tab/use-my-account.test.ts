@@ -3,7 +3,8 @@ import { act, renderHook } from '@testing-library/react-native';
 import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
 import { type MineProfile, getMineProfile } from '@/core/profile/mine';
 
-import { getOutfitBagList, normalizeOutfitItem } from '../outfit-api';
+import { getOutfitBagList } from '../api';
+import { normalizeOutfitItem } from '../records';
 import { useMyAccount } from './use-my-account';
 
 let mockFocus: () => void;
@@ -11,7 +12,7 @@ jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => (mockF
 jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'token' }));
 jest.mock('@/core/api/app-config', () => ({ refreshAppConfig: async () => {} }));
 jest.mock('@/core/profile/mine', () => ({ getMineProfile: jest.fn(), getMineWalletInfo: async () => ({ money: 5 }) }));
-jest.mock('../outfit-api', () => ({ ...jest.requireActual('../outfit-api'), getOutfitBagList: jest.fn() }));
+jest.mock('../api', () => ({ ...jest.requireActual('../api'), getOutfitBagList: jest.fn() }));
 
 const focus = () => act(async () => mockFocus());
 

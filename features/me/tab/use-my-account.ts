@@ -8,7 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile, getMineWalletInfo } from '@/core/profile/mine';
 import { warn } from '@/shell/warn';
 
-import { OUTFIT_CATEGORY_TYPES, getOutfitBagList } from '../outfit-api';
+import { OUTFIT_CATEGORY_TYPES, getOutfitBagList } from '../api';
 import { type Profile, formatDisplayValue, getUsingAvatarFrameUri, normalizeMineData } from './profile';
 
 async function loadMeBalance() {
@@ -29,7 +29,7 @@ async function loadMeProfile() {
 async function readFrame() {
   const token = await getSessionToken();
   if (!token) return '';
-  return getOutfitBagList({ type: OUTFIT_CATEGORY_TYPES.avatarFrame, token }).then(getUsingAvatarFrameUri, () => '');
+  return getOutfitBagList({ type: OUTFIT_CATEGORY_TYPES.avatarFrame }).then(getUsingAvatarFrameUri, () => '');
 }
 
 /** Read anew at every focus; what has been shown once stays until its successor is there. */

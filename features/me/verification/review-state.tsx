@@ -7,8 +7,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
-import { ErrorLine } from '../kit/error-line';
+import { darkStyles } from '../kit/dark-look';
 import { STATUS } from './use-verification';
 
 type ReviewStateProps = {
@@ -16,6 +15,8 @@ type ReviewStateProps = {
   /** Of a rejection. */
   reason: string;
   withdrawing: boolean;
+  /** An application may still be on its way while its state shows. */
+  isBusy: boolean;
   errorMessage: string;
   onWithdraw: () => void;
   onRetry: () => void;
@@ -63,7 +64,7 @@ function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStatePr
     default:
       return {
         icon: 'help-circle-outline',
-        color: DARK.accent,
+        color: Dark.skin.onSoft,
         title: '认证状态异常',
         message: '暂时无法识别当前认证状态，请稍后刷新重试。',
         label: '重新加载',
@@ -77,7 +78,7 @@ export function ReviewState(props: ReviewStateProps) {
   const router = useRouter();
   const { icon, color, title, message, ...button } = cardOf(props, () => goBack(router));
   return (
-    <View style={[darkStyles.card, styles.card]}>
+    <Dark.Card style={styles.card}>
       <View style={[darkStyles.centred, styles.plate, { backgroundColor: `${color}26` }]}>
         <MaterialCommunityIcons name={icon} size={42} color={color} />
       </View>
@@ -85,16 +86,16 @@ export function ReviewState(props: ReviewStateProps) {
         {title}
       </Text>
       {message !== '' && <Text style={styles.message}>{message}</Text>}
-      <ErrorLine text={props.errorMessage} />
-      <Dark.Button {...button} busy={props.withdrawing && '撤回中'} style={styles.button} />
-    </View>
+      <Dark.ErrorLine text={props.errorMessage} />
+      <Dark.Button {...button} busy={props.withdrawing && '撤回中'} disabled={props.isBusy} style={styles.button} />
+    </Dark.Card>
   );
 }
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', paddingVertical: 40, paddingHorizontal: 24 },
   plate: { width: 84, height: 84, borderRadius: 42 },
-  title: { marginTop: 18, color: DARK.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
-  message: { marginTop: 8, color: DARK.muted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  title: { marginTop: 18, color: Dark.skin.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
+  message: { marginTop: 8, color: Dark.skin.muted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
   button: { width: 200, marginTop: 26 },
 });

@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { type PickedFile, pickPicture } from '@/core/platform/pick-picture';
-import { uploadVerificationImage } from '@/core/profile/verification';
 
+import { uploadVerificationImage } from '../api';
 import { useIdPhoto } from './use-id-photo';
 
 jest.mock('@/core/platform/pick-picture');
-jest.mock('@/core/profile/verification');
+jest.mock('../api');
 
 test('the address belongs to the photo on show, whichever upload ends last', async () => {
   const finish = new Map<string | undefined, (url: string) => void>();

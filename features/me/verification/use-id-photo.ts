@@ -1,9 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { type PickedFile, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
-import { uploadVerificationImage } from '@/core/profile/verification';
+import {
+  type PickedFile,
+  pickFailureText,
+  pickPicture,
+  preloadPicker,
+  releasePicked,
+} from '@/core/platform/pick-picture';
 
-import { pickerErrorText } from '../kit/picker-error';
+import { uploadVerificationImage } from '../api';
+import { NO_PICKER } from '../kit/no-picker';
 
 const NO_PHOTO = { preview: null as PickedFile | null, url: '', isUploading: false, error: '' };
 
@@ -16,7 +22,7 @@ export function useIdPhoto() {
   useEffect(() => () => void (preview && releasePicked(preview)), [preview]);
 
   const edit = (change: Partial<typeof photo>) => setPhoto((now) => ({ ...now, ...change }));
-  const failed = (error: unknown) => ({ url: '', error: pickerErrorText(error, '图片上传失败') });
+  const failed = (error: unknown) => ({ url: '', error: pickFailureText(error, '图片上传失败', NO_PICKER) });
 
   async function upload(picked: PickedFile) {
     const own = (picks.current += 1);

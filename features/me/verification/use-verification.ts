@@ -4,16 +4,13 @@ import { useCallback, useState } from 'react';
 import { accountSessionGuard } from '@/core/account/guard';
 import { readText } from '@/core/api/envelope';
 import { asNumberOrText } from '@/core/api/readers';
+import type { Deed } from '@/core/deeds';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import {
-  getVerificationInfo,
-  normalizeVerificationStatus,
-  submitVerification,
-  withdrawVerification,
-} from '@/core/profile/verification';
-import { useAction } from '@/core/use-action';
+import { getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
+import { useDeeds } from '@/ui/page/use-deeds';
 
+import { submitVerification, withdrawVerification } from '../api';
 import { useIdPhoto } from './use-id-photo';
 
 export const STATUS = { none: -1, reviewing: 0, passed: 1, rejected: 3 } as const;
@@ -31,7 +28,8 @@ export type Verification = ReturnType<typeof useVerification>;
 
 export function useVerification() {
   const [load, loader] = useLoader<Application>(accountSessionGuard);
-  const [running, run] = useAction<'submit' | 'withdraw'>();
+  const readAgain = () => loader.load('quiet', readApplication);
+  const [running, run] = useDeeds<'submit' | 'withdraw'>({ get: loader.get, readAgain });
   const [texts, setTexts] = useState(NO_TEXTS);
   /** Null until the user has done something: so long a failed load has the word. */
   const [error, setError] = useState<string | null>(null);
@@ -54,11 +52,16 @@ export function useVerification() {
     photo.clear();
   }
 
-  function attempt(action: 'submit' | 'withdraw', fallback: string, work: (isHere: () => boolean) => Promise<void>) {
-    void run(action, (isHere) => {
-      setError('');
-      return work(isHere).catch((failure: unknown) => setError(errorText(failure, fallback)));
-    });
+  const isUnderReview = () => {
+    const now = loader.get();
+    return now.is === 'ready' && now.data.status === STATUS.reviewing;
+  };
+
+  async function attempt(action: 'submit' | 'withdraw', deed: Deed<unknown>, onDone: () => void) {
+    setError('');
+    const end = await run(action, deed);
+    if (end?.is === 'done') onDone();
+    else if (end) setError(end.text);
   }
 
   return {
@@ -67,6 +70,7 @@ export function useVerification() {
     errorMessage: error ?? (load.is === 'failed' ? errorText(load.error, '认证信息加载失败') : ''),
     submitting: running === 'submit',
     withdrawing: running === 'withdraw',
+    isBusy: running !== null,
     texts,
     photo,
     isWithdrawn,
@@ -80,19 +84,20 @@ export function useVerification() {
       void photo.pick();
     },
 
-    handleSubmit: () =>
-      attempt('submit', '提交认证失败', async (isHere) => {
-        await submitVerification({ name, idNumber, image: photo.url });
-        emptyForm();
-        if (isHere()) reload();
-      }),
+    handleSubmit: () => {
+      const send = () => submitVerification({ name, idNumber, image: photo.url });
+      void attempt('submit', { send, isDone: isUnderReview, failed: '提交认证失败' }, emptyForm);
+    },
 
-    handleWithdraw: () =>
-      attempt('withdraw', '撤回申请失败', async () => {
-        await withdrawVerification({ id: application.id });
-        loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' }));
-        setIsWithdrawn(true);
-      }),
+    handleWithdraw: () => {
+      const deed: Deed<unknown> = {
+        send: () => withdrawVerification({ id: application.id }),
+        take: () => loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' })),
+        isDone: () => !isUnderReview(),
+        failed: '撤回申请失败',
+      };
+      void attempt('withdraw', deed, () => setIsWithdrawn(true));
+    },
 
     handleRetry: () => {
       loader.change(() => NO_APPLICATION);

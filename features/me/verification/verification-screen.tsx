@@ -3,14 +3,14 @@ import { Keyboard, KeyboardAvoidingView, Platform, type ScrollViewInstance, Styl
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Dark } from '@/ui/kits';
-import { AppDialog } from '@/ui/overlay/dialog';
+import { AppNotice } from '@/ui/overlay/notice';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
-import { DARK, darkStyles } from '../kit/dark-look';
+import { darkStyles } from '../kit/dark-look';
 import { ApplicationForm } from './application-form';
 import { ReviewState } from './review-state';
 import { STATUS, useVerification } from './use-verification';
@@ -44,9 +44,9 @@ export function VerificationScreen() {
           <View style={[styles.column, { paddingBottom: bottom }]}>
             <Header />
             {state.isLoading ? (
-              <View style={darkStyles.card}>
+              <Dark.Card>
                 <PageState kit={Dark} is="loading" text="正在加载认证状态" />
-              </View>
+              </Dark.Card>
             ) : state.status === STATUS.none ? (
               <ApplicationForm state={state} onFieldFocus={showEnd} />
             ) : (
@@ -54,6 +54,7 @@ export function VerificationScreen() {
                 status={state.status}
                 reason={state.reason}
                 withdrawing={state.withdrawing}
+                isBusy={state.isBusy}
                 errorMessage={state.errorMessage}
                 onWithdraw={state.handleWithdraw}
                 onRetry={state.handleRetry}
@@ -63,13 +64,7 @@ export function VerificationScreen() {
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
-      <AppDialog
-        visible={state.isWithdrawn}
-        title="撤回成功"
-        message="认证申请已撤回"
-        actions={[{ label: '知道了', variant: 'primary', onPress: state.hideWithdrawn }]}
-        onRequestClose={state.hideWithdrawn}
-      />
+      <AppNotice visible={state.isWithdrawn} title="撤回成功" message="认证申请已撤回" onClose={state.hideWithdrawn} />
     </DarkPage>
   );
 }
@@ -88,5 +83,5 @@ const Header = () => (
 
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 980, alignSelf: 'center', gap: 18 },
-  title: { color: DARK.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
+  title: { color: Dark.skin.text, fontSize: 20, lineHeight: 28, fontWeight: '900' },
 });

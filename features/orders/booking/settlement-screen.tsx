@@ -4,7 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View, useWindowDimensions } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { type End, createDeeds } from '@/core/deeds';
+import type { End } from '@/core/deeds';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
@@ -19,8 +19,9 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
+import { createDeedsOf } from '../kit/deeds-of';
 import { Waiting } from '../kit/waiting';
-import type { OrderRouteParams } from '../order-gate';
+import type { OrderRouteParams, OrderTarget } from '../order-gate';
 import { texts } from '../texts';
 import { BalanceCard, Banner, DetailsCard, MethodCard, SummaryCard } from './order-cards';
 import { OrderFormCard } from './order-form';
@@ -31,21 +32,28 @@ import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } fr
 /** Only the buyer's orders tell whether there is one more after a lost answer. */
 const textOf = ({ is, text }: End) => (is === 'unknown' ? `${text}，订单可能已经提交，请到“我的订单”核对` : text);
 
-/** Whoever leaves during a payment and comes back finds it running, and can't begin a second one. */
-const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
+/**
+ * One for each companion: whoever leaves during a payment and comes back, also for another game, finds it running and
+ * can't begin a second one. Somebody else's settlement would tell its end as if they had been booked.
+ */
+const paymentsTo = createDeedsOf<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
 
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
 export function HomeSettlementScreen() {
   const params = useLocalSearchParams<OrderRouteParams>();
-  const gameId = getParamText(params.gameId);
-  const netbarId = getParamText(params.netbar_id);
-  return <Settlement key={`${gameId}/${netbarId}`} gameId={gameId} netbarId={netbarId} />;
+  const target = {
+    id: getParamText(params.id),
+    gameId: getParamText(params.gameId),
+    netbarId: getParamText(params.netbar_id),
+  };
+  return <Settlement key={Object.values(target).join('/')} {...target} />;
 }
 
-function Settlement({ gameId, netbarId }: { gameId: string; netbarId: string }) {
+function Settlement({ id, gameId, netbarId }: OrderTarget) {
   const insets = useSafeAreaInsets();
   const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
+  const [payments] = useState(() => paymentsTo(id));
   const [settlement] = useState(() =>
     createSettlement(gameId, {
       askService,

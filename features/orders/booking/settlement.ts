@@ -64,7 +64,7 @@ function findMissing({ type, address, yutime }: GameOrderSubmission): string {
 type SettlementMeans = {
   askService: typeof askService;
   submit: (order: GameOrderSubmission) => Promise<unknown>;
-  /** Shared by all settlements of the account, as one may be left and another opened while it pays. */
+  /** Shared with the other settlements of the same companion, as one may be left and another opened while it pays. */
   payments: Deeds<'pay'>;
   account?: LoadAccount;
 };

@@ -53,9 +53,9 @@ const styles = StyleSheet.create({
     borderColor: HOME_COLORS.border,
     borderRadius: 22,
   },
-  texts: { flex: 1, paddingVertical: 12 },
+  texts: { flex: 1, paddingVertical: 8 },
   label: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  balanceRow: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
+  balanceRow: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
   diamond: { width: 36, height: 30, marginLeft: -6 },
   balance: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 28, fontWeight: '900' },
   // As high as a finger, around a pill that isn't.
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.8)',
   },
   pillLabel: { color: HOME_COLORS.primary, fontSize: 12, lineHeight: 16, fontWeight: '700' },
-  treasure: { width: 126, height: 105 },
+  treasure: { width: 120, height: 100 },
 });

@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     lineHeight: 14,
     fontWeight: '800',
   },
-  artwork: { width: 58, height: 48 },
+  artwork: { width: 54, height: 44 },
   diamonds: { color: HOME_COLORS.text, fontSize: 19, lineHeight: 24, fontWeight: '900' },
   unit: { color: HOME_COLORS.secondary, fontSize: 12, fontWeight: '600' },
   // Kept without a bonus too, so that the prices of a row stand on one line.

@@ -99,11 +99,12 @@ const PayMethod = () => (
 );
 
 const styles = StyleSheet.create({
-  column: { gap: 10 },
+  // So close that a phone with edges shows the button too.
+  column: { gap: 8 },
   wideColumn: { width: '100%', maxWidth: 430, alignSelf: 'center' },
   tierError: { alignItems: 'center', paddingVertical: 48 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
-  method: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 11 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
+  method: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 9 },
   methodLabel: { flex: 1, color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '700' },
   message: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

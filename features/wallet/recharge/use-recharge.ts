@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 
+import { onAccountChange } from '@/core/account/account-change';
 import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
 import { getRechargeUserIndex } from '@/core/commerce/payments';
@@ -29,6 +30,7 @@ const SUCCESS_MS = 1800;
 const payments = createDeeds<'pay', PayResult>(toastEnd);
 /** As the service told it last, on whichever screen; empty where it hasn't. */
 let latestBalance = '';
+onAccountChange(() => (latestBalance = ''));
 
 const readBalance = (load: Load<string>) => (load.is === 'ready' ? load.data : '');
 
