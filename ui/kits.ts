@@ -6,7 +6,7 @@ export type { Kit } from './skinned/create-kit';
 /** Tournaments, teams, registration, chats: most light pages. */
 export const Light = createKit(LIGHT);
 
-/** The home tab, the cafés and their owners. */
+/** The home tab, the cafés and their owners, the messages tab and the gift sheet. */
 export const Home = createKit(HOME);
 
 /** Companions, their orders, and what lies behind 我的. */

@@ -1,13 +1,13 @@
 import { announceAccountChange } from '@/core/account/account-change';
 import { getSessionToken } from '@/core/account/session';
 
-import { getMessageCounts, getPrivateConversations } from './messaging';
+import { getMessageCounts, getPrivateConversations } from './message-counts';
 import { createMessageUnreadState, messageUnread, refreshMessageUnreadCount } from './unread';
 
 jest.mock('@/core/account/session', () => ({ getSessionToken: jest.fn() }));
 jest.mock('@/core/platform/storage', () => ({ getPlatformStorageItem: async () => null }));
-jest.mock('./messaging', () => ({
-  ...jest.requireActual('./messaging'),
+jest.mock('./message-counts', () => ({
+  ...jest.requireActual('./message-counts'),
   getMessageCounts: jest.fn(),
   getPrivateConversations: jest.fn(),
 }));
@@ -38,6 +38,8 @@ it.each<{ happens: (keyof typeof steps | number)[]; unread: number }>([
   { happens: [2, 'view', 0, 'reconnect', 1], unread: 1 },
   { happens: [2, 'view', 'message'], unread: 1 },
   { happens: [2, 'view', 'message', 'wait', 3], unread: 1 },
+  { happens: [2, 'view', 'message', 'message', 'wait', 2, 2], unread: 2 },
+  { happens: [2, 'view', 'reconnect', 1], unread: 1 },
   { happens: ['message', 'message', 0], unread: 2 },
   { happens: ['message', 'message', 'wait', 0], unread: 0 },
   { happens: ['open', 'other chat closes', 'message', 1], unread: 0 },

@@ -7,7 +7,7 @@ import { type Fields, asNumber, asRecords, firstText } from '@/core/api/readers'
 import { getPlatformStorageItem } from '@/core/platform/storage';
 import { createStore, updaterOf, useStore } from '@/core/store';
 
-import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './messaging';
+import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from './message-counts';
 
 /** Long enough for the service to have counted a message that the socket already brought. */
 export const COUNTED_AFTER_MS = 2000;
@@ -87,8 +87,10 @@ export function createMessageUnreadState() {
     const chats = [...known].map((id): [string, Chat] => {
       const chat = chatWith(id);
       const told = counts.get(id) ?? 0;
-      const read = chat.isViewed ? told : Math.min(chat.read, told);
       const isCounted = askedAt - chat.arrivedAt >= COUNTED_AFTER_MS;
+      // Had the service not heard of the reading, it would count what was read and what has come since.
+      const isHeardOf = told < chat.read + (isCounted ? chat.arrived : 0);
+      const read = chat.isViewed ? told : isHeardOf ? 0 : chat.read;
       return [id, { ...chat, told, read, arrived: isCounted ? 0 : chat.arrived }];
     });
     return new Map(chats);

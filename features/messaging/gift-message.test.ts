@@ -2,8 +2,8 @@ import { cacheGiftCategories, resetGiftCatalogCache } from '@/core/commerce/gift
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { stringifyGiftForQianduan } from '@/core/realtime/messages';
-import { saveChatMessage } from '@/core/realtime/messaging';
 
+import { saveChatMessage } from './api';
 import {
   createGiftHydrator,
   deliverPrivateGiftMessage,
@@ -12,7 +12,7 @@ import {
 } from './gift-message';
 
 jest.mock('@/core/commerce/gifts');
-jest.mock('@/core/realtime/messaging');
+jest.mock('./api');
 
 const quoted = { title: `1个Let's "Go"` };
 

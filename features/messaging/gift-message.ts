@@ -12,8 +12,9 @@ import { type CatalogueGift, cacheGiftCategories, getCachedGiftCatalog } from '@
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type TimelineMessage, createGiftSocketMessage } from '@/core/realtime/messages';
-import { saveChatMessage } from '@/core/realtime/messaging';
 import { isWebAddress } from '@/ui/media/svga-player';
+
+import { saveChatMessage } from './api';
 
 /**
  * The gift inside a message: the catalogue's record, with the quantity in `num` and in front of `title`.

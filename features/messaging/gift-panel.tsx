@@ -6,15 +6,15 @@ import { firstText } from '@/core/api/readers';
 import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
 import { type GiftCategory, type GiftItem, getPrivateGiftCategories, sendPrivateGift } from '@/core/commerce/gifts';
 import { type End, createDeeds } from '@/core/deeds';
-import { Refusal, errorText } from '@/core/errors';
+import { Refusal } from '@/core/errors';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
 import { useStore } from '@/core/store';
+import { Home } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
-import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 import type { GiftMessagePayload } from './gift-message';
 import { GiftConfirmDialog } from './gifts/gift-confirm-dialog';
@@ -137,9 +137,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
         selected={chosen.gift}
         onSelect={(index) => setChosen({ ...chosen, gift: index })}
       />
-      {catalogue.is === 'failed' && (
-        <Text style={styles.failure}>{errorText(catalogue.error, '礼物列表加载失败')}</Text>
-      )}
+      <Home.ErrorLine text={failureText(catalogue, '礼物列表加载失败')} />
       <QuantityPills selected={quantity} onSelect={setQuantity} />
       <SendRow total={total} sending={sending} blocked={blocked} onSend={() => setIsConfirming(true)} />
     </AppBottomDrawer>
@@ -170,5 +168,4 @@ function onceSettled(work: () => void) {
 
 const styles = StyleSheet.create({
   sheet: { width: '100%', maxWidth: 720, alignSelf: 'center' },
-  failure: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: TournamentColors.danger },
 });

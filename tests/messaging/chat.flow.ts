@@ -93,6 +93,8 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
   const { me, peer } = longChat(world, 45);
   const page = await visit({ as: PLAYER, path: chatWith(peer) });
   await expect(page.getByText('第45条')).toBeInViewport();
+  // The tab key stops at one of all the faces before the text field.
+  await expect(page.getByLabel('查看对方主页').and(page.locator('[tabindex="0"]'))).toHaveCount(1);
 
   const older = Promise.withResolvers<void>();
   await page.route('**/chat/history', (route) => older.promise.then(() => route.continue()));

@@ -149,6 +149,8 @@ test("only the owner manages members, and a tab never shows the other tab's rows
   await page.getByRole('tab', { name: '成员' }).click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
   await expect(page.getByTestId('member')).toHaveCount(0);
+  await button(page, '重试').click();
+  await expect(member(page, '云川')).toBeVisible();
 
   await page.getByRole('tab', { name: '待审核' }).click();
   const review = await holdReply(page, call('member-review'));

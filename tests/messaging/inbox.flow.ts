@@ -75,6 +75,8 @@ test('notices are counted until their list is opened, which pages and leads on',
   await refuse(page, NOTICES, '服务繁忙', { times: 1 });
   await button(page, /系统通知/).click();
   await expect(page.getByText('服务繁忙')).toBeVisible();
+  await button(page, '重试').click();
+  await expect(button(page, /系统通知/).first()).toBeVisible();
   await page.goBack();
   await expectBadge(page, others);
 

@@ -142,7 +142,7 @@ function OnlineState({ isOnline }: { isOnline: boolean }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  state: { flexShrink: 0, color: '#777A98', fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  state: { flexShrink: 0, color: '#63667F', fontSize: 12, lineHeight: 18, fontWeight: '700' },
   online: { color: '#16A34A' },
   fromOthers: { top: 8, alignSelf: 'center' },
 });

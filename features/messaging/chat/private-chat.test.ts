@@ -5,15 +5,15 @@ import { ApiError } from '@/core/api/api-error';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
-import * as calls from '@/core/realtime/messaging';
 import { emitLegacyMessage } from '@/core/realtime/socket-events';
 import { isPrivateConversationActive } from '@/core/realtime/unread';
 
+import * as calls from '../api';
 import { createPrivateChat } from './private-chat';
 import { createSenders } from './senders';
 
 jest.mock('@/core/account/session');
-jest.mock('@/core/realtime/messaging');
+jest.mock('../api');
 jest.mock('@/core/api/app-config', () => ({
   ...jest.requireActual('@/core/api/app-config'),
   refreshAppConfig: jest.fn(),

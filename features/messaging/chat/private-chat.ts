@@ -11,7 +11,6 @@ import {
   isSocketMessageForActiveConversation,
   normalizeIncomingMessage,
 } from '@/core/realtime/messages';
-import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '@/core/realtime/messaging';
 import {
   clearActivePrivateConversationPeer,
   markPrivateConversationViewed,
@@ -20,6 +19,7 @@ import {
 import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 
+import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '../api';
 import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
 import { type Echo, createConversation } from '../kit/conversation';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';

@@ -3,12 +3,13 @@ import { StyleSheet } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
 import { LoginRequired } from '@/core/errors';
-import { reportChatUser } from '@/core/realtime/messaging';
 import { promptLoginFor } from '@/shell/access/failures';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+
+import { reportChatUser } from '../api';
 
 const LONGEST_REASON = 200;
 

@@ -11,8 +11,8 @@ import {
   createTextSocketMessage,
   createVoiceSocketMessage,
 } from '@/core/realtime/messages';
-import { saveChatMessage, uploadChatImage, uploadChatVoice } from '@/core/realtime/messaging';
 
+import { saveChatMessage, uploadChatImage, uploadChatVoice } from '../api';
 import { getGiftResultMoney } from '../gift-message';
 import type { SentGift } from '../gift-panel';
 import type { Echo } from '../kit/conversation';

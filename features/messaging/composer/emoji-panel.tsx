@@ -2,10 +2,11 @@ import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { AppEmojiGroup } from '@/core/api/app-config';
+import { TabStrip } from '@/ui/controls/tab-row';
 import { Text } from '@/ui/text';
 
 import { ChatButton } from '../kit/chat-button';
-import { useChatLightColor, useChatLightStyles } from '../kit/light-theme';
+import { useChatLightStyles } from '../kit/light-theme';
 
 export type ChatEmojiPanelProps = {
   emojiGroups?: AppEmojiGroup[];
@@ -17,36 +18,19 @@ export type ChatEmojiPanelProps = {
 
 export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }: ChatEmojiPanelProps) {
   const styles = useChatLightStyles(sheet);
-  const color = useChatLightColor();
-  const shown = emojiGroups[emojiGroupIndex] ?? emojiGroups[0];
-  const currentEmojiImages = shown?.emolist_pic ?? [];
+  const shown = emojiGroups[emojiGroupIndex] ? emojiGroupIndex : 0;
+  const currentEmojiImages = emojiGroups[shown]?.emolist_pic ?? [];
 
   return (
     <View style={styles.panel}>
       {emojiGroups.length > 1 && (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.tabRow}
-          contentContainerStyle={styles.tabs}
-        >
-          {emojiGroups.map((group, index) => (
-            <ChatButton
-              key={`${group.id || group.name || 'emoji'}-${index}`}
-              accessibilityRole="tab"
-              aria-selected={group === shown}
-              style={[styles.tab, group === shown && styles.shownTab]}
-              onPress={() => on.onEmojiGroupChange?.(index)}
-            >
-              <Text
-                numberOfLines={1}
-                style={[styles.tabText, { color: group === shown ? '#FFFFFF' : color('#C8C0DD') }]}
-              >
-                {group.name}
-              </Text>
-            </ChatButton>
-          ))}
-        </ScrollView>
+        <TabStrip
+          tabs={emojiGroups.map(({ name }, key) => ({ key, label: name }))}
+          selected={shown}
+          look={styles}
+          style={styles.strip}
+          onSelect={(index) => on.onEmojiGroupChange?.(index)}
+        />
       )}
       {currentEmojiImages.length > 0 ? (
         <ScrollView key={emojiGroupIndex} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.grid}>
@@ -70,8 +54,8 @@ export function ChatEmojiPanel({ emojiGroups = [], emojiGroupIndex = 0, ...on }:
 
 const sheet = StyleSheet.create({
   panel: { height: 268, borderTopWidth: 1, borderTopColor: 'rgba(255,255,255,0.1)' },
-  tabRow: { flexGrow: 0, flexShrink: 0 },
-  tabs: { gap: 8, paddingTop: 10, paddingHorizontal: 12 },
+  strip: { flexShrink: 0 },
+  row: { gap: 8, paddingTop: 10, paddingHorizontal: 12 },
   tab: {
     maxWidth: 118,
     paddingHorizontal: 14,
@@ -79,8 +63,11 @@ const sheet = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255,255,255,0.08)',
   },
-  shownTab: { backgroundColor: 'rgba(124, 58, 237, 0.72)' },
-  tabText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  selectedTab: { backgroundColor: 'rgba(124, 58, 237, 0.72)' },
+  pressedTab: { opacity: 0.82 },
+  label: { color: '#C8C0DD', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  // Not "#FFFFFF", which the light theme darkens.
+  selectedLabel: { color: 'white' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 12 },
   tile: { width: 58, height: 58, padding: 6, borderRadius: 14, backgroundColor: 'rgba(255,255,255,0.12)' },
   emoji: { width: 46, height: 46 },

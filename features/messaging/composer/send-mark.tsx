@@ -1,10 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator } from 'react-native';
+
+import { Spinner } from '@/ui/spinner';
 
 /** On a purple button. */
 export const SendMark = ({ isSending, size }: { isSending?: boolean; size: number }) =>
-  isSending ? (
-    <ActivityIndicator color="#FFFFFF" />
-  ) : (
-    <MaterialCommunityIcons name="send" size={size} color="#FFFFFF" />
-  );
+  isSending ? <Spinner color="#FFFFFF" /> : <MaterialCommunityIcons name="send" size={size} color="#FFFFFF" />;

@@ -1,10 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo, useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { GiftItem } from '@/core/commerce/gifts';
 import { keysOf } from '@/core/loading/rows';
+import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
+import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -20,11 +22,10 @@ export function GiftGrid({ gifts, loading, selected, onSelect }: GiftGridProps) 
     return (
       <View style={[styles.area, styles.vacant]}>
         {loading ? (
-          <ActivityIndicator color={HOME_COLORS.primary} />
+          <PageState is="loading" kit={Home} text="正在加载礼物" />
         ) : (
-          <MaterialCommunityIcons name="gift-outline" size={36} color={TournamentColors.textSoft} />
+          <PageState is="empty" kit={Home} icon="gift-outline" text="暂无礼物" />
         )}
-        <Text style={styles.note}>{loading ? '正在加载礼物' : '暂无礼物'}</Text>
       </View>
     );
   }
@@ -76,8 +77,7 @@ const GiftTile = memo(function GiftTile({ item, index, active, onPress }: GiftTi
 
 const styles = StyleSheet.create({
   area: { height: 248, flexShrink: 1, marginHorizontal: -3 },
-  vacant: { alignItems: 'center', justifyContent: 'center', gap: 10 },
-  note: { fontSize: 13, color: HOME_COLORS.secondary },
+  vacant: { justifyContent: 'center' },
   tile: {
     minHeight: 112,
     alignItems: 'center',
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     maxWidth: '90%',
     paddingHorizontal: 5,
     borderRadius: 7,
-    fontSize: 9,
+    fontSize: 10,
     lineHeight: 14,
     fontWeight: '800',
     color: '#7A4A00',

@@ -1,8 +1,10 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { firstText } from '@/core/api/readers';
 import type { GiftCategory } from '@/core/commerce/gifts';
+import { TabStrip } from '@/ui/controls/tab-row';
+import { Home } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -12,57 +14,33 @@ export const GIFT_QUANTITY_OPTIONS = [1, 10, 66, 188];
 
 type Choice = { selected: number; onSelect: (value: number) => void };
 
-export function CategoryTabs({ categories, selected, onSelect }: Choice & { categories: GiftCategory[] }) {
-  return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.tabs}
-      contentContainerStyle={styles.row}
-    >
-      {categories.map((category, index) => (
-        <Pill
-          key={index}
-          role="tab"
-          label={firstText(category.name)}
-          active={index === selected}
-          onPress={() => onSelect(index)}
-        />
-      ))}
-    </ScrollView>
-  );
-}
+export const CategoryTabs = ({ categories, ...choice }: Choice & { categories: GiftCategory[] }) => (
+  <TabStrip
+    tabs={categories.map(({ name }, key) => ({ key, label: firstText(name) }))}
+    look={styles}
+    style={styles.strip}
+    {...choice}
+  />
+);
 
 export function QuantityPills({ selected, onSelect }: Choice) {
   return (
     <View style={styles.row}>
-      {GIFT_QUANTITY_OPTIONS.map((quantity) => (
-        <Pill
-          key={quantity}
-          role="radio"
-          label={`x${quantity}`}
-          active={quantity === selected}
-          onPress={() => onSelect(quantity)}
-        />
-      ))}
+      {GIFT_QUANTITY_OPTIONS.map((quantity) => {
+        const isSelected = quantity === selected;
+        return (
+          <Press
+            key={quantity}
+            accessibilityRole="radio"
+            aria-checked={isSelected}
+            style={[styles.tab, styles.quantity, isSelected && styles.selectedTab]}
+            onPress={() => onSelect(quantity)}
+          >
+            <Text style={[styles.label, isSelected && styles.selectedLabel]}>{`x${quantity}`}</Text>
+          </Press>
+        );
+      })}
     </View>
-  );
-}
-
-type PillProps = { role: 'tab' | 'radio'; label: string; active: boolean; onPress: () => void };
-
-function Pill({ role, label, active, onPress }: PillProps) {
-  return (
-    <Pressable
-      accessibilityRole={role}
-      {...(role === 'tab' ? { 'aria-selected': active } : { 'aria-checked': active })}
-      style={[styles.pill, role === 'radio' && styles.quantity, active && styles.activePill]}
-      onPress={onPress}
-    >
-      <Text numberOfLines={1} style={[styles.pillLabel, active && styles.activeLabel]}>
-        {label}
-      </Text>
-    </Pressable>
   );
 }
 
@@ -75,29 +53,16 @@ export function SendRow({ total, sending, blocked, onSend }: SendRowProps) {
         <Text style={styles.totalLabel}>合计</Text>
         <Diamonds size={18}>{total}</Diamonds>
       </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="赠送"
-        disabled={blocked}
-        style={({ pressed }) => [styles.send, pressed && styles.pressed, blocked && styles.blocked]}
-        onPress={onSend}
-      >
-        {sending ? (
-          <ActivityIndicator size="small" color="#FFFFFF" />
-        ) : (
-          <MaterialCommunityIcons name="gift" size={18} color="#FFFFFF" />
-        )}
-        <Text style={styles.sendLabel}>赠送</Text>
-      </Pressable>
+      <Home.Button label="赠送" icon="gift" busy={sending} disabled={blocked} style={styles.send} onPress={onSend} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexGrow: 0, flexShrink: 0 },
+  strip: { flexShrink: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   share: { flex: 1 },
-  pill: {
+  tab: {
     height: 34,
     alignItems: 'center',
     justifyContent: 'center',
@@ -108,21 +73,9 @@ const styles = StyleSheet.create({
     backgroundColor: TournamentColors.surfaceMuted,
   },
   quantity: { flex: 1, paddingHorizontal: 0 },
-  activePill: { borderColor: HOME_COLORS.primary, backgroundColor: TournamentColors.accentWash },
-  pillLabel: { fontSize: 13, fontWeight: '800', color: HOME_COLORS.secondary },
-  activeLabel: { color: HOME_COLORS.primary },
+  selectedTab: { borderColor: HOME_COLORS.primary, backgroundColor: TournamentColors.accentWash },
+  label: { fontSize: 13, fontWeight: '800', color: HOME_COLORS.secondary },
+  selectedLabel: { color: HOME_COLORS.primary },
   totalLabel: { fontSize: 12, lineHeight: 16, color: HOME_COLORS.secondary },
-  send: {
-    width: 132,
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderRadius: 23,
-    backgroundColor: HOME_COLORS.primary,
-  },
-  sendLabel: { fontSize: 15, fontWeight: '900', color: '#FFFFFF' },
-  pressed: { opacity: 0.82 },
-  blocked: { opacity: 0.45 },
+  send: { width: 132 },
 });

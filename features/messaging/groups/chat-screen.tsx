@@ -5,13 +5,13 @@ import { asId } from '@/core/api/readers';
 import type { TimelineMessage } from '@/core/realtime/messages';
 import { useStore } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 
 import { ChatComposer } from '../composer/chat-composer';
 import { ChatPage } from '../kit/chat-page';
 import { ChatTimeline } from '../timeline/chat-timeline';
 import { createGroupChat } from './group-chat';
-import { HeaderButton } from './group-page';
 import { GroupRoute, type GroupScreenProps, groupHref } from './group-route';
 
 const openMessagesTab = () => openRoute('/(tabs)/messages');

@@ -1,26 +1,26 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo, useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { Light } from '@/ui/kits';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { ChatButton } from '../kit/chat-button';
 import { type Discovery, askForGroups, joinGroups } from './discovery';
 import { GroupList, rowStyles } from './group-list';
-import { GroupError, GroupPage, GroupPicture, HeaderButton, Tag } from './group-page';
+import { GroupPage, GroupPicture } from './group-page';
 import { groupHref } from './group-route';
 import { getGroupStateLabel } from './membership';
 import type { DiscoveredGroup } from './records';
 
 const NO_ROWS: DiscoveredGroup[] = [];
-const STATE_TONES = { 已加入: 'good', 审核中: 'waiting', 已拒绝: 'bad', 自由加入: 'accent', 需审核: 'plain' } as const;
+const STATE_TONES = { 已加入: 'muted', 审核中: 'muted', 已拒绝: 'danger', 自由加入: 'soft', 需审核: 'soft' } as const;
 
 const idOf = ({ id }: DiscoveredGroup) => id;
 
@@ -35,8 +35,7 @@ export function GroupDiscoverScreen() {
 
   useEffect(() => void loader.load('first', () => askForGroups('', 1)), [loader]);
 
-  function search() {
-    const wanted = typed.trim();
+  function search(wanted: string) {
     setKeyword(wanted);
     void loader.load('first', () => askForGroups(wanted, 1), { drop: 'now' });
   }
@@ -58,10 +57,10 @@ export function GroupDiscoverScreen() {
           clearLabel="清空搜索"
           value={typed}
           onChangeText={setTyped}
-          onSubmit={search}
+          onSubmit={() => search(typed.trim())}
           onClear={() => setTyped('')}
         />
-        <GroupError text={failureText(load, '群组加载失败')} />
+        <Light.ErrorLine text={failureText(load, '群组加载失败')} />
       </View>
       {step === 'first' ? (
         <PageState is="loading" text="正在加载群组" />
@@ -77,9 +76,11 @@ export function GroupDiscoverScreen() {
           ListEmptyComponent={
             load.is === 'ready' ? (
               <PageState is="empty" icon="search" text={keyword ? '没有找到相关群组' : '暂时没有可加入的群组'} />
-            ) : null
+            ) : (
+              <PageState is="failed" actionLabel="重试" onActionPress={() => search(keyword)} />
+            )
           }
-          footer={step === 'more' ? <ActivityIndicator color={TournamentColors.accent} style={styles.foot} /> : null}
+          footer={step === 'more' ? <Light.Wait /> : null}
         />
       )}
     </GroupPage>
@@ -91,7 +92,7 @@ type DiscoverGroupRowProps = { item: DiscoveredGroup; onPress: (item: Discovered
 const DiscoverGroupRow = memo(function DiscoverGroupRow({ item, onPress }: DiscoverGroupRowProps) {
   const state = getGroupStateLabel(item);
   return (
-    <ChatButton style={rowStyles.row} onPress={() => onPress(item)}>
+    <Light.Card style={rowStyles.row} onPress={() => onPress(item)}>
       <GroupPicture of="group" source={item.image} size={58} />
       <View style={rowStyles.texts}>
         <Text numberOfLines={1} style={rowStyles.name}>
@@ -102,13 +103,12 @@ const DiscoverGroupRow = memo(function DiscoverGroupRow({ item, onPress }: Disco
         </Text>
         <Text style={rowStyles.detail}>群号 {item.id || '-'}</Text>
       </View>
-      <Tag text={state} tone={STATE_TONES[state]} />
+      <Light.Tag text={state} tone={STATE_TONES[state]} />
       <Ionicons name="chevron-forward" size={16} color={TournamentColors.textSoft} />
-    </ChatButton>
+    </Light.Card>
   );
 });
 
 const styles = StyleSheet.create({
   top: { gap: 10, paddingHorizontal: 12, paddingTop: 4, paddingBottom: 12 },
-  foot: { paddingVertical: 8 },
 });

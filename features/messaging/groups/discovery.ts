@@ -1,6 +1,6 @@
 import { listOf } from '@/core/api/readers';
-import { discoverGroups } from '@/core/realtime/messaging';
 
+import { discoverGroups } from '../api';
 import { type DiscoveredGroup, readDiscoveredGroup } from './records';
 
 /** The pages so far. `loadedCount` counts the rows that came twice too. */

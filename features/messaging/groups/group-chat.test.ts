@@ -1,12 +1,12 @@
 import { ApiError } from '@/core/api/api-error';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
-import * as calls from '@/core/realtime/messaging';
 import { readGroupMemberChange } from '@/core/realtime/server-messages';
 
+import * as calls from '../api';
 import { createGroupChat } from './group-chat';
 
-jest.mock('@/core/realtime/messaging');
+jest.mock('../api');
 
 const { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } = jest.mocked(calls);
 const sendCommand = jest.spyOn(messageSocket, 'sendCommand');
@@ -49,17 +49,18 @@ it('joins after its loads and with each new connection, until it closes, and que
 });
 
 it.each([
-  ['record', getGroupInfo],
-  ['history', getGroupHistory],
-])('neither joins nor marks read when the %s fails, until all has come', async (_, call) => {
+  ['record', getGroupInfo, 'the reader is back'],
+  ['history', getGroupHistory, 'the line is back'],
+])('neither joins nor marks read when the %s fails, until all has come', async (_, call, next) => {
   call.mockRejectedValue(new Error('slip'));
-  const { shown } = await open();
+  const { chat, shown } = await open();
   expect(shown()).toMatchObject({ error: '群聊加载失败', isLoading: false });
   expect(commands()).toEqual([]);
   expect(markGroupRead).not.toHaveBeenCalled();
 
   call.mockResolvedValue({ list: [], total: 0 });
-  reconnect();
+  if (next === 'the line is back') reconnect();
+  else chat.focus();
   await settle();
   expect([shown().error, commands(), markGroupRead.mock.calls.length]).toEqual(['', ['group.join'], 1]);
 });

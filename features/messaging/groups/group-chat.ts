@@ -4,10 +4,10 @@ import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, type TimelineMessage, normalizeIncomingMessage } from '@/core/realtime/messages';
-import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '@/core/realtime/messaging';
 import type { GroupMemberChange } from '@/core/realtime/server-messages';
 import { createStore } from '@/core/store';
 
+import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '../api';
 import { createConversation } from '../kit/conversation';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
 
@@ -83,6 +83,7 @@ export function createGroupChat(groupId: string) {
 
     /** At each gain of focus; returns its loss. A second chat of this group may have lain on top, and left it. */
     focus: () => {
+      if (stage === 'entering') void enter();
       join();
       return conversation.uncover();
     },

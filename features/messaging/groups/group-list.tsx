@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { AppList } from '@/ui/list/list';
-import { lightCardStyles } from '@/ui/page/light-card';
 import { TournamentColors } from '@/ui/tokens';
 
 type GroupListProps<Row> = ComponentProps<typeof AppList<Row>> & {
@@ -30,7 +29,7 @@ export function GroupList<Row>({ data, idOf, ...list }: GroupListProps<Row>) {
 }
 
 export const rowStyles = StyleSheet.create({
-  row: { ...lightCardStyles.card, flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10, padding: 12 },
   texts: { flex: 1, gap: 2 },
   name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   detail: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },

@@ -4,15 +4,16 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { getGroupInfo, joinGroup } from '@/core/realtime/messaging';
-import { LightCard } from '@/ui/page/light-card';
+import { Light } from '@/ui/kits';
+import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { GroupError, GroupPage, GroupPicture, HeaderButton, MainButton, Tag } from './group-page';
+import { getGroupInfo, joinGroup } from '../api';
+import { GroupPage, GroupPicture } from './group-page';
 import { GroupRoute, type GroupScreenProps, groupHref, useMembershipChange } from './group-route';
 import { getPrimaryAction, hasAsked, isMember } from './membership';
 import { type GroupInfo, readGroupInfo } from './records';
@@ -39,8 +40,10 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
       <GroupPage title="群资料">
         {load.is === 'loading' && session !== null && groupId ? (
           <PageState is="loading" text="正在加载群资料" />
+        ) : loadError ? (
+          <PageState is="failed" icon="people-outline" text={loadError} actionLabel="重试" onActionPress={loadGroup} />
         ) : (
-          <PageState is={loadError ? 'failed' : 'empty'} icon="people-outline" text={loadError || '群资料不存在'} />
+          <PageState is="empty" icon="people-outline" text="群资料不存在" />
         )}
       </GroupPage>
     );
@@ -77,7 +80,7 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
       action={group.is_owner && <HeaderButton label="群管理" icon="settings-outline" onPress={manage} />}
     >
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
-        <LightCard style={styles.profile}>
+        <Light.Card style={styles.profile}>
           <GroupPicture of="group" source={group.image} size={82} />
           <View style={styles.profileTexts}>
             <Text numberOfLines={2} style={styles.name}>
@@ -86,25 +89,25 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
             <Text selectable style={styles.facts}>
               群号 {group.id || groupId} · {group.member_count} 位成员
             </Text>
-            <Tag text={group.auto_pass ? '自由加入' : '申请审核'} />
+            <Light.Tag text={group.auto_pass ? '自由加入' : '申请审核'} />
           </View>
-        </LightCard>
-        <LightCard title="群介绍">
+        </Light.Card>
+        <Light.Card title="群介绍">
           <Text style={styles.intro}>{group.desc || '群主暂未填写群介绍'}</Text>
-        </LightCard>
-        <LightCard title="群成员" note={`${group.member_count} 人`}>
+        </Light.Card>
+        <Light.Card title="群成员" note={`${group.member_count} 人`}>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.people}>
             <Person isOwner name={group.qunzhuname || '群主'} avatar={group.qunzhuhead} />
             {group.renlist.map(({ nickname, avatar }, index) => (
               <Person key={index} name={nickname || '成员'} avatar={avatar} />
             ))}
           </ScrollView>
-        </LightCard>
-        <GroupError text={running ? '' : joinError || loadError} />
-        <MainButton
+        </Light.Card>
+        <Light.ErrorLine text={running ? '' : joinError || loadError} />
+        <Light.Button
           label={label}
           disabled={disabled}
-          isBusy={running !== null}
+          busy={running !== null}
           onPress={() => (action === 'enter' ? openRoute(chat) : join())}
         />
       </ScrollView>
@@ -119,7 +122,7 @@ function Person({ name, avatar, isOwner }: { name: string; avatar: string; isOwn
       <Text numberOfLines={1} style={styles.personName}>
         {name}
       </Text>
-      {isOwner && <Tag text="群主" />}
+      {isOwner && <Light.Tag text="群主" />}
     </View>
   );
 }

@@ -4,15 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { asId, listOf } from '@/core/api/readers';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import { getGroupInfo, getGroupMembers, reviewGroupMember } from '@/core/realtime/messaging';
 import { TabRow } from '@/ui/controls/tab-row';
+import { Light } from '@/ui/kits';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
-import { TournamentColors } from '@/ui/tokens';
 
+import { getGroupInfo, getGroupMembers, reviewGroupMember } from '../api';
 import { GroupList } from './group-list';
-import { GroupError, GroupPage } from './group-page';
+import { GroupPage } from './group-page';
 import { GroupRoute, type GroupScreenProps, useMembershipChange } from './group-route';
 import { type MemberAction, MemberRow, type MemberScope } from './member-row';
 import { type GroupInfo, type GroupMember, readGroupInfo, readGroupMember } from './records';
@@ -32,12 +32,13 @@ export const GroupManageScreen = () => <GroupRoute path="/messages/group-manage"
 
 function Manage(props: GroupScreenProps) {
   const { groupId, groupName, session } = props;
-  const { group, isOwner, isChecking, refusal } = useOwnership(props);
-  const { load, scope, select, refresh, act, processingId, actionError } = useMembers(
+  const { group, isOwner, isChecking, refusal, checkAgain } = useOwnership(props);
+  const { load, scope, select, refresh, reload, act, processingId, actionError } = useMembers(
     groupId,
     isOwner ? session?.loginToken : undefined,
   );
   const { rows, total } = load.is === 'ready' ? load.data : NOBODY;
+  const retry = checkAgain ?? (load.is === 'failed' && (() => reload('first')));
   const tabs = [
     { key: 'pending', label: scope === 'pending' && total > 0 ? `待审核 ${total}` : '待审核' },
     { key: 'active', label: '成员' },
@@ -55,8 +56,8 @@ function Manage(props: GroupScreenProps) {
   return (
     <GroupPage title="群管理" subtitle={group?.title || groupName || '群管理'}>
       <View style={styles.top}>
-        <TabRow tabs={tabs} selected={scope} look={tabLook} onSelect={select} />
-        <GroupError text={processingId ? '' : refusal || actionError || failureText(load, '群成员加载失败')} />
+        <TabRow tabs={tabs} selected={scope} look={Light.tabs.pill} onSelect={select} />
+        <Light.ErrorLine text={processingId ? '' : refusal || actionError || failureText(load, '群成员加载失败')} />
       </View>
       {isChecking || (isOwner && load.is === 'loading') ? (
         <PageState is="loading" text="正在加载成员" />
@@ -75,7 +76,13 @@ function Manage(props: GroupScreenProps) {
           )}
           refreshing={runningStep(load) === 'refresh'}
           onRefresh={refresh}
-          ListEmptyComponent={load.is === 'failed' ? null : <PageState is="empty" {...EMPTY[scope]} />}
+          ListEmptyComponent={
+            retry ? (
+              <PageState is="failed" actionLabel="重试" onActionPress={retry} />
+            ) : (
+              <PageState is="empty" {...EMPTY[scope]} />
+            )
+          }
         />
       )}
     </GroupPage>
@@ -86,9 +93,10 @@ function Manage(props: GroupScreenProps) {
 function useOwnership({ groupId, session }: GroupScreenProps) {
   const token = session?.loginToken;
   const [load, loader] = useLoader<GroupInfo>();
-  useEffect(() => {
+  const check = useCallback(() => {
     if (token && groupId) void loader.load('first', () => getGroupInfo({ groupId, token }).then(readGroupInfo));
   }, [groupId, token, loader]);
+  useEffect(check, [check]);
 
   const group = load.is === 'ready' ? load.data : null;
   const isOwner = !!group?.user_id && group.user_id === asId(session?.userId);
@@ -97,7 +105,13 @@ function useOwnership({ groupId, session }: GroupScreenProps) {
     if (session && !groupId) return '群成员信息无效';
     return group && !isOwner ? '只有群主可以管理成员' : failureText(load, '群管理加载失败');
   }
-  return { group, isOwner, isChecking: load.is === 'loading' && session !== null && !!groupId, refusal: refusal() };
+  return {
+    group,
+    isOwner,
+    isChecking: load.is === 'loading' && session !== null && !!groupId,
+    refusal: refusal(),
+    checkAgain: load.is === 'failed' ? check : undefined,
+  };
 }
 
 /** The rows of the selected tab, and what is done to them. Nothing loads without `token`, which is the owner's. */
@@ -151,17 +165,9 @@ function useMembers(groupId: string, token: string | undefined) {
     else if (end && end.is !== 'done') setActionError(end.text);
   }
 
-  return { load, scope, select, refresh, act, processingId, actionError };
+  return { load, scope, select, refresh, reload, act, processingId, actionError };
 }
 
 const styles = StyleSheet.create({
   top: { gap: 10, paddingHorizontal: 12, paddingTop: 4, paddingBottom: 12 },
-});
-
-const tabLook = StyleSheet.create({
-  row: { padding: 3, borderRadius: 22, backgroundColor: '#E9EBF4' },
-  tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-  selectedTab: { backgroundColor: TournamentColors.surface },
-  label: { color: '#666D8A', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  selectedLabel: { color: TournamentColors.accentStrong },
 });

@@ -1,22 +1,21 @@
 import { memo } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
-import { ChatButton } from '../kit/chat-button';
 import { rowStyles } from './group-list';
-import { GroupPicture, Tag } from './group-page';
+import { GroupPicture } from './group-page';
 import type { GroupMember } from './records';
 
 export type MemberScope = 'pending' | 'active';
 export type MemberAction = 'approve' | 'reject' | 'kick';
 
 const BUTTONS = {
-  approve: { label: '同意', color: '#FFFFFF', backgroundColor: TournamentColors.accent },
-  reject: { label: '拒绝', color: '#666D8A', backgroundColor: '#EEF0F6' },
-  kick: { label: '踢出', color: '#B42335', backgroundColor: '#FFECEC' },
-};
+  approve: { label: '同意', look: 'main' },
+  reject: { label: '拒绝', look: 'soft' },
+  kick: { label: '踢出', look: 'danger' },
+} as const;
 
 type MemberRowProps = {
   item: GroupMember;
@@ -32,48 +31,41 @@ export const MemberRow = memo(function MemberRow({ item, scope, ownerId, process
   const isPending = scope === 'pending';
   const isProcessed = item.id === processingId;
 
-  function button(action: MemberAction) {
-    const { label, color, backgroundColor } = BUTTONS[action];
-    return (
-      <ChatButton
-        accessibilityLabel={label}
-        disabled={isProcessed}
-        hitSlop={4}
-        style={[styles.button, { backgroundColor }]}
-        onPress={() => onAction(item, action)}
-      >
-        {isProcessed && action !== 'reject' ? (
-          <ActivityIndicator size={16} color={color} />
-        ) : (
-          <Text style={[styles.buttonLabel, { color }]}>{label}</Text>
-        )}
-      </ChatButton>
-    );
-  }
+  const button = (action: MemberAction) => (
+    <Light.Button
+      isSmall
+      {...BUTTONS[action]}
+      busy={isProcessed && action !== 'reject'}
+      disabled={isProcessed}
+      onPress={() => onAction(item, action)}
+    />
+  );
 
   return (
-    <View testID="member" style={rowStyles.row}>
-      <GroupPicture of="person" source={item.avatar} size={44} />
-      <View style={rowStyles.texts}>
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={rowStyles.name}>
-            {item.nickname || '群成员'}
-          </Text>
-          {isOwner && <Tag text="群主" />}
+    <View testID="member">
+      <Light.Card style={rowStyles.row}>
+        <GroupPicture of="person" source={item.avatar} size={44} />
+        <View style={rowStyles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={rowStyles.name}>
+              {item.nickname || '群成员'}
+            </Text>
+            {isOwner && <Light.Tag text="群主" />}
+          </View>
+          <View style={styles.fact}>
+            <Text style={rowStyles.detail}>{isPending ? '申请时间：' : 'Talvo号：'}</Text>
+            <Text style={rowStyles.detail}>{isPending ? item.create_time : item.talvo_id || '—'}</Text>
+          </View>
         </View>
-        <View style={styles.fact}>
-          <Text style={rowStyles.detail}>{isPending ? '申请时间：' : 'Talvo号：'}</Text>
-          <Text style={rowStyles.detail}>{isPending ? item.create_time : item.talvo_id || '—'}</Text>
-        </View>
-      </View>
-      {isPending ? (
-        <View style={styles.line}>
-          {button('approve')}
-          {button('reject')}
-        </View>
-      ) : (
-        !isOwner && button('kick')
-      )}
+        {isPending ? (
+          <View style={styles.line}>
+            {button('approve')}
+            {button('reject')}
+          </View>
+        ) : (
+          !isOwner && button('kick')
+        )}
+      </Light.Card>
     </View>
   );
 });
@@ -82,6 +74,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   // Beside two buttons the time goes to the next line as a whole.
   fact: { flexDirection: 'row', flexWrap: 'wrap' },
-  button: { width: 48, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17 },
-  buttonLabel: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

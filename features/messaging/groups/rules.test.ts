@@ -1,10 +1,9 @@
-import { discoverGroups } from '@/core/realtime/messaging';
-
+import { discoverGroups } from '../api';
 import { askForGroups, joinGroups } from './discovery';
 import { getGroupStateLabel, getPrimaryAction } from './membership';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
 
-jest.mock('@/core/realtime/messaging');
+jest.mock('../api');
 
 it.each([
   [{ is_sh: 0, is_owner: 1, group_status: 1 }, '已加入', '等待平台审核', 'none'],

@@ -4,9 +4,9 @@ import { uploadUserImage } from '@/core/api/upload';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import type { PickedFile } from '@/core/platform/pick-picture';
-import { createGroup } from '@/core/realtime/messaging';
 import { useDeeds } from '@/ui/page/use-deeds';
 
+import { createGroup } from '../api';
 import { askForGroups } from './discovery';
 import { isMember } from './membership';
 

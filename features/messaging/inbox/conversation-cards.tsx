@@ -1,14 +1,14 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactElement, ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
 import { markPrivateConversationViewed } from '@/core/realtime/unread';
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { Home } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { UserAppearance } from '@/ui/people/avatar-frame';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -42,8 +42,20 @@ export function GroupCard({ groups, now }: Pick<InboxView, 'groups' | 'now'>) {
       emptyText="你还没有加入任何群聊"
       actions={
         <>
-          <HeaderAction label="发现群组" icon="search" onPress={() => openRoute('/messages/group-discover')} />
-          <HeaderAction label="创建群组" icon="add" onPress={() => openRoute('/messages/group-create')} />
+          <Home.Button
+            isSmall
+            look="soft"
+            label="发现群组"
+            icon="magnify"
+            onPress={() => openRoute('/messages/group-discover')}
+          />
+          <Home.Button
+            isSmall
+            look="soft"
+            label="创建群组"
+            icon="plus"
+            onPress={() => openRoute('/messages/group-create')}
+          />
         </>
       }
       rows={groups}
@@ -64,35 +76,20 @@ type ListCardProps<Row> = {
 function ListCard<Row extends Conversation>({ title, emptyText, actions, rows, draw }: ListCardProps<Row>) {
   const keys = keysOf(rows, (row) => row.id);
   return (
-    <LightCard style={styles.card}>
+    <Home.Card style={styles.card}>
       <View style={styles.head}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
+        <View style={styles.title}>
+          <Home.Heading text={title} />
+        </View>
         {actions}
       </View>
-      {rows.length === 0 && <PageState is="empty" icon="chatbubbles-outline" text={emptyText} />}
+      {rows.length === 0 && <PageState is="empty" kit={Home} icon="chatbubbles-outline" text={emptyText} />}
       {rows.map((row, index) => (
         <View key={keys[index]} style={index > 0 && styles.divided}>
           {draw(row)}
         </View>
       ))}
-    </LightCard>
-  );
-}
-
-function HeaderAction({ label, icon, onPress }: { label: string; icon: 'search' | 'add'; onPress: () => void }) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      hitSlop={{ top: 7, bottom: 7 }}
-      style={({ pressed }) => [styles.action, pressed && lightCardStyles.pressed]}
-      onPress={onPress}
-    >
-      <Ionicons name={icon} size={14} color={HOME_COLORS.primary} />
-      <Text style={styles.actionLabel}>{label}</Text>
-    </Pressable>
+    </Home.Card>
   );
 }
 
@@ -105,11 +102,7 @@ const GroupRow = (row: RowProps) => <ConversationRow {...row} name={row.name || 
 function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: string }) {
   const { name, avatar, avatarFrame, user, preview, time, unread } = row;
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => [styles.row, pressed && lightCardStyles.pressed]}
-      onPress={onPress}
-    >
+    <Press style={styles.row} onPress={onPress}>
       <UserAppearance
         size={48}
         user={user}
@@ -134,24 +127,14 @@ function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: stri
           <Badge count={unread} />
         </View>
       </View>
-    </Pressable>
+    </Press>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { paddingTop: 12, paddingBottom: 2 },
-  head: { height: 30, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  action: {
-    height: 30,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 3,
-    paddingHorizontal: 10,
-    borderRadius: 15,
-    backgroundColor: TournamentColors.accentWash,
-  },
-  actionLabel: { color: HOME_COLORS.primary, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  card: { gap: 0, paddingTop: 9, paddingBottom: 2 },
+  head: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: TournamentColors.line },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
   mark: {

@@ -5,9 +5,9 @@ import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
 import { LoginRequired } from '@/core/errors';
 import { setPlatformStorageItem } from '@/core/platform/storage';
+import * as counts from '@/core/realtime/message-counts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
-import * as calls from '@/core/realtime/messaging';
 import {
   markPrivateConversationViewed,
   refreshMessageUnreadCount,
@@ -16,18 +16,20 @@ import {
 } from '@/core/realtime/unread';
 import { listenForMessages } from '@/shell/tabs/unread-badge';
 
+import * as calls from '../api';
 import { type Inbox, createInbox } from './inbox';
 import { playPrivateMessageNotificationSound } from './sound';
 
 jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'ada' }));
 jest.mock('@/core/platform/storage');
-jest.mock('@/core/realtime/messaging', () => ({
-  ...jest.createMockFromModule<object>('@/core/realtime/messaging'),
-  MessageNoticeMarkers: jest.requireActual('@/core/realtime/messaging').MessageNoticeMarkers,
+jest.mock('@/core/realtime/message-counts', () => ({
+  ...jest.createMockFromModule<object>('@/core/realtime/message-counts'),
+  MessageNoticeMarkers: jest.requireActual('@/core/realtime/message-counts').MessageNoticeMarkers,
 }));
+jest.mock('../api');
 jest.mock('./sound');
 
-const service = jest.mocked(calls);
+const service = { ...jest.mocked(calls), ...jest.mocked(counts) };
 let inbox: Inbox;
 let close: () => void;
 let stopShell: () => void;

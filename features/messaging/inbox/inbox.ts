@@ -7,17 +7,13 @@ import type { Deed } from '@/core/deeds';
 import { LoginRequired, errorText } from '@/core/errors';
 import { createLoader, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { setPlatformStorageItem } from '@/core/platform/storage';
+import { MessageNoticeMarkers } from '@/core/realtime/message-counts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, isPrivateMessage } from '@/core/realtime/messages';
-import {
-  MessageNoticeMarkers,
-  getGroupConversations,
-  markAllMessagesRead,
-  markGroupRead,
-} from '@/core/realtime/messaging';
 import { COUNTED_AFTER_MS, askForMessages, getShownNotices, messageUnread } from '@/core/realtime/unread';
 import { createStore } from '@/core/store';
 
+import { getGroupConversations, markAllMessagesRead, markGroupRead } from '../api';
 import {
   type GroupConversation,
   type PrivateConversation,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { TabRow } from '@/ui/controls/tab-row';
-import { HOME_COLORS, TournamentColors, TournamentShadow } from '@/ui/tokens';
+import { Home } from '@/ui/kits';
 
 import { UNREAD_COLOR } from './badge';
 import type { InboxTab } from './inbox';
@@ -23,23 +23,23 @@ export function MessageTabBar({ active, totals, onSelect }: MessageTabBarProps) 
       <View accessibilityRole="image" accessibilityLabel={`${totals[key]}条未读`} style={styles.dot} />
     ),
   }));
-  return <TabRow tabs={tabs} selected={active} look={styles} onSelect={onSelect} />;
+  return <TabRow tabs={tabs} selected={active} look={LOOK} onSelect={onSelect} />;
 }
 
 const styles = StyleSheet.create({
-  row: { marginBottom: 14, padding: 4, borderRadius: 23, backgroundColor: '#ECEEF7' },
-  tab: { flex: 1, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 19 },
-  selectedTab: { backgroundColor: TournamentColors.surface, ...TournamentShadow },
-  label: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  selectedLabel: { color: HOME_COLORS.primary, fontWeight: '900' },
+  row: { marginBottom: 14 },
   dot: {
     position: 'absolute',
-    top: 8,
+    top: 7,
     left: '50%',
-    width: 7,
-    height: 7,
-    marginLeft: 16,
-    borderRadius: 4,
+    width: 9,
+    height: 9,
+    marginLeft: 15,
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
+    borderRadius: 5,
     backgroundColor: UNREAD_COLOR,
   },
 });
+
+const LOOK = { ...Home.tabs.pill, row: [Home.tabs.pill.row, styles.row] };

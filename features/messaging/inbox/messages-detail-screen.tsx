@@ -1,19 +1,19 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { memo, useEffect, useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { memo, useCallback, useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { errorText } from '@/core/errors';
-import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Load, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
+import { ListStatus } from '@/ui/list/list-status';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Picture } from '@/ui/media/picture';
-import { lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
@@ -34,6 +34,7 @@ import {
 
 type MessagesDetailRouteParams = { type?: string; title?: string };
 
+const FAILED = '消息加载失败';
 const NO_ROWS: MessageNoticeItem[] = [];
 
 export function MessagesDetailScreen() {
@@ -58,12 +59,13 @@ function Notices({ type }: { type: NoticeType }) {
   const { bottom } = useSafeAreaInsets();
   const [load, loader] = useLoader<NoticeList>();
 
-  useEffect(() => void loader.load('first', () => loadNoticePage(type, 1)), [loader, type]);
+  const begin = useCallback(() => void loader.load('first', () => loadNoticePage(type, 1)), [loader, type]);
+  useEffect(begin, [begin]);
   const refresh = () => void loader.load('refresh', () => loadNoticePage(type, 1));
   useRefreshOnFocus(refresh);
 
   function loadMore() {
-    if (load.is !== 'ready' || load.failed || !load.data.hasMore) return;
+    if (load.is !== 'ready' || !load.data.hasMore) return;
     void loader.more(() => loadNoticePage(type, load.data.page + 1), appendNotices);
   }
 
@@ -80,12 +82,10 @@ function Notices({ type }: { type: NoticeType }) {
         contentContainerStyle={{ paddingTop: 6, paddingHorizontal: 16, paddingBottom: bottom + 24 }}
         refreshing={runningStep(load) === 'refresh'}
         onRefresh={refresh}
-        onEndReached={loadMore}
+        onEndReached={() => lastFailure(load)?.step === 'more' || loadMore()}
         onEndReachedThreshold={0.35}
-        ListEmptyComponent={<Empty load={load} />}
-        footer={
-          runningStep(load) === 'more' ? <ActivityIndicator color={HOME_COLORS.primary} style={styles.more} /> : null
-        }
+        ListEmptyComponent={<Empty load={load} onRetry={begin} />}
+        footer={<Foot load={load} onRetry={loadMore} />}
       />
     </View>
   );
@@ -93,21 +93,26 @@ function Notices({ type }: { type: NoticeType }) {
 
 const Gap = () => <View style={styles.gap} />;
 
-function Empty({ load }: { load: Load<NoticeList> }) {
-  if (load.is === 'loading') return <PageState is="loading" text="正在加载" />;
-  const failure = lastFailure(load);
-  const text = failure ? errorText(failure.error, '消息加载失败') : '暂无消息';
-  return <PageState is={failure ? 'failed' : 'empty'} icon="chatbox-ellipses-outline" text={text} />;
+type StateProps = { load: Load<NoticeList>; onRetry: () => void };
+
+function Empty({ load, onRetry }: StateProps) {
+  if (load.is === 'loading') return <PageState is="loading" kit={Home} text="正在加载" />;
+  const failed = failureText(load, FAILED);
+  if (!failed) return <PageState is="empty" kit={Home} icon="chatbox-ellipses-outline" text="暂无消息" />;
+  return <PageState is="failed" kit={Home} text={failed} actionLabel="重试" onActionPress={onRetry} />;
+}
+
+/** A failed further page is asked for again only here: the list would ask without end. */
+function Foot({ load, onRetry }: StateProps) {
+  if (runningStep(load) === 'more') return <ListStatus is="loading" text="正在加载" />;
+  if (lastFailure(load)?.step !== 'more') return null;
+  return <ListStatus is="failed" text={failureText(load, FAILED)} retryLabel="重试" onRetry={onRetry} />;
 }
 
 const MessageRow = memo(function MessageRow({ item, type }: { item: MessageNoticeItem; type: NoticeType }) {
   const icon = type === NoticeTypes.system ? 'notifications' : 'person';
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => [lightCardStyles.card, styles.row, pressed && lightCardStyles.pressed]}
-      onPress={() => item.target && openRoute(item.target)}
-    >
+    <Home.Card style={styles.row} onPress={() => item.target && openRoute(item.target)}>
       <Picture
         source={item.avatar}
         style={styles.avatar}
@@ -124,7 +129,7 @@ const MessageRow = memo(function MessageRow({ item, type }: { item: MessageNotic
         )}
       </View>
       {item.cover !== '' && <RowPicture source={item.cover} style={styles.cover} />}
-    </Pressable>
+    </Home.Card>
   );
 });
 
@@ -133,7 +138,6 @@ const styles = StyleSheet.create({
   back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
   list: { flex: 1, width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
   gap: { height: 10 },
-  more: { paddingVertical: 18 },
   row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12 },
   avatar: { width: 46, height: 46, borderRadius: 23, backgroundColor: TournamentColors.accentSoft },
   texts: { flex: 1, gap: 4 },

@@ -2,18 +2,18 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
-import { SoftButton } from '@/ui/controls/soft-button';
+import { Home } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { HEADER_BUTTON_SHAPE } from '@/ui/page/header-button';
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useDeeds } from '@/ui/page/use-deeds';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
@@ -74,25 +74,13 @@ type HeaderProps = { canRefresh: boolean; canMark: boolean; onRefresh: () => voi
 function Header({ canRefresh, canMark, onRefresh, onMark }: HeaderProps) {
   return (
     <View style={styles.header}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="刷新消息"
-        disabled={!canRefresh}
-        style={({ pressed }) => [styles.heading, pressed && lightCardStyles.pressed]}
-        onPress={onRefresh}
-      >
+      <Press accessibilityLabel="刷新消息" disabled={!canRefresh} style={styles.heading} onPress={onRefresh}>
         <Text style={styles.title}>消息</Text>
         <Ionicons name="refresh" size={16} color={TournamentColors.textMuted} />
-      </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="标记当前分类已读"
-        disabled={!canMark}
-        style={({ pressed }) => [HEADER_BUTTON_SHAPE, pressed && lightCardStyles.pressed, !canMark && styles.disabled]}
-        onPress={onMark}
-      >
+      </Press>
+      <Press accessibilityLabel="标记当前分类已读" disabled={!canMark} style={HEADER_BUTTON_SHAPE} onPress={onMark}>
         <MaterialCommunityIcons name="check-all" size={20} color={HOME_COLORS.primary} />
-      </Pressable>
+      </Press>
     </View>
   );
 }
@@ -121,9 +109,9 @@ function Body({ inbox, view, tab, onTab }: BodyProps) {
 }
 
 const StateCard = (state: Parameters<typeof PageState>[0]) => (
-  <LightCard>
-    <PageState {...state} />
-  </LightCard>
+  <Home.Card>
+    <PageState kit={Home} {...state} />
+  </Home.Card>
 );
 
 function LoginPrompt() {
@@ -135,7 +123,7 @@ function LoginPrompt() {
       </View>
       <Text style={styles.promptTitle}>登录后查看消息</Text>
       <Text style={styles.promptText}>私聊、群聊和官方通知会在这里同步。</Text>
-      <SoftButton label="去登录" onPress={() => openRoute('/login')} />
+      <Home.Button look="soft" label="去登录" style={styles.login} onPress={() => openRoute('/login')} />
     </View>
   );
 }
@@ -145,7 +133,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 12 },
   heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { color: TournamentColors.text, fontSize: 26, lineHeight: 34, fontWeight: '900' },
-  disabled: { opacity: 0.45 },
   prompt: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   plate: {
     width: 88,
@@ -157,5 +144,6 @@ const styles = StyleSheet.create({
     backgroundColor: TournamentColors.accentSoft,
   },
   promptTitle: { color: TournamentColors.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  login: { minWidth: 140 },
   promptText: { marginBottom: 14, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
 });

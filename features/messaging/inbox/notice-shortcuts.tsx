@@ -1,7 +1,8 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { Home } from '@/ui/kits';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -24,19 +25,13 @@ type NoticeShortcutsProps = { notices: InboxView['notices']; onOpen: (type: Noti
 export function NoticeShortcuts({ notices, onOpen }: NoticeShortcutsProps) {
   const isCompact = useWindowDimensions().width < COMPACT_BELOW;
   return (
-    <LightCard style={styles.card}>
+    <Home.Card style={styles.card}>
       {notices.map(({ type, unread }, index) => {
         const { label, icon, color } = SHORTCUTS[type];
         return (
-          <Pressable
+          <Press
             key={type}
-            accessibilityRole="button"
-            style={({ pressed }) => [
-              styles.row,
-              isCompact && styles.compact,
-              index > 0 && styles.divided,
-              pressed && lightCardStyles.pressed,
-            ]}
+            style={[styles.row, isCompact && styles.compact, index > 0 && styles.divided]}
             onPress={() => onOpen(type, label)}
           >
             <View style={[styles.icon, { backgroundColor: color }]}>
@@ -45,15 +40,15 @@ export function NoticeShortcuts({ notices, onOpen }: NoticeShortcutsProps) {
             <Text style={styles.label}>{label}</Text>
             <Badge count={unread} />
             <Ionicons name="chevron-forward" size={16} color={TournamentColors.textSoft} />
-          </Pressable>
+          </Press>
         );
       })}
-    </LightCard>
+    </Home.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { paddingVertical: 2 },
+  card: { gap: 0, paddingVertical: 2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 14 },
   compact: { gap: 8, paddingVertical: 10 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: TournamentColors.line },

@@ -1,14 +1,9 @@
 import type { Href } from 'expo-router';
 
 import { type Fields, asRecords, asText, firstText } from '@/core/api/readers';
-import {
-  getCommentMessages,
-  getFollowerMessages,
-  getLikedMessages,
-  getSystemMessages,
-} from '@/core/realtime/messaging';
 import { personalNotificationRoute, squadNotificationRoute } from '@/features/registration/notice-routes';
 
+import { getCommentMessages, getFollowerMessages, getLikedMessages, getSystemMessages } from '../api';
 import { firstPicture } from '../kit/first-picture';
 
 /** The numbers also index `MessageNoticeMarkers`. */

@@ -70,7 +70,7 @@ const styles = StyleSheet.create({
   middle: { flex: 1 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   title: { flexShrink: 1, color: '#292A43', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  subtitle: { color: '#777A98', fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  subtitle: { color: '#63667F', fontSize: 12, lineHeight: 16, textAlign: 'center' },
   action: { width: APP_BACK_BUTTON_SIZE, alignItems: 'center' },
   strip: {
     marginHorizontal: 12,

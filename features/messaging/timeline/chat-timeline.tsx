@@ -1,11 +1,12 @@
 import { type ReactNode, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
-import { type TimelineMessage, getMessageKey } from '@/core/realtime/messages';
+import { type TimelineMessage, getMessageKey, isSelfMessage } from '@/core/realtime/messages';
 import { useStore } from '@/core/store';
 import { Timeline, type TimelineRef } from '@/ui/list/timeline';
 import { PageState } from '@/ui/page/page-state';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import type { Conversation } from '../kit/conversation';
@@ -59,6 +60,9 @@ export function ChatTimeline({
   // Counted anew after each older page, the labels would wander and push the bubbles about.
   const [labelled] = useState(() => new Map<string, boolean>());
 
+  const fromOthers = messages.filter((message) => !isSelfMessage(message));
+  const latestOfEach = new Set(new Map(fromOthers.map((message) => [peerOf(message).peerName, message])).values());
+
   function draw({ item, index }: { item: TimelineMessage; index: number }) {
     const key = keyOf(item, index);
     if (!labelled.has(key)) labelled.set(key, shouldShowMessageTime(messages, index));
@@ -67,6 +71,7 @@ export function ChatTimeline({
         item={item}
         playbackId={key}
         showsTime={labelled.get(key)!}
+        isLatestOfPeer={latestOfEach.has(item)}
         {...selfOf(item)}
         {...peerOf(item)}
         {...presses}
@@ -86,7 +91,7 @@ export function ChatTimeline({
           draw={draw}
           head={
             <View style={styles.head}>
-              {isLoadingOlder ? <ActivityIndicator color="#7C3AED" /> : !hasMore && <HistoryEndNotice />}
+              {isLoadingOlder ? <Spinner color="#7C3AED" /> : !hasMore && <HistoryEndNotice />}
             </View>
           }
           onStart={onStart}

@@ -18,12 +18,14 @@ type MessageTimelineItemProps = MessageBubbleProps &
   Self &
   Peer & {
     showsTime: boolean;
+    /** Only there does the tab key stop at the peer's face: it would need long to get to the text field. */
+    isLatestOfPeer: boolean;
     onPeerAvatarPress: (message: TimelineMessage) => void;
   };
 
 /** One message with its sender: an own one at the right, anybody else's at the left. */
 export const MessageTimelineItem = memo(function MessageTimelineItem(props: MessageTimelineItemProps) {
-  const { showsTime, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
+  const { showsTime, isLatestOfPeer, selfName, selfAvatar, peerName, peerAvatar, onPeerAvatarPress, ...bubble } = props;
   const { item } = bubble;
   const styles = useChatLightStyles(sheet);
   const isOwn = isSelfMessage(item);
@@ -38,7 +40,12 @@ export const MessageTimelineItem = memo(function MessageTimelineItem(props: Mess
         {isOwn ? (
           face
         ) : (
-          <ChatButton accessibilityLabel="查看对方主页" hitSlop={8} onPress={() => onPeerAvatarPress(item)}>
+          <ChatButton
+            accessibilityLabel="查看对方主页"
+            hitSlop={8}
+            tabIndex={isLatestOfPeer ? 0 : -1}
+            onPress={() => onPeerAvatarPress(item)}
+          >
             {face}
           </ChatButton>
         )}

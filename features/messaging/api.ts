@@ -2,26 +2,14 @@ import { type AccountCallOptions, accountPost, accountPostReply } from '@/core/a
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { requirePage } from '@/core/api/lists';
-import { type Fields, type Unread, asFlag, asNumber, asNumberOrNull } from '@/core/api/readers';
+import { type Fields, asFlag, asNumber, asNumberOrNull } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 import type { UploadSource } from '@/core/api/upload-source';
-
-import type { LegacySocketMessage } from './messages';
+import type { LegacySocketMessage } from '@/core/realtime/messages';
 
 type Account = { token?: string };
 type Page = Account & { page?: number };
 type Chat = Account & { toid: NumberOrText; service?: boolean };
-
-/** The four notice lists by their type: where the phone keeps when each was last opened, and its count. */
-export const MessageNoticeMarkers = [
-  { key: 'pingtime', count: 'ping_num' },
-  { key: 'zantime', count: 'zan_num' },
-  { key: 'xitongtime', count: 'xitong_num' },
-  { key: 'flowgtime', count: 'guanzhu_num' },
-] as const;
-
-type NoticeMarker = (typeof MessageNoticeMarkers)[number];
-export type MessageNoticeCounts = Unread<NoticeMarker['count']>;
 
 const REALTIME = '/api/v2/realtime';
 /** The customer service has a chat of its own. */
@@ -55,12 +43,6 @@ async function askHistory(noTotal: string, ...call: Call) {
 /** True where the service has nothing to tell but its success. */
 const change = async (...call: Call): Promise<unknown> => (await accountPost(...call)) ?? true;
 
-export const getMessageCounts = ({
-  markers = {},
-  token,
-}: Account & { markers?: Partial<Record<NoticeMarker['key'], string | null>> } = {}): Promise<MessageNoticeCounts> =>
-  askObject('/api/four/msgconut', markers, '消息数量加载失败', { token });
-
 export const getSystemMessages = ({ page = 1, token }: Page = {}) =>
   askList('/api/user/getMessageList', { page }, '官方消息加载失败', { token });
 
@@ -74,9 +56,6 @@ export function getFollowerMessages({ page = 1, token }: Page = {}) {
   const query = { user_id: 0, page };
   return askList('/api/index/fansList', query, '关注我的加载失败', { query, token });
 }
-
-export const getPrivateConversations = ({ page = 1, token }: Page = {}) =>
-  askList(`${REALTIME}/chat/conversations`, { page }, '私聊消息加载失败', { token });
 
 export const getGroupConversations = ({ token }: Account = {}) =>
   askList(`${REALTIME}/group/conversations`, {}, '群聊消息加载失败', { token });

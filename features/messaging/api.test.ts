@@ -1,17 +1,17 @@
 import { request } from '@/core/api/request';
+import { getMessageCounts } from '@/core/realtime/message-counts';
 
 import {
   createGroup,
   discoverGroups,
   getChatHistory,
   getFollowerMessages,
-  getMessageCounts,
   joinGroup,
   markAllMessagesRead,
   reviewGroupMember,
   saveChatMessage,
   saveGroupMessage,
-} from './messaging';
+} from './api';
 
 jest.mock('@/core/api/request', () => ({ request: jest.fn() }));
 
