@@ -3,9 +3,35 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { type Deed, deedsByArea } from '../deeds.ts';
+import { companions } from '../companions/deeds.ts';
+import type { Deed } from '../deeds.ts';
+import { homeNetbar } from '../home-netbar/deeds.ts';
+import { mall } from '../mall/deeds.ts';
+import { me } from '../me/deeds.ts';
+import { messaging } from '../messaging/deeds.ts';
+import { orders } from '../orders/deeds.ts';
 import { acceptBoxes, button } from '../page.ts';
+import { registration } from '../registration/deeds.ts';
+import { square } from '../square/deeds.ts';
 import { expect, test } from '../support.ts';
+import { teams } from '../teams/deeds.ts';
+import { voiceRooms } from '../voice-rooms/deeds.ts';
+import { wallet } from '../wallet/deeds.ts';
+
+/** Keyed by the areas' folder names. */
+const deedsByArea: Record<string, Deed[]> = {
+  companions,
+  'home-netbar': homeNetbar,
+  mall,
+  me,
+  messaging,
+  orders,
+  registration,
+  square,
+  teams,
+  'voice-rooms': voiceRooms,
+  wallet,
+};
 
 const chosenAreas = process.env.TEST_AREAS?.split(',');
 

@@ -8,14 +8,10 @@ import { Refusal, errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
+import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import {
-  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
-  uploadPublicPicture,
-  useUploads,
-} from '@/features/home-netbar/use-uploads';
-import { failureTextUnlessLogin, promptingLogin, tellFailure } from '@/shell/access/failures';
+import { failureTextUnlessLogin, promptingLogin, tellEnd, tellFailure } from '@/shell/access/failures';
+import { useUploads } from '@/ui/media/use-uploads';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
