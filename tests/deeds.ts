@@ -5,6 +5,7 @@ import { companions } from './companions/deeds.ts';
 import { homeNetbar } from './home-netbar/deeds.ts';
 import { mall } from './mall/deeds.ts';
 import { messaging } from './messaging/deeds.ts';
+import { netbarOwner } from './netbar-owner/deeds.ts';
 import { orders } from './orders/deeds.ts';
 import { registration } from './registration/deeds.ts';
 import { voiceRooms } from './voice-rooms/deeds.ts';
@@ -16,6 +17,8 @@ export type Deed = {
   /** The ready player unless another phone number is named. */
   as?: string;
   path: string;
+  /** The buttons that lead to what the address alone doesn't show. */
+  view?: (string | RegExp)[];
   /** The buttons to press one after the other, the last of which sends; or a function where it takes more. */
   press: (string | RegExp)[] | ((page: Page) => Promise<unknown>);
   /** The call that changes something. */
@@ -30,6 +33,7 @@ export const deedsByArea: Record<string, Deed[]> = {
   'home-netbar': homeNetbar,
   mall,
   messaging,
+  'netbar-owner': netbarOwner,
   orders,
   registration,
   'voice-rooms': voiceRooms,

@@ -125,6 +125,17 @@ describe('companions', () => {
   });
 });
 
+it('begins a new activity only beside those that are known, and does not take a failure for none', async () => {
+  await render(<NetbarOwnerActivitiesLive />);
+  expect(button('新建活动')).toBeDisabled();
+  await answer('owner/activities', {}, new ApiError('网络请求失败'));
+  expect(button('新建活动')).toBeDisabled();
+  expect(screen.queryByText('还没有活动')).toBeNull();
+  await press('重试');
+  await answer('owner/activities', {}, { items: [] });
+  expect(button('新建活动')).toBeEnabled();
+});
+
 describe('activities', () => {
   const activity = { description: '来玩', activity_type: 'online', start_at: 60, end_at: 120, status: 'hidden' };
   const items = [1, 2].map((id) => ({ ...activity, id, title: `活动${id}`, poster_image: `/${id}.png` }));

@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { type Deed, deedsByArea } from '../deeds.ts';
-import { acceptBoxes, button } from '../page.ts';
+import { acceptBoxes, button, press as pressAll } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const chosenAreas = process.env.TEST_AREAS?.split(',');
@@ -39,10 +39,11 @@ const textOf = (page: Page) => page.evaluate(() => document.body.innerText.repla
 
 for (const [area, deeds] of Object.entries(deedsByArea)) {
   if (chosenAreas?.includes(area) === false) continue;
-  for (const { name, as = PLAYER, path, press, call, mayRepeat } of deeds) {
+  for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat } of deeds) {
     test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
       const page = await visit({ as, path });
       acceptBoxes(page);
+      await pressAll(page, ...view);
       const successes = await loseFirstSuccess(page, call);
       await carryOut(page, press);
       await expect.poll(successes).toBe(1);
@@ -50,7 +51,10 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       const anew = await page.context().newPage();
       await expect(async () => {
         await closeWindows(page);
-        if (anew.url() !== page.url()) await anew.goto(page.url());
+        if (anew.url() !== page.url()) {
+          await anew.goto(page.url());
+          await pressAll(anew, ...view);
+        }
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
 
