@@ -7,6 +7,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { Home } from '@/ui/kits';
 import { useOpening } from '@/ui/overlay/use-opening';
+import { WayBack } from '@/ui/overlay/way-back';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
@@ -120,6 +121,7 @@ export function NetbarOwnerActivitiesLive() {
           onClose={opening.onClose}
         />
       )}
+      <WayBack isOpen={!!opening?.visible} onBack={() => opening?.onClose()} />
     </View>
   );
 }

@@ -15,7 +15,7 @@ import { requestNetbar } from './request';
 jest.mock('./request');
 jest.mock('expo-router', () => {
   const { useEffect } = jest.requireActual('react');
-  return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]) };
+  return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]), useIsFocused: () => true };
 });
 /** Both of its dialogs are left as they open, at the present moment. */
 jest.mock('@react-native-community/datetimepicker', () => ({
