@@ -7,6 +7,8 @@ export type Deed = {
   /** The ready player unless another phone number is named. */
   as?: string;
   path: string;
+  /** The buttons that lead to what the address alone doesn't show. */
+  view?: (string | RegExp)[];
   /** The buttons to press one after the other, the last of which sends; or a function where it takes more. */
   press: (string | RegExp)[] | ((page: Page) => Promise<unknown>);
   /** The call that changes something. */

@@ -95,7 +95,7 @@ export function useEnrollment() {
   );
 
   const [isOpen, setIsOpen] = useState(false);
-  /** Of the last application that was read: all that outlives the sheet, for the label of its entry. */
+  /** Of the last application that was read: all that outlives the sheet, for its entry. */
   const [standing, setStanding] = useState<string>();
   const [draft, setDraft] = useState(() => beginForm(null));
   const change = (next: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...next }));
@@ -185,7 +185,8 @@ export function useEnrollment() {
     goVerification: () => leaveFor('/me/verification'),
 
     open: () => {
-      if (venue) return openRoute(OWNER_HUB);
+      // Before the status has come again an owner's row leads where it did the last time.
+      if (venue || (!reading && standing === 'approved')) return openRoute(OWNER_HUB);
       setIsOpen(true);
       void refresh();
     },
