@@ -164,8 +164,14 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     if (isCurrent()) set({ captainBalance: Number(wallet?.id) === userId ? readBalance(wallet?.money) : null });
   }
 
+  /** A load under way counts as none: it may have read what has been changed since. */
+  function catchUp() {
+    if (isStale || !account.isAccountSessionReadCurrent(owner)) void loadSquadSignup('quiet');
+  }
+
   return {
     loadSquadSignup,
+    catchUp,
 
     /** Only a text opens, which changes nothing here. */
     leaveToRead() {
@@ -174,13 +180,17 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
 
     focus() {
       page.isOnShow = true;
-      if (isStale || !account.isAccountSessionReadCurrent(owner)) void loadSquadSignup('quiet');
+      catchUp();
     },
 
     blur() {
       page.isOnShow = false;
       loadCounter += 1;
-      isStale ||= !isReading;
+      if (!isReading) {
+        isStale = true;
+        // It would speak of a status that may have changed by the next visit.
+        set({ noticeText: '' });
+      }
       isReading = false;
     },
   };
