@@ -144,14 +144,17 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
 
   /** All at once. What is open for a squad that no longer allows it closes. */
   function apply(loaded: Partial<SignupState>) {
-    const { withdrawal, discard, pickerSquadId } = store.get();
+    const { entry, withdrawal, discard, pickerSquadId } = store.get();
     const next = describeSignup({ ...store.get(), ...loaded });
     // The dialog names one payment: for a later one it would ask in vain, and promise the wrong refund.
     const leaving = withdrawal ? next.squadById(withdrawal.squadId) : undefined;
     const canStillWithdraw = next.canWithdraw(leaving) && leaving?.payment?.id === withdrawal?.payment?.id;
+    // Picked before the squad was entered elsewhere, and not to come back should that be rejected.
+    const rosters = Object.entries(entry.rosters).filter(([id]) => isEditable(next.squadById(Number(id))));
     set({
       ...loaded,
       loading: false,
+      entry: { ...entry, rosters: Object.fromEntries(rosters) },
       withdrawal: canStillWithdraw ? withdrawal : null,
       discard: discard && next.canDiscard(next.squadById(discard.squadId)) ? discard : null,
       pickerSquadId: isEditable(next.squadById(pickerSquadId)) ? pickerSquadId : 0,

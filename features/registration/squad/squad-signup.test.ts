@@ -132,6 +132,16 @@ describe('loading', () => {
     expect(page.view()).toMatchObject({ entry: { agreementChecked: true } });
   });
 
+  it('forgets what was picked for a squad that has been entered elsewhere since', async () => {
+    const { page, after, pick, squad, draft } = await setUp();
+    pick([10, 9]);
+    for (const status of ['submitted', 'rejected']) {
+      draft.status = status;
+      await after(page.comeBack());
+    }
+    expect(page.view().rosterFor(squad()).member_user_ids).toEqual([7, 8]);
+  });
+
   it('does not go back to the roster before the quoted one when a slow load ends', async () => {
     const { phone, after } = await setUp();
     const team = { team: null, members: [] };
