@@ -89,6 +89,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         set({ errorText: '', pickerSquadId: 0 });
         // The service quotes the roster that it holds, which must be the one on show.
         await sendRoster(squad, userId);
+        load.catchUp();
         set({
           confirmation: {
             quote: await payment.askQuote(squad.id, userId),
