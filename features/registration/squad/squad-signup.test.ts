@@ -178,17 +178,20 @@ describe('a change that fails', () => {
   });
 
   it.each([
-    ['lost', 'submitted', true],
-    ['unanswered', 'withdrawn', false],
-  ] as const)('a withdrawal that is %s leaves the squad %s, its dialog open: %s', async (fate, status, isOpen) => {
-    const { page, after, fates, pay, squad } = await setUp();
-    await pay();
-    await after(page.comeBack());
-    page.withdrawSquad(squad());
-    fates['withdraw-registration'] = fate;
-    await after(page.confirmWithdraw());
-    expect([page.toasts, squad().status, !!page.view().withdrawal]).toEqual([['请求超时'], status, isOpen]);
-  });
+    ['lost', 'submitted', true, ['请求超时']],
+    ['unanswered', 'withdrawn', false, ['请求超时', '报名已撤回。']],
+  ] as const)(
+    'a withdrawal that is %s leaves the squad %s, its dialog open: %s',
+    async (fate, status, isOpen, told) => {
+      const { page, after, fates, pay, squad } = await setUp();
+      await pay();
+      await after(page.comeBack());
+      page.withdrawSquad(squad());
+      fates['withdraw-registration'] = fate;
+      await after(page.confirmWithdraw());
+      expect([page.toasts, squad().status, !!page.view().withdrawal]).toEqual([told, status, isOpen]);
+    },
+  );
 
   it('closes a withdrawal whose squad has been paid for anew elsewhere', async () => {
     const { page, after, fates, pay, squad, ledger } = await setUp();
