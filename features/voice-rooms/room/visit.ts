@@ -17,6 +17,7 @@ import { createRoomSound } from '../audio/room-sound';
 import { soundParts } from '../audio/sound-parts';
 import { createGiftDrawer } from '../gifts/gift-drawer';
 import { createGiftQueue } from '../gifts/gift-queue';
+import type { VoiceRoomGiftSource } from '../replies';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { type OpenLayers, createRoomLayers } from './room-layers';
@@ -26,7 +27,7 @@ import { createRoomProfiles } from './room-profiles';
 let entered: LiveRoom | undefined;
 
 /** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
-const gifts = { sends: createDeeds<'gift'>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
+const gifts = { sends: createDeeds<VoiceRoomGiftSource>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
 
 /** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
 export function createVisit(roomId: number) {
