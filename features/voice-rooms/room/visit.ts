@@ -2,10 +2,10 @@ import { createContext, use } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
-import * as home from '@/core/commerce/home';
 import { createDeeds } from '@/core/deeds';
 import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
+import * as people from '@/core/profile/people';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { usePart, useStore } from '@/core/store';
 import { promptLoginFor, tellFailure } from '@/shell/access/failures';
@@ -56,7 +56,7 @@ export function createVisit(roomId: number) {
       tellFailure,
     }),
     commands: createRoomCommands(room, layers, sound.state),
-    profiles: createRoomProfiles(home, room.setRoomError),
+    profiles: createRoomProfiles(people, room.setRoomError),
 
     /** Returns the teardown. */
     enter: () => {
