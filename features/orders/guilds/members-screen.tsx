@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { runningStep } from '@/core/loading/loader';
-import { type Paged, appendPage, hasMore } from '@/core/loading/paging';
+import { type Paged, appendPage, hasMore, readPages } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { Dark } from '@/ui/kits';
@@ -40,10 +40,7 @@ export function GuildMembersScreen() {
   function readAgain() {
     const now = loader.get();
     const held = now.is === 'ready' ? now.data : { page: 1, rows: [] };
-    const ask = async () => {
-      const pages = await Promise.all(Array.from({ length: held.page }, (_, index) => pageOf(index + 1)()));
-      return pages.reduce((before, next) => appendPage(next, before));
-    };
+    const ask = () => readPages((page) => pageOf(page)(), held.page);
     // With nobody in view a silent failure would read as "nobody left".
     return loader.load('quiet', ask, { drop: held.rows.length === 0 ? 'if it fails' : undefined });
   }
