@@ -49,8 +49,7 @@ export function useVerification() {
   }, [loader]);
   useFocusEffect(reload);
 
-  function emptyForm(isAnew: boolean) {
-    setIsApplyingAnew(isAnew);
+  function emptyForm() {
     setTexts(NO_TEXTS);
     setError('');
     photo.clear();
@@ -91,7 +90,10 @@ export function useVerification() {
 
     handleSubmit: () => {
       const send = () => submitVerification({ name, idNumber, image: photo.url });
-      void attempt('submit', { send, isDone: isTaken, failed: '提交认证失败' }, () => emptyForm(false));
+      void attempt('submit', { send, isDone: isTaken, failed: '提交认证失败' }, () => {
+        setIsApplyingAnew(false);
+        emptyForm();
+      });
     },
 
     handleWithdraw: () => {
@@ -104,6 +106,9 @@ export function useVerification() {
       void attempt('withdraw', deed, () => setIsWithdrawn(true));
     },
 
-    handleRetry: () => emptyForm(true),
+    handleRetry: () => {
+      setIsApplyingAnew(true);
+      emptyForm();
+    },
   };
 }
