@@ -4,7 +4,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { onAccountChange } from '@/core/account/account-change';
 import { firstText } from '@/core/api/readers';
 import { createDeeds } from '@/core/deeds';
-import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
 import { createStore, updaterOf, useStore } from '@/core/store';
