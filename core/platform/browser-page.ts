@@ -18,5 +18,11 @@ export function onEscapeKey(_listener: () => void): () => void {
   return () => {};
 }
 
+/**
+ * A window that closes gives the focus back to what opened it. The page must not scroll there: by then a list may show
+ * another row in its place, far away. Called when the window opens.
+ */
+export function keepPlaceForOpener(): void {}
+
 /** Before anything is drawn, once. */
 export function setUpPage(): void {}

@@ -25,6 +25,15 @@ export function onEscapeKey(listener: () => void): () => void {
   return () => window.removeEventListener('keyup', follow);
 }
 
+export function keepPlaceForOpener(): void {
+  const opener = document.activeElement as HTMLElement | null;
+  if (!opener) return;
+  opener.focus = () => {
+    Reflect.deleteProperty(opener, 'focus');
+    opener.focus({ preventScroll: true });
+  };
+}
+
 /** What a browser lacks to behave as a phone does. */
 export function setUpPage(): void {
   guardHistoryEntries();

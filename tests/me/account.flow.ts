@@ -3,12 +3,13 @@ import type { Page } from '@playwright/test';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles, scrollTo, signIn, tab } from '../page.ts';
-import { expect, pull, test } from '../support.ts';
+import { expect, openInPlace, pull, test } from '../support.ts';
 
 const NEWCOMER = '13700000077';
 const PROFILE = '**/api/four/GetUser_mine';
 const SAVE_SETTING = '**/api/user/set_passmore*';
 const DELETE = '**/api/user/deluser';
+const VERIFICATION = '**/api/user/renzheng_info';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name });
 const stored = (page: Page, key: string) => page.evaluate((name) => localStorage.getItem(name), key);
@@ -102,14 +103,25 @@ test('nothing of an account outlives its log-out: no late reply, no way back', a
   const late = await holdReply(page, PROFILE, { times: 1 });
   await tab(page, '我的').click();
   await expect.poll(() => late.requests.length).toBe(1);
-  await button(page, '打开设置').click();
+  await row(page, '我的装扮').click();
+  await row(page, '开黑时刻').click();
+  const balance = await holdReply(page, '**/api/gift/shopclass', { times: 1 });
+  await button(page, '确认购买').click();
+  await expect.poll(() => balance.requests.length).toBe(1);
+  await openInPlace(page, '/me/settings');
   await logOut(page);
   await expect(traces).toHaveCount(0);
 
   await signIn(page, service.world.smsCodes, COMPANION);
   await tab(page, '我的').click();
   late.release();
+  balance.release();
   await expect(page.getByText('余额 3260')).toBeVisible();
+  await row(page, '我的装扮').click();
+  await expect(row(page, '开黑时刻')).toBeVisible();
+  // A purchase of the account before, taken for hers, would open the bag.
+  await page.waitForLoadState('networkidle');
+  await expect(button(page, '打开背包')).toBeVisible();
   // Back through all that the browser remembers of the client.
   while (page.url().startsWith('http')) {
     await expect(tab(page, '我的').or(button(page, '返回')).first()).toBeVisible();
@@ -182,7 +194,7 @@ test('a real-name application is withdrawn once, and made anew; an odd status of
 }) => {
   service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
   const page = await visit({ as: PLAYER, path: '/me' });
-  await changeReply(page, '**/api/user/renzheng_info', ({ data }) => (data.status = 'abc'), { times: 1 });
+  await changeReply(page, VERIFICATION, ({ data }) => (data.status = 'abc'), { times: 1 });
   await button(page, '打开设置').click();
   await row(page, '实名认证').click();
   await expect(page.getByText('认证状态异常')).toBeVisible();
@@ -195,11 +207,23 @@ test('a real-name application is withdrawn once, and made anew; an odd status of
   expect(withdrawals).toHaveLength(1);
   await button(page, '重新提交').click();
   await expect(page.getByLabel('姓名')).toHaveValue('');
+
+  // So slow that the review has ended by the time the answer is given up.
+  const lost = await loseReply(page, '**/api/user/renzheng_pass');
+  await changeReply(page, VERIFICATION, ({ data }) => (data.status = 1), { when: () => lost.length > 0 });
+  await fillApplication(page);
+  await chooseFiles(button(page, '上传身份证正面'));
+  await button(page, '提交审核').click();
+  await expect(page.getByText('恭喜您，认证已通过')).toBeVisible();
+  await expect(page.getByText('网络请求失败')).toBeHidden();
 });
 
 test('a cut connection passes for neither an application nor a withdrawal', async ({ visit, service }) => {
   service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
-  const page = await visit({ as: PLAYER, path: '/me/verification' });
+  const page = await visit({ as: PLAYER, path: '/me' });
+  await changeReply(page, VERIFICATION, ({ data }) => (data.status = 3));
+  await page.goto('/me/verification');
+  await button(page, '重新提交').click();
   async function pressWhileCut(name: string, call: string) {
     await loseRequest(page, call, { times: 1 });
     await button(page, name).click();
@@ -212,6 +236,7 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   await pressWhileCut('提交审核', '**/api/user/renzheng_pass');
   await expect(page.getByLabel('姓名')).toHaveValue('林小舟');
 
+  await page.unroute(VERIFICATION);
   await button(page, '提交审核').click();
   await pressWhileCut('撤回申请', '**/api/user/renzheng_del');
   await expect(page.getByText('撤回成功')).toBeHidden();
@@ -248,5 +273,10 @@ test('follows and blacklist are paged; an unblock shows in spite of a running lo
   await expect(last).toBeHidden();
   await expect(page.getByText('已解除拉黑').first()).toBeVisible();
   await scrollTo(page.getByText('没有更多黑名单用户'), 600);
-  await scrollTo(button(page, '解除 路过踩一脚 的黑名单'), -600);
+  const first = button(page, '解除 路过踩一脚 的黑名单');
+  await scrollTo(first, -600);
+  await first.click();
+  await button(page, '确定解除').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(button(page, '解除 阴阳大师 的黑名单')).toBeInViewport();
 });

@@ -111,17 +111,19 @@ test('an outfit is paid once, whatever becomes of the answer, and then shows in 
   await expect(button(page, '确认购买')).toBeEnabled();
 });
 
-test('feedback outlives a failed submit, is sent once, and heads the history', async ({ visit }) => {
+test('feedback outlives a failed submit, is sent once, and heads the history', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: '/me/feedback' });
   await button(page, '提交反馈').click();
   await expect(page.getByText('请填写建议或反馈内容')).toBeVisible();
-  await page.getByLabel('建议与反馈内容').fill(' 希望有夜间模式 ');
+  const text = page.getByLabel('建议与反馈内容');
+  await text.fill(service.world.feedback[0]!.content);
   await chooseFiles(button(page, '选择附件'));
   await expect(button(page, '删除附件 favicon.png')).toBeEnabled();
   await loseRequest(page, SUBMIT, { times: 1 });
   await button(page, '提交反馈').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
 
+  await text.fill(' 希望有夜间模式 ');
   await loseReply(page, SUBMIT, { times: 1 });
   await refuse(page, HISTORY, '服务繁忙', { when: (request) => request.postDataJSON().page === 2, times: 1 });
   const submits = await watchRequests(page, SUBMIT);

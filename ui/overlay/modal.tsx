@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { type ReactNode, createContext, memo, use, useEffect, useState } from 'react';
+import { type ReactNode, createContext, memo, use, useEffect, useLayoutEffect, useState } from 'react';
 import {
   Modal,
   type ModalProps,
@@ -10,6 +10,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+
+import { keepPlaceForOpener } from '@/core/platform/browser-page';
 
 import { Shield, UNREAD_MS } from './shield';
 import { AppToast } from './toast';
@@ -90,6 +92,9 @@ const Content = memo(
 function useStaysMounted(visible: boolean): boolean {
   const [mounted, setMounted] = useState(visible);
   if (visible && !mounted) setMounted(true);
+  useLayoutEffect(() => {
+    if (visible) keepPlaceForOpener();
+  }, [visible]);
   useEffect(() => {
     if (visible) return;
     const timer = setTimeout(() => setMounted(false), UNREAD_MS);

@@ -75,7 +75,9 @@ export function useFeedbackForm(history: History, onSubmitted: () => void) {
       send: () => submitFeedback({ content, attachments: attachments.map(({ url, type }) => ({ url, type })) }),
       isDone: () => {
         const now = history.get();
-        return now.is === 'ready' && now.data.rows[0]?.content === content;
+        const latest = now.is === 'ready' ? now.data.rows[0] : undefined;
+        // The same words may have been sent before, without the picture that shows it.
+        return latest?.content === content && latest.attachments.length === attachments.length;
       },
       failed: '反馈提交失败',
     });

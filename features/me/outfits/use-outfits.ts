@@ -4,7 +4,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { onAccountChange } from '@/core/account/account-change';
 import { firstText } from '@/core/api/readers';
 import { createDeeds } from '@/core/deeds';
-import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
 import { createStore, updaterOf, useStore } from '@/core/store';
@@ -47,18 +47,16 @@ export function useOutfits() {
   const [shown] = useState(() => createStore(AT_FIRST));
   const [selected, setSelected] = useState<OutfitItem | null>(null);
 
-  const { read, select, show, isPaid, settle } = useMemo(() => {
+  const { read, select, show } = useMemo(() => {
     const update = updaterOf(shown);
 
-    async function read(step: 'first' | 'refresh' | 'quiet', drop?: 'now' | 'if it fails') {
-      const ask = async (signal: AbortSignal) => {
-        const { items, info } = await readShelf(shown.get());
-        if (!signal.aborted) update(info);
-        return items;
-      };
-      await loader.load(step, ask, { drop });
-      settle();
+    async function ask(signal: AbortSignal) {
+      const { items, info } = await readShelf(shown.get());
+      if (!signal.aborted) update(info);
+      return items;
     }
+    const read = (step: 'first' | 'refresh' | 'quiet', drop?: 'now' | 'if it fails') =>
+      loader.load(step, ask, { drop });
 
     function select(item: OutfitItem | null) {
       deeds.forget();
@@ -73,37 +71,34 @@ export function useOutfits() {
       return read('first', shown.get().mode === mode ? 'if it fails' : 'now');
     }
 
-    const isPaid = () => balanceBefore !== null && shown.get().money < balanceBefore;
-
-    /** A purchase whose answer was lost, and the balance with it, is looked for whenever that is read again. */
-    function settle() {
-      const now = loader.get();
-      const isRead = now.is === 'ready' && !loader.busy && !lastFailure(now);
-      if (balanceBefore === null || deeds.get().running || !isRead) return;
-      const wasPaid = isPaid();
-      balanceBefore = null;
-      if (wasPaid) void show({ mode: 'bag' });
-    }
-
-    return { read, select, show, isPaid, settle };
+    return { read, select, show };
   }, [loader, shown]);
 
   useFocusEffect(useCallback(() => void read('quiet'), [read]));
 
   const [running, run] = useDeeds({ get: loader.get, readAgain: () => read('quiet') }, deeds);
   const { end } = useStore(deeds);
+  const { mode, money, ...info } = useStore(shown);
+  const isPaid = () => balanceBefore !== null && shown.get().money < balanceBefore;
+
+  // Where the balance was lost with the answer, whichever reading brings it tells the end.
   useEffect(() => {
-    if (end?.is !== 'done') settle();
-    else if (shown.get().mode === 'shop') void show({ mode: 'bag' });
-    else select(null);
-  }, [end, shown, select, settle, show]);
+    const isDone = end?.is === 'done';
+    const isRead = load.is === 'ready' && !load.running && !load.failed;
+    if (running || !(isDone || isRead)) return;
+    const isBought = isPaid() || (isDone && mode === 'shop');
+    balanceBefore = null;
+    if (isBought) void show({ mode: 'bag' });
+    else if (isDone) select(null);
+  });
 
   const buy = ({ id }: OutfitItem) =>
     run('buy', {
-      prepare: async () => {
-        balanceBefore = (await getOutfitShopInfo()).money;
+      prepare: async () => (await getOutfitShopInfo()).money,
+      send: (balance) => {
+        balanceBefore = balance;
+        return purchaseOutfit({ id });
       },
-      send: () => purchaseOutfit({ id }),
       // The bag is read next.
       take: () => (balanceBefore = null),
       isDone: isPaid,
@@ -120,8 +115,6 @@ export function useOutfits() {
       },
       failed: '操作失败',
     });
-
-  const { mode, money, ...info } = useStore(shown);
 
   async function confirm() {
     if (!selected) return;

@@ -34,9 +34,12 @@ export function useVerification() {
   /** Null until the user has done something: so long a failed load has the word. */
   const [error, setError] = useState<string | null>(null);
   const [isWithdrawn, setIsWithdrawn] = useState(false);
+  /** The form stands in the place of a rejection, however often that is read again. */
+  const [isApplyingAnew, setIsApplyingAnew] = useState(false);
   const photo = useIdPhoto();
 
-  const application = load.is === 'ready' ? load.data : NO_APPLICATION;
+  const held = load.is === 'ready' ? load.data : NO_APPLICATION;
+  const application = isApplyingAnew && held.status === STATUS.rejected ? NO_APPLICATION : held;
   const name = texts.name.trim();
   const idNumber = texts.idNumber.trim();
 
@@ -52,9 +55,10 @@ export function useVerification() {
     photo.clear();
   }
 
-  const isUnderReview = () => {
+  /** A slow answer may be lost after the review has ended. */
+  const isTaken = () => {
     const now = loader.get();
-    return now.is === 'ready' && now.data.status === STATUS.reviewing;
+    return now.is === 'ready' && (now.data.status === STATUS.reviewing || now.data.status === STATUS.passed);
   };
 
   async function attempt(action: 'submit' | 'withdraw', deed: Deed<unknown>, onDone: () => void) {
@@ -86,21 +90,24 @@ export function useVerification() {
 
     handleSubmit: () => {
       const send = () => submitVerification({ name, idNumber, image: photo.url });
-      void attempt('submit', { send, isDone: isUnderReview, failed: '提交认证失败' }, emptyForm);
+      void attempt('submit', { send, isDone: isTaken, failed: '提交认证失败' }, () => {
+        setIsApplyingAnew(false);
+        emptyForm();
+      });
     },
 
     handleWithdraw: () => {
       const deed: Deed<unknown> = {
         send: () => withdrawVerification({ id: application.id }),
         take: () => loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' })),
-        isDone: () => !isUnderReview(),
+        isDone: () => !isTaken(),
         failed: '撤回申请失败',
       };
       void attempt('withdraw', deed, () => setIsWithdrawn(true));
     },
 
     handleRetry: () => {
-      loader.change(() => NO_APPLICATION);
+      setIsApplyingAnew(true);
       emptyForm();
     },
   };
