@@ -8,7 +8,6 @@ import {
   KeyboardAvoidingView,
   Pressable,
   StyleSheet,
-  type TextInput,
   View,
   useWindowDimensions,
 } from 'react-native';
@@ -63,7 +62,7 @@ export function LoginScreen() {
   const submitting = running !== null;
   const [error, setError] = useState('');
   const sms = useSmsCode(setError);
-  const codeField = useRef<ComponentRef<typeof TextInput>>(null);
+  const codeField = useRef<ComponentRef<typeof AppTextInput>>(null);
 
   if (linkedMobile !== prefilled) {
     setPrefilled(linkedMobile);
@@ -194,7 +193,7 @@ export function LoginScreen() {
   );
 }
 
-type FieldProps = ComponentPropsWithRef<typeof TextInput> & {
+type FieldProps = ComponentPropsWithRef<typeof AppTextInput> & {
   icon: MaterialIconName;
   prefix?: string;
   children?: ReactNode;
