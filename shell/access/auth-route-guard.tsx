@@ -82,9 +82,10 @@ function LoginPrompt({ address }: { address: string }) {
   const prompt = useStore(loginPrompt);
   const hide = () => loginPrompt.set(null);
 
-  function browse() {
+  async function browse() {
     hide();
-    giveWayToHome(router);
+    // Home is barred in teen mode: the way there would end in this prompt again.
+    if (!(await readVisitor()).teenMode) giveWayToHome(router);
   }
 
   async function signIn() {
