@@ -91,11 +91,17 @@ it('keeps a teenager where he is when he opens what teen mode bars', async () =>
   expect(screen.getByText('青少年模式下仅开放赛事中心')).toBeOnTheScreen();
 });
 
-it('lets a teenager sign in again whom the service no longer knows', async () => {
+it('lets a teenager whom the service no longer knows stay, or sign in again', async () => {
   await start('/events', '1');
-  await act(async () => tellFailure(new LoginRequired(), '加载失败'));
-  await fireEvent.press(screen.getByRole('button', { name: '去登录' }));
-  await settle();
+  const routes = getRootRoutes();
+  const answerPrompt = async (name: string) => {
+    await act(async () => tellFailure(new LoginRequired(), '加载失败'));
+    await fireEvent.press(screen.getByRole('button', { name }));
+    await settle();
+  };
+  await answerPrompt('先逛首页');
+  expect(getRootRoutes()).toEqual(routes);
+  await answerPrompt('去登录');
   expect(screen).toHavePathnameWithParams('/login?returnUrl=%2Fevents');
 });
 

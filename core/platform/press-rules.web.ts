@@ -17,6 +17,8 @@ export function shieldPressedPlaces(): void {
   const shield = document.createElement('div');
   let covered = { x: 0, y: 0, until: 0 };
   let end = () => {};
+  /** Whether the last press has changed its place already. */
+  let look = () => {};
 
   function cover(x: number, y: number) {
     covered = { x, y, until: performance.now() + UNREAD_MS };
@@ -30,19 +32,26 @@ export function shieldPressedPlaces(): void {
     };
   }
 
+  /** Once a frame, when the page is laid out anyway. */
   function watch(pressed: Element, x: number, y: number) {
     const name = nameOf(pressed);
-    const changes = new MutationObserver(() => {
-      if (pressed.contains(document.elementFromPoint(x, y)) && nameOf(pressed) === name) return;
+    const lastLook = performance.now() + ANSWER_MS;
+    let frame = 0;
+    look = () => {
+      cancelAnimationFrame(frame);
+      const isThere = pressed.contains(document.elementFromPoint(x, y)) && nameOf(pressed) === name;
+      if (isThere && performance.now() < lastLook) {
+        frame = requestAnimationFrame(look);
+        return;
+      }
       end();
-      cover(x, y);
-    });
-    changes.observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true });
-    const timer = setTimeout(() => end(), ANSWER_MS);
-    end = () => {
-      clearTimeout(timer);
-      changes.disconnect();
+      if (!isThere) cover(x, y);
     };
+    end = () => {
+      cancelAnimationFrame(frame);
+      look = () => {};
+    };
+    frame = requestAnimationFrame(look);
   }
 
   /** A busy page hears of a touch only when the shield has gone. */
@@ -53,6 +62,8 @@ export function shieldPressedPlaces(): void {
     const pressed = (event.target as Element).closest(PRESSABLE);
     // By code, by key, or taken by the shield.
     if (!event.isTrusted || event.detail === 0 || !pressed) return;
+    // A touch may come before the next frame.
+    look();
     if (isLate(event)) {
       event.preventDefault();
       event.stopImmediatePropagation();
@@ -64,6 +75,13 @@ export function shieldPressedPlaces(): void {
     watch(pressed, event.clientX, event.clientY);
   }
   document.addEventListener('click', follow, true);
+
+  // Who scrolls has seen the page, and the shield would hold the wheel up.
+  shield.addEventListener('wheel', (event) => {
+    event.preventDefault();
+    end();
+    covered.until = 0;
+  });
 }
 
 /** The kit's pressables answer to Enter alone. */

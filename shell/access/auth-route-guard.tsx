@@ -1,4 +1,4 @@
-import { type Href, useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
+import { type Href, type ImperativeRouter, useGlobalSearchParams, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -45,7 +45,7 @@ function useRouteCheck(pattern: string, address: string) {
       if (verdict === 'events only' && !stepBack(visitor)) router.replace('/events');
       if (verdict === 'login needed') {
         showGlobalLoginPrompt(address as Href);
-        router.dismissTo('/(tabs)/home');
+        giveWayToHome(router);
       }
     }
     void guardRoute();
@@ -53,6 +53,12 @@ function useRouteCheck(pattern: string, address: string) {
       current = false;
     };
   }, [account, address, answered, pattern, router]);
+}
+
+/** Also publishing, which lies among the tabs: the way back must not lead there again, and to the same prompt. */
+function giveWayToHome(router: ImperativeRouter) {
+  if (getRootRoutes().at(-1)?.name === TABS_ROUTE) router.replace('/(tabs)/home');
+  else router.dismissTo('/(tabs)/home');
 }
 
 /** A teenager's way back would lead there, and be refused. */
@@ -76,9 +82,10 @@ function LoginPrompt({ address }: { address: string }) {
   const prompt = useStore(loginPrompt);
   const hide = () => loginPrompt.set(null);
 
-  function browse() {
+  async function browse() {
     hide();
-    router.dismissTo('/(tabs)/home');
+    // Home is barred in teen mode: the way there would end in this prompt again.
+    if (!(await readVisitor()).teenMode) giveWayToHome(router);
   }
 
   async function signIn() {

@@ -2,12 +2,11 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ComponentPropsWithRef, type ComponentRef, type ReactNode, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
   StyleSheet,
-  type TextInputProps,
   View,
   useWindowDimensions,
 } from 'react-native';
@@ -63,6 +62,7 @@ export function LoginScreen() {
   const submitting = running !== null;
   const [error, setError] = useState('');
   const sms = useSmsCode(setError);
+  const codeField = useRef<ComponentRef<typeof AppTextInput>>(null);
 
   if (linkedMobile !== prefilled) {
     setPrefilled(linkedMobile);
@@ -71,6 +71,12 @@ export function LoginScreen() {
 
   const filled = mobile.trim() !== '' && code.trim() !== '';
   const ready = filled && agreed && !submitting;
+
+  function askForCode() {
+    void sms.send(mobile.trim());
+    // The button would lose the keyboard by being disabled.
+    if (mobile.trim()) codeField.current?.focus();
+  }
 
   function submit() {
     if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
@@ -130,10 +136,11 @@ export function LoginScreen() {
               onChangeText={setMobile}
             />
             <Field
+              ref={codeField}
               icon="shield-key-outline"
               placeholder="请输入验证码"
               keyboardType="number-pad"
-              autoComplete="sms-otp"
+              autoComplete="one-time-code"
               value={code}
               onChangeText={setCode}
               onSubmitEditing={submit}
@@ -142,7 +149,7 @@ export function LoginScreen() {
                 accessibilityRole="button"
                 disabled={sms.disabled}
                 style={({ pressed }) => [styles.codeButton, pressed && styles.pressed]}
-                onPress={() => sms.send(mobile.trim())}
+                onPress={askForCode}
               >
                 <Text style={[styles.codeLabel, sms.disabled && styles.codeLabelWaiting]}>{sms.label}</Text>
               </Pressable>
@@ -186,7 +193,7 @@ export function LoginScreen() {
   );
 }
 
-type FieldProps = TextInputProps & {
+type FieldProps = ComponentPropsWithRef<typeof AppTextInput> & {
   icon: MaterialIconName;
   prefix?: string;
   children?: ReactNode;
@@ -228,8 +235,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     height: 54,
     marginBottom: 12,
-    paddingHorizontal: 16,
+    paddingHorizontal: 15,
     gap: 10,
+    // Takes its colour while the field is in use.
+    borderWidth: 1,
+    borderColor: HOME_COLORS.surface,
     borderRadius: 27,
     backgroundColor: HOME_COLORS.surface,
   },

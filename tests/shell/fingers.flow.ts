@@ -30,6 +30,16 @@ test('a double tap answers no question, and opens no page, that its first touch 
   await expect(page).toHaveURL('/mall/cart');
 });
 
+test('the wheel turns the page that a press has brought', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me' });
+  await page.setViewportSize({ width: 390, height: 500 });
+  await button(page, /粉丝/).click();
+  const first = button(page, /^鹿鸣/);
+  await expect(first).toBeVisible();
+  for (let turn = 0; turn < 5; turn++) await page.mouse.wheel(0, 100);
+  await expect(first).not.toBeInViewport();
+});
+
 test('Back closes what is open and then leaves the page, be it the first or a later one', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/teams?teamId=3101' });
   await button(page, '编辑战队资料').click();
@@ -65,7 +75,8 @@ test('the space key presses a tick and a tab', async ({ visit, service }) => {
   await page.getByPlaceholder('请输入手机号').fill(PLAYER);
   await button(page, '获取验证码').press('Enter');
   await expect.poll(() => service.world.smsCodes.get(PLAYER)).toBeTruthy();
-  await page.getByPlaceholder('请输入验证码').fill(service.world.smsCodes.get(PLAYER)!);
+  // The keyboard is at the code by itself.
+  await page.keyboard.type(service.world.smsCodes.get(PLAYER)!);
   await page.getByRole('checkbox').press(' ');
   await button(page, '登 录').press(' ');
   await tab(page, '我的').press(' ');

@@ -1,5 +1,5 @@
 import { PLAYER, TEENAGER } from '../accounts.ts';
-import { button, shown, tab } from '../page.ts';
+import { button, shown, signIn, tab } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 for (const [path, beneath] of [
@@ -26,6 +26,24 @@ for (const [path, beneath] of [
     await expect(text).toHaveValue('决赛见');
   });
 }
+
+test('a guest who wants to publish comes back to where that was, with a login and without', async ({
+  visit,
+  service,
+}) => {
+  const page = await visit({ path: '/square' });
+  await button(page, '发布动态').click();
+  await button(page, '先逛首页').click();
+  await page.goBack();
+  await expect(page).toHaveURL(/square$/);
+
+  await button(page, '发布动态').click();
+  await button(page, '去登录').click();
+  await signIn(page, service.world.smsCodes, PLAYER);
+  await expect(page.getByPlaceholder(/说点什么/)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/square$/);
+});
 
 test('a teenager reads what a signup asks for, and stays there when a team is barred', async ({ visit }) => {
   const page = await visit({ as: TEENAGER, path: '/events/my' });
