@@ -2,7 +2,16 @@ import { defineConfig } from 'oxlint';
 
 const framework = {
   name: 'react-native',
-  importNames: ['Text', 'TextInput', 'Alert', 'FlatList', 'SectionList', 'Modal', 'RefreshControl'],
+  importNames: [
+    'Text',
+    'TextInput',
+    'Alert',
+    'FlatList',
+    'SectionList',
+    'Modal',
+    'RefreshControl',
+    'ActivityIndicator',
+  ],
   message: 'Use the one of ui/.',
 };
 const webBrowser = {
@@ -10,11 +19,17 @@ const webBrowser = {
   importNames: ['openBrowserAsync'],
   message: 'Use openWebPage of ui/: it checks the address and gives the page no hold on the app.',
 };
+/** Whether an answer was lost is decided once, in core/deeds.ts. */
+const refusals = {
+  name: '@/core/api/api-error',
+  importNames: ['wasRefused'],
+  message: 'Make it a deed (core/deeds.ts): that tells a refusal from a lost answer.',
+};
 
 // An override replaces the whole options of a rule, so every layer gets a list of its own.
 const limits = (
   patterns: { regex?: string; group?: string[]; message: string }[],
-  paths = [framework, webBrowser],
+  paths: { name: string; importNames: string[]; message: string }[] = [framework, webBrowser, refusals],
 ) => ({
   'no-restricted-imports': ['error', { paths, patterns }] as [
     'error',

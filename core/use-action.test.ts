@@ -20,12 +20,3 @@ it('runs one action for two presses in one frame, and is free again after a fail
   await act(() => expect(first).rejects.toThrow('lost'));
   expect(result.current[0]).toBeNull();
 });
-
-it('tells an action that its screen has gone', async () => {
-  const { result, unmount } = await renderHook(() => useAction());
-  let isHere = () => false;
-  await act(() => result.current[1]('save', async (ask) => (isHere = ask)));
-  expect(isHere()).toBe(true);
-  await unmount();
-  expect(isHere()).toBe(false);
-});

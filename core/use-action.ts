@@ -1,46 +1,28 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import { createStore, useStore } from './store';
 
-/** `isHere` answers false once the screen has gone: toasts, the login prompt and the router outlive it. */
-type Work = (isHere: () => boolean) => Promise<unknown>;
-
 /**
- * What a user sets going on a screen, one thing at a time. `run` takes the flag in the press itself, so
- * a double tap saves, sends or pays once; `running` names the action for the buttons. The work tells
+ * What a press reads, opens or picks, one thing at a time; what it changes at the service is a deed. `run` takes the
+ * flag in the press itself, so a double tap does it once; `running` names the action for the buttons. The work tells
  * of its own failures.
  */
 export function useAction<Name extends string = string>(): [
   running: Name | null,
-  run: (name: Name, work: Work) => Promise<void>,
+  run: (name: Name, work: () => Promise<unknown>) => Promise<void>,
 ] {
-  const [action] = useState(() => createAction<Name>());
-  useEffect(() => action.attend(), [action]);
-  return [useStore(action.running), action.run];
-}
-
-function createAction<Name>() {
-  const running = createStore<Name | null>(null);
-  let isHere = false;
-
-  return {
-    running,
-
-    attend: () => {
-      isHere = true;
-      return () => {
-        isHere = false;
-      };
-    },
-
-    run: async (name: Name, work: Work) => {
+  const [running] = useState(() => createStore<Name | null>(null));
+  const run = useCallback(
+    async (name: Name, work: () => Promise<unknown>) => {
       if (running.get() !== null) return;
       running.set(name);
       try {
-        await work(() => isHere);
+        await work();
       } finally {
         running.set(null);
       }
     },
-  };
+    [running],
+  );
+  return [useStore(running), run];
 }

@@ -10,7 +10,7 @@ import { netbarOwnerState } from './netbar-owner/state.ts';
 import { guildState } from './orders/guild-state.ts';
 import { orderState } from './orders/state.ts';
 import { widenPlayersCircle } from './people/circle.ts';
-import type { Person } from './people/people.ts';
+import type { Person } from './people/person.ts';
 import { registrationState } from './registration/state.ts';
 import { squareState } from './square/state.ts';
 import { teamState } from './teams/state.ts';

@@ -2,7 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, isObject, isSuccessPayload, parseJson, readPayloadError } from '@/core/api/envelope';
 import { type Unread, asNumberOrText } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
-import { LoginRequired, Refusal } from '@/core/errors';
+import { Refusal } from '@/core/errors';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 
 import { type AccountCommitToken, type AccountSessionGuard, accountSessionGuard, isSameAccountSession } from './guard';
@@ -82,10 +82,3 @@ export const { readSession, getSessionToken, saveSession, clearSession } = creat
   platformStorage,
   accountSessionGuard,
 );
-
-/** @deprecated `callAsAccount` or `beginAccountWork` say whose token it is for how long. */
-export async function requireSessionToken(): Promise<string> {
-  const token = await getSessionToken();
-  if (!token) throw new LoginRequired();
-  return token;
-}

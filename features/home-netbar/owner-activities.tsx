@@ -7,6 +7,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { Home } from '@/ui/kits';
 import { useOpening } from '@/ui/overlay/use-opening';
+import { WayBack } from '@/ui/overlay/way-back';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
@@ -25,8 +26,8 @@ const changes = createDeeds(toastEnd);
 
 type Opening = {
   draft: ActivityDraft;
-  /** The ids of all activities at its opening; null where they were not on show. */
-  known: number[] | null;
+  /** The ids of all activities at its opening. */
+  known: number[];
 };
 
 /** The owner's activities and their editor. It scrolls with its page, which mounts it anew for another account. */
@@ -40,12 +41,12 @@ export function NetbarOwnerActivitiesLive() {
 
   function itemsNow() {
     const now = loader.get();
-    return now.is === 'ready' ? now.data.items : null;
+    return now.is === 'ready' ? now.data.items : [];
   }
 
   function edit(draft: ActivityDraft) {
     opening?.onClose();
-    open({ draft, known: itemsNow()?.map(({ id }) => id) ?? null });
+    open({ draft, known: itemsNow().map(({ id }) => id) });
   }
 
   async function save(
@@ -55,9 +56,7 @@ export function NetbarOwnerActivitiesLive() {
   ) {
     /** A new one has no id to be known by: the service takes any number of one title. */
     const isAdded = () =>
-      !draft.id &&
-      !!known &&
-      !!itemsNow()?.some(({ id, title }) => title === draft.title.trim() && !known.includes(id));
+      !draft.id && itemsNow().some(({ id, title }) => title === draft.title.trim() && !known.includes(id));
     const end = await run('save', {
       send: async () => saveNetbarActivity(finishDraft(draft, status)),
       isDone: isAdded,
@@ -72,32 +71,44 @@ export function NetbarOwnerActivitiesLive() {
   async function toggle({ id }: NetbarActivity, status: 'published' | 'hidden') {
     const end = await run(String(id), {
       send: () => setNetbarActivityStatus(id, status),
-      isDone: () => itemsNow()?.find((item) => item.id === id)?.status === status,
+      isDone: () => itemsNow().find((item) => item.id === id)?.status === status,
       done: () => DONE[status],
       failed: '活动状态更新失败',
     });
     if (end?.isSeen) toastEnd(end);
   }
 
+  const failure = failureText(load, '活动读取失败');
   return (
     <View style={look.section}>
       <PanelHeading title="网吧活动" note="线上与线下宣传内容由负责人自行发布">
-        <Home.Button isSmall label="新建活动" disabled={running !== null} onPress={() => edit(BLANK_ACTIVITY)} />
+        {/* Whether a new one was added shows only beside those that were there before. */}
+        <Home.Button
+          isSmall
+          label="新建活动"
+          disabled={running !== null || load.is !== 'ready'}
+          onPress={() => edit(BLANK_ACTIVITY)}
+        />
       </PanelHeading>
 
-      <Home.ErrorLine text={failureText(load, '活动读取失败')} />
-      {load.is === 'loading' ? (
-        <PageState is="loading" kit={Home} />
-      ) : load.is === 'ready' && load.data.items.length > 0 ? (
-        <ActivityCards
-          owner
-          items={load.data.items}
-          running={running}
-          onEdit={(item) => edit(draftOf(item))}
-          onToggle={toggle}
-        />
-      ) : (
-        <PageState is="empty" kit={Home} icon="calendar-clear-outline" text="还没有活动" />
+      {load.is === 'loading' && <PageState is="loading" kit={Home} />}
+      {load.is === 'failed' && (
+        <PageState is="failed" kit={Home} text={failure} actionLabel="重试" onActionPress={readAgain} />
+      )}
+      {load.is === 'ready' && (
+        <>
+          <Home.ErrorLine text={failure} />
+          {load.data.items.length === 0 && (
+            <PageState is="empty" kit={Home} icon="calendar-clear-outline" text="还没有活动" />
+          )}
+          <ActivityCards
+            owner
+            items={load.data.items}
+            running={running}
+            onEdit={(item) => edit(draftOf(item))}
+            onToggle={toggle}
+          />
+        </>
       )}
 
       {opening?.visible && (
@@ -110,6 +121,7 @@ export function NetbarOwnerActivitiesLive() {
           onClose={opening.onClose}
         />
       )}
+      <WayBack isOpen={!!opening?.visible} onBack={() => opening?.onClose()} />
     </View>
   );
 }

@@ -15,7 +15,7 @@ import { requestNetbar } from './request';
 jest.mock('./request');
 jest.mock('expo-router', () => {
   const { useEffect } = jest.requireActual('react');
-  return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]) };
+  return { useFocusEffect: (effect: () => void) => useEffect(effect, [effect]), useIsFocused: () => true };
 });
 /** Both of its dialogs are left as they open, at the present moment. */
 jest.mock('@react-native-community/datetimepicker', () => ({
@@ -123,6 +123,17 @@ describe('companions', () => {
     expect(showGlobalLoginPrompt).not.toHaveBeenCalled();
     expect(open).toEqual([]);
   });
+});
+
+it('begins a new activity only beside those that are known, and does not take a failure for none', async () => {
+  await render(<NetbarOwnerActivitiesLive />);
+  expect(button('新建活动')).toBeDisabled();
+  await answer('owner/activities', {}, new ApiError('网络请求失败'));
+  expect(button('新建活动')).toBeDisabled();
+  expect(screen.queryByText('还没有活动')).toBeNull();
+  await press('重试');
+  await answer('owner/activities', {}, { items: [] });
+  expect(button('新建活动')).toBeEnabled();
 });
 
 describe('activities', () => {

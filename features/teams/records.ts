@@ -48,6 +48,8 @@ export type PlatformTeam = ReturnType<typeof readTeam>;
 /** Only such a team is public, takes applications and has channels. */
 export const isApproved = (team: PlatformTeam | null | undefined) => team?.review_status === 'approved';
 
+export const isUnderReview = (team: PlatformTeam) => !isApproved(team) && team.review_status !== 'rejected';
+
 const player = { user_id: asNumber, nickname: asText, avatar: asText };
 
 export const readMember = recordOf({

@@ -1,11 +1,12 @@
 import { type Asked, Refusal, Said, page, text, whole } from '../frame/calls.ts';
 import { giftRecords, receivedGifts } from '../gifts/gifts.ts';
-import { type Person, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { isOnline, publicRecord } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import { banners } from './banners.ts';
 import { type Companion, firstPrice, gameOf, priceRecords } from './companions.ts';
-import { games } from './sample.ts';
+import { games } from './games.ts';
 
 const PAGE = 12;
 const sexes = new Map([

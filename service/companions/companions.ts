@@ -1,7 +1,6 @@
 import type { Ground } from '../ground.ts';
-import type { Party, Person } from '../people/people.ts';
-import { sampleCompanions } from './sample-services.ts';
-import { games } from './sample.ts';
+import type { Party, Person } from '../people/person.ts';
+import { games } from './games.ts';
 
 /** Diamonds for one unit; at 0 the unit is not offered. */
 export type Price = { unit: string; amount: number };
@@ -48,8 +47,7 @@ const REVIEW_TAKES = 20;
 
 export type Companions = ReturnType<typeof createCompanions>;
 
-export function createCompanions({ clock, people }: Ground) {
-  const all = sampleCompanions(people);
+export function createCompanions({ clock, people }: Ground, all: Companion[]) {
   let lastId = all.at(-1)!.id;
   const lastSent = new Map<Companion, object>();
 

@@ -1,6 +1,6 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { BAG, bagRecords, freeIn, giftRecords, receivedGifts, sumOf } from './gifts.ts';
 import type { GiftSource } from './giving.ts';

@@ -1,5 +1,5 @@
 import { type EffectName, effectAddress } from '../art/effects.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { toCents } from '../people/wallet.ts';
 
 export type Gift = { id: number; title: string; image: string; price: number; nobility: number; svga: string };

@@ -1,6 +1,6 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { type Gift, type GiftBox, type GiftScene, add, findGift, isUnlocked } from './gifts.ts';
 import { receiveGift } from './income.ts';
 

@@ -1,8 +1,8 @@
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { createGiftBoxes } from './gifts.ts';
 import { createGiving } from './giving.ts';
-import { giveGifts, payOut, showerWithGifts } from './sample.ts';
+import { giveGifts, payOut, showerWithGifts } from './sample/gifts.ts';
 
 export function giftState(ground: Ground) {
   const { people } = ground;

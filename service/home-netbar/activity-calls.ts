@@ -1,5 +1,5 @@
 import { Refusal, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { type Activity, phaseOf, readActivity } from './activities.ts';
 import { itemsOf } from './records.ts';

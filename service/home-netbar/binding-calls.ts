@@ -1,5 +1,6 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
-import { type Person, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import type { Binding, BindingStatus } from './bindings.ts';
 import { itemsOf, venueStatus } from './records.ts';

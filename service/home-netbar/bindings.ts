@@ -1,6 +1,6 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Venue, Venues } from './venues.ts';
 
 export type BindingStatus = 'pending' | 'bound' | 'rejected' | 'unbound';

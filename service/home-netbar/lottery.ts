@@ -3,7 +3,7 @@ import { randomBytes, randomInt } from 'node:crypto';
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import { DAY, timeText } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Points } from './points.ts';
 import type { Venue } from './venues.ts';
 

@@ -1,7 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import { DAY } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Venue } from './venues.ts';
 
 /** The points of each day of a round; the eighth day in a row begins the next. */

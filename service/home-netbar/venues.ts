@@ -1,5 +1,6 @@
 import { Refusal, whole } from '../frame/calls.ts';
-import type { People, Person } from '../people/people.ts';
+import type { People } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 /** A city without districts leaves those two empty. */
 export type Region = Record<`${'province' | 'city' | 'district'}_${'code' | 'name'}`, string>;

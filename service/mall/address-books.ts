@@ -1,5 +1,5 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { findRegion } from '../start/regions.ts';
 
 export type Address = NonNullable<ReturnType<typeof findRegion>> & {

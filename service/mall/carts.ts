@@ -1,5 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { type Line, ensureCanBeBought } from './shelves.ts';
 
 export type CartLine = Line & { id: number; owner: Person };

@@ -1,10 +1,9 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Wechat } from '../wechat/state.ts';
 import { type Address, regionOf } from './address-books.ts';
 import { type Parcel, handedOver, signFor } from './parcels.ts';
-import type { AfterSale } from './returns.ts';
 import { type Line, amountOf } from './shelves.ts';
 
 export const UNPAID = 10;
@@ -15,6 +14,27 @@ export const CLOSED = 50;
 export const RETURNING = 60;
 export const REFUNDING = 70;
 export const REFUNDED = 80;
+
+export const AFTER_SALE_TEXTS = {
+  pending_review: '待审核',
+  approved: '待寄回',
+  return_shipped: '退货已寄出',
+  refund_pending: '退款处理中',
+  refund_failed: '退款失败',
+  refunded: '已退款',
+  rejected: '申请未通过',
+};
+
+export type AfterSale = {
+  id: number;
+  status: keyof typeof AFTER_SALE_TEXTS;
+  reason: string;
+  evidence: string[];
+  remark: string;
+  parcel?: Parcel;
+  receivedAt?: number;
+  refundedAt?: number;
+};
 
 export type Order = {
   no: string;

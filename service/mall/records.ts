@@ -1,9 +1,21 @@
 import { type Asked, page, whole } from '../frame/calls.ts';
 import { REGION_IS_GONE, regionOf } from './address-books.ts';
 import type { CartLine } from './carts.ts';
-import { CLOSED, type Order, PAID, RECEIVED, REFUNDED, REFUNDING, RETURNING, SHIPPED, UNPAID } from './orders.ts';
+import {
+  AFTER_SALE_TEXTS,
+  type AfterSale,
+  CLOSED,
+  type Order,
+  PAID,
+  RECEIVED,
+  REFUNDED,
+  REFUNDING,
+  RETURNING,
+  SHIPPED,
+  UNPAID,
+} from './orders.ts';
 import type { Parcel } from './parcels.ts';
-import { AFTER_SALE_TEXTS, type AfterSale, canReturn } from './returns.ts';
+import { canReturn } from './returns.ts';
 import { type Line, type Product, amountOf } from './shelves.ts';
 
 const STATUS_TEXTS: Record<number, string> = {

@@ -1,28 +1,16 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
-import { type Order, RECEIVED, REFUNDED, REFUNDING, RETURNING, SHIPPED, TIME_OF_A_STEP } from './orders.ts';
+import {
+  type AfterSale,
+  type Order,
+  RECEIVED,
+  REFUNDED,
+  REFUNDING,
+  RETURNING,
+  SHIPPED,
+  TIME_OF_A_STEP,
+} from './orders.ts';
 import { type Parcel, signFor } from './parcels.ts';
-
-export const AFTER_SALE_TEXTS = {
-  pending_review: '待审核',
-  approved: '待寄回',
-  return_shipped: '退货已寄出',
-  refund_pending: '退款处理中',
-  refund_failed: '退款失败',
-  refunded: '已退款',
-  rejected: '申请未通过',
-};
-
-export type AfterSale = {
-  id: number;
-  status: keyof typeof AFTER_SALE_TEXTS;
-  reason: string;
-  evidence: string[];
-  remark: string;
-  parcel?: Parcel;
-  receivedAt?: number;
-  refundedAt?: number;
-};
 
 export type Returns = ReturnType<typeof createReturns>;
 

@@ -1,6 +1,6 @@
 import type { Clock } from '../frame/clock.ts';
 import { DAY } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Ware } from './shop.ts';
 
 /** `until` is infinite for what is owned for good. */

@@ -1,18 +1,6 @@
 import { type Asked, Refusal, page, text } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
 import type { Calls, World } from '../world.ts';
-
-type Attachment = { url: string; type: 'image' | 'video' };
-
-export type Report = {
-  id: number;
-  author: Person;
-  content: string;
-  attachments: Attachment[];
-  sentAt: number;
-  /** Told only once the report has been handled. */
-  reply: string;
-};
+import type { Attachment } from './report.ts';
 
 const HANDLING_SECONDS = 20;
 const PAGE_SIZE = 10;

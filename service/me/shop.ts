@@ -1,4 +1,4 @@
-import type { Worn } from '../people/people.ts';
+import type { Worn } from '../people/person.ts';
 import { TOP_CARD } from '../square/top-cards.ts';
 
 /** Clients ask for a category by its position, and for the frames by their type: both are 2. */

@@ -1,6 +1,6 @@
 import type { Ground } from '../ground.ts';
 import { createBags } from './bags.ts';
-import { earlierReports } from './sample-feedback.ts';
+import { earlierReports } from './sample/feedback.ts';
 import { wareNamed } from './shop.ts';
 
 const wornByOthers = { 云川: ['冠军桂冠', '峡谷野王'], 柚子汽水: ['春日樱语'], 拉满弓: ['烈焰之翼', '一战超神'] };

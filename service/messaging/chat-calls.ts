@@ -1,5 +1,6 @@
 import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
-import { type Party, type Person, helpDesk } from '../people/people.ts';
+import { helpDesk } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 import { appearanceOf, isOnline } from '../people/profile.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';

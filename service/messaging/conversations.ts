@@ -1,6 +1,7 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import { type Party, type Person, helpDesk } from '../people/people.ts';
+import { helpDesk } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 
 type Kind = 'text' | 'voice' | 'face' | 'image' | 'gift';
 

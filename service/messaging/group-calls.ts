@@ -1,6 +1,7 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import { type Person, isReadyAccount, talvoNumber } from '../people/people.ts';
+import { isReadyAccount, talvoNumber } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
 import { type Group, type Member, isMember, memberIn, membersOf } from './groups.ts';

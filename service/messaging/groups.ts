@@ -1,5 +1,5 @@
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { type Conversation, type Message, markRead, messageFrame, write } from './conversations.ts';
 
 /** 0 has asked, 1 is in, 2 was refused. */

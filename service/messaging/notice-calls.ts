@@ -1,6 +1,6 @@
 import { type Asked, page, text } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { fansOf } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import type { Notice, NoticeKind } from './notices.ts';

@@ -1,5 +1,5 @@
 import type { Ground } from '../ground.ts';
-import type { Party, Person } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 
 /** A comment, a like, or news from the platform. New followers and orders are told of too, but not kept here. */
 export type NoticeKind = 'ping' | 'zan' | 'xitong';

@@ -1,7 +1,8 @@
 import { type Asked, Refusal, text } from '../frame/calls.ts';
 import { addressOf, venueRecord } from '../home-netbar/records.ts';
 import type { Region, Venue } from '../home-netbar/venues.ts';
-import { type Person, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import type { Application } from './enrollments.ts';
 import { LETTER } from './letter.ts';

@@ -1,7 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import type { Venue, Venues } from '../home-netbar/venues.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { REVIEW_TAKES } from './review.ts';
 
 /** What an applicant tells of the venue that is to be. */

@@ -1,6 +1,6 @@
 import type { Clock } from '../frame/clock.ts';
 import type { Venue } from '../home-netbar/venues.ts';
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 
 /** A completed companion order that named a venue. */
 export type VenueOrder = {

@@ -1,5 +1,5 @@
 import { Refusal, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 export type PaperKind = 'license' | 'authorization';
 

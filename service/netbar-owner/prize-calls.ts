@@ -1,7 +1,7 @@
 import { Refusal, text, whole } from '../frame/calls.ts';
 import { type Draw, statusOf } from '../home-netbar/lottery.ts';
 import { drawRecord, itemsOf, prizeRecord } from '../home-netbar/records.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { THANKS_MOST, THANKS_USUAL, readPrizes } from './pool-versions.ts';
 

@@ -1,5 +1,5 @@
 import type { Application, Price } from '../companions/companions.ts';
-import type { Game } from '../companions/sample.ts';
+import type { Game } from '../companions/games.ts';
 import { type Asked, Refusal, text } from '../frame/calls.ts';
 import { toCents } from '../people/wallet.ts';
 

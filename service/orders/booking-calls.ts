@@ -1,6 +1,6 @@
 import { type Companion, gameOf, priceRecords } from '../companions/companions.ts';
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import type { Booking } from './orders.ts';

@@ -1,6 +1,6 @@
-import { type Game, games } from '../companions/sample.ts';
+import { type Game, games } from '../companions/games.ts';
 import { Refusal, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { readApplication } from './applications.ts';
 import { applicationRecord } from './records.ts';

@@ -1,6 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import { type Person, isReadyAccount } from '../people/people.ts';
+import { isReadyAccount } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 const REVIEW_SECONDS = 20;
 export const UNDER_REVIEW = 0;

@@ -6,7 +6,8 @@ import type { Ground } from '../ground.ts';
 import type { Venue } from '../home-netbar/venues.ts';
 import type { Notices } from '../messaging/notices.ts';
 import type { VenueOrders } from '../netbar-owner/orders.ts';
-import { type Person, isReadyAccount } from '../people/people.ts';
+import { isReadyAccount } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { toCents } from '../people/wallet.ts';
 import type { Coupon, Coupons } from '../registration/coupons.ts';
 

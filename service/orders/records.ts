@@ -1,6 +1,6 @@
 import { type Companion, gameOf, priceRecords } from '../companions/companions.ts';
 import { timeText } from '../frame/times.ts';
-import type { Party, Person } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 import { type Order, SERVED, chargeOf, discountOf, incomeOf, sellerOf } from './orders.ts';
 
 /** What the workspace lists, and what every fuller record of a service begins with. */

@@ -1,7 +1,7 @@
 import { gameOf } from '../companions/companions.ts';
 import { Refusal, whole } from '../frame/calls.ts';
 import { freeIn } from '../gifts/gifts.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { readChanges } from './applications.ts';
 import { serviceRecord } from './records.ts';

@@ -1,8 +1,6 @@
 import type { Clock } from '../frame/clock.ts';
 import { minutesAgo } from '../frame/times.ts';
-import type { Person } from './people.ts';
-
-export type Growth = { event: string; experience: number; at: number };
+import type { Growth, Person } from './person.ts';
 
 const HIGHEST_LEVEL = 100;
 const A_DAY = 24 * 60;

@@ -1,64 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Growth, experienceFor } from './experience.ts';
-import { type Sketch, befriend, others, ready } from './sample.ts';
-import { type Entry, earlierEntries } from './wallet.ts';
-
-export type Settings = {
-  is_renzheng: 0 | 1;
-  is_tuisong: 0 | 1;
-  is_see_follow: 0 | 1;
-  is_see_fans: 0 | 1;
-  is_qsn: 0 | 1;
-};
-
-/** Whoever can write a message. */
-export type Party = { id: number; nickname: string; avatar: string };
-
-/** The outfits in use, one of each kind. */
-export type Worn = Partial<Record<'avatar_frame' | 'pendant' | 'badge', { id: number; title: string; image: string }>>;
-
-export type Person = Party & {
-  mobile: string;
-  password: string;
-  /** Switches teen mode off again. */
-  teenPassword: string;
-  /** 1 male, 2 female. */
-  sex: 1 | 2;
-  intro: string;
-  city: string;
-  /** Like 2000-03-05, or empty. */
-  birthday: string;
-  height: string;
-  weight: string;
-  job: string;
-  tags: string[];
-  /** The picture behind the own page. */
-  cover: string;
-  voice: { url: string; seconds: number };
-  badges: string[];
-  /** Played when they come into a voice room. */
-  entranceEffect: { name: string; url: string } | null;
-  worn: Worn;
-  vip: number;
-  likes: number;
-  /** Nobody signs in as most of the people here; some of them seem to be online all the same. */
-  isAround: boolean;
-  /** What was given away and received in gifts, in diamonds. */
-  wealth: number;
-  charm: number;
-  experience: number;
-  growth: Growth[];
-  /** Diamonds. */
-  money: number;
-  entries: Entry[];
-  /** The venue that an owner runs. */
-  netbarNo: string;
-  settings: Settings;
-  /** Whom this person follows, and whom they don't want to hear of, each with the time it began. */
-  follows: Map<number, number>;
-  blocked: Map<number, number>;
-};
+import { experienceFor } from './experience.ts';
+import type { Party, Person } from './person.ts';
+import { type Sketch, befriend, others, ready } from './sample/people.ts';
+import { earlierEntries } from './wallet.ts';
 
 /** The ready accounts that the start prints; every password is the same. */
 export const PASSWORD = 'talvo123';

@@ -2,7 +2,7 @@ import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Calls, World } from '../world.ts';
 import { growthOf } from './experience.ts';
-import type { Person } from './people.ts';
+import type { Person } from './person.ts';
 import { fansOf, publicRecord } from './profile.ts';
 
 const traits = ['幽默', '耐心', '温柔', '声音好听', '技术流', '话痨', '夜猫子', '佛系', '指挥', '爱看比赛'];

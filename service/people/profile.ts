@@ -2,7 +2,8 @@ import { timeText } from '../frame/times.ts';
 import type { Live } from '../ground.ts';
 import type { World } from '../world.ts';
 import { levelOf } from './experience.ts';
-import { type People, type Person, talvoNumber } from './people.ts';
+import { type People, talvoNumber } from './people.ts';
+import type { Person } from './person.ts';
 
 const animals = ['猴', '鸡', '狗', '猪', '鼠', '牛', '虎', '兔', '龙', '蛇', '马', '羊'];
 /** Each sign with the day of the month at which it begins, from January on. */

@@ -1,6 +1,6 @@
 import { Refusal, text } from '../frame/calls.ts';
 import type { Calls } from '../world.ts';
-import type { Person } from './people.ts';
+import type { Person } from './person.ts';
 
 /** Those that a switch changes; whether somebody is verified is not theirs to say. */
 const switches = ['is_tuisong', 'is_see_follow', 'is_see_fans'] as const;

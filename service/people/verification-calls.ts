@@ -1,6 +1,6 @@
 import { Refusal, text, whole } from '../frame/calls.ts';
 import type { Calls, World } from '../world.ts';
-import type { Person } from './people.ts';
+import type { Person } from './person.ts';
 
 const REVIEW_TAKES = 12;
 

@@ -1,9 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import { minutesAgo } from '../frame/times.ts';
-import type { Person } from './people.ts';
-
-export type Entry = { amount: number; description: string; at: number };
+import type { Entry, Person } from './person.ts';
 
 export const toCents = (amount: number) => Math.round(amount * 100) / 100;
 

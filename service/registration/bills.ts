@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 import type { Project } from '../tournaments/tournaments.ts';
 import type { Coupon } from './coupons.ts';
 

@@ -1,5 +1,5 @@
 import type { Clock } from '../frame/clock.ts';
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 import type { Span } from '../tournaments/tournaments.ts';
 
 export type Coupon = {

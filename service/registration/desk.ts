@@ -1,7 +1,7 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
 import type { Notices } from '../messaging/notices.ts';
-import type { Party, Person } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 import { type Project, type Tournaments, signupOf } from '../tournaments/tournaments.ts';
 import { type Bill, billFor } from './bills.ts';
 import type { Coupons } from './coupons.ts';

@@ -1,7 +1,7 @@
-import { games } from '../companions/sample.ts';
+import { games } from '../companions/games.ts';
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { temporaryTeamRecord } from '../teams/temporary-calls.ts';
 import { roleIn } from '../teams/temporary-teams.ts';
 import { rowsOf } from '../tournaments/calls.ts';

@@ -1,5 +1,5 @@
 import { timeText } from '../frame/times.ts';
-import type { Party, Person } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 import type { PlatformTeam } from '../teams/platform-teams.ts';
 import type { Entry, Project, Tournament } from '../tournaments/tournaments.ts';
 import { type Bill, billRecord } from './bills.ts';

@@ -1,5 +1,5 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { memberOf, roleIn } from '../teams/platform-teams.ts';
 import { signupOf } from '../tournaments/tournaments.ts';
 import type { Calls, World } from '../world.ts';

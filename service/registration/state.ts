@@ -4,7 +4,7 @@ import type { PlatformTeams } from '../teams/platform-teams.ts';
 import type { Tournaments } from '../tournaments/tournaments.ts';
 import { createCoupons } from './coupons.ts';
 import { createDesk } from './desk.ts';
-import { giveCoupons, registerEarlier } from './sample.ts';
+import { giveCoupons, registerEarlier } from './sample/registrations.ts';
 
 export function registrationState(
   world: Ground & { notices: Notices; tournaments: Tournaments; platformTeams: PlatformTeams },

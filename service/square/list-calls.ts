@@ -1,5 +1,5 @@
 import { Refusal, page, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { PAGE_SIZE, type Post, likesOf } from './posts.ts';
 import { listRecord, topicRow } from './records.ts';

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 export type Claim = { person: Person; cents: number; at: number };
 

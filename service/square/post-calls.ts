@@ -1,5 +1,5 @@
 import { Refusal, Said, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { claimedCents, drawShare } from './packets.ts';
 import { type Post, hasBought, isInCircle, mayRead, noticePost, toggle } from './posts.ts';

@@ -1,5 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Packet } from './packets.ts';
 
 export type Topic = { id: number; title: string; color: string; about: string };

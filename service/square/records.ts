@@ -1,5 +1,5 @@
 import { levelOf } from '../people/experience.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { appearanceOf } from '../people/profile.ts';
 import type { Claim } from './packets.ts';
 import { type Comment, type Post, type Topic, hasBought, isInCircle, likesOf, mayRead } from './posts.ts';

@@ -1,4 +1,4 @@
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 export type TopCard = { id: number; owner: Person };
 

@@ -1,4 +1,4 @@
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 
 /** How the game itself ranks a player. */
 export type Standing = { role: string; nickname: string; level: string; mmr: number | null; kd: number | null };

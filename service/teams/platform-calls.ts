@@ -1,5 +1,6 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
-import { type Party, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 import { isOnline } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import {

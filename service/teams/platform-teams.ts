@@ -1,6 +1,6 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 
 export type Role = 'captain' | 'vice_captain' | 'core' | 'member';
 export type Member = { who: Party; role: Role };

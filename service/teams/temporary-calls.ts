@@ -1,6 +1,6 @@
 import { crestTitles } from '../art/crest.ts';
 import { type Asked, Refusal, Said, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { gameOfProject } from '../tournaments/tournaments.ts';
 import type { Calls, World } from '../world.ts';
 import { type Profile, type Seat, type TemporaryTeam, isRecruiting, roleIn } from './temporary-teams.ts';

@@ -1,6 +1,6 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import type { Party, Person } from '../people/people.ts';
+import type { Party, Person } from '../people/person.ts';
 import { type Entry, type Project, type Tournament, signupOf } from '../tournaments/tournaments.ts';
 
 /** A member's place in a team, or an application for one. */

@@ -1,6 +1,7 @@
 import { recording as files } from '../art/recordings.ts';
 import { timeText } from '../frame/times.ts';
-import { type Party, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 import {
   type Entry,
   type Match,

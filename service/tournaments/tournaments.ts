@@ -1,6 +1,6 @@
-import { games } from '../companions/sample.ts';
+import { games } from '../companions/games.ts';
 import type { Clock } from '../frame/clock.ts';
-import type { Party } from '../people/people.ts';
+import type { Party } from '../people/person.ts';
 
 /** From the one second to the other. */
 export type Span = { from: number; to: number };

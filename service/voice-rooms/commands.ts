@@ -1,5 +1,5 @@
 import { type Asked, Refusal, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { World } from '../world.ts';
 import { showRoom } from './records.ts';
 import { isManager, isStaff, requireManager, requireOwner, requireSayOver } from './rights.ts';

@@ -1,5 +1,5 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { ROOM, pageSize } from './paths.ts';
 import { lineRecord } from './records.ts';

@@ -1,5 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { World } from '../world.ts';
 import { memberRecord, showRoom } from './records.ts';
 import { type Member, type Room, dropMember, memberIds, ownerSeatOf, seatOf, sit } from './rooms.ts';

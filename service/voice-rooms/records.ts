@@ -1,7 +1,7 @@
 import { giftRecord } from '../gifts/gifts.ts';
 import type { Live } from '../ground.ts';
 import { levelOf } from '../people/experience.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import { appearanceOf } from '../people/profile.ts';
 import { type Line, type Member, type Room, type Seat, isPresent, memberIds } from './rooms.ts';
 

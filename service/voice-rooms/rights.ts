@@ -1,5 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Room } from './rooms.ts';
 
 export const isStaff = (room: Room, person: Person) => person === room.owner || room.admins.has(person);

@@ -2,7 +2,7 @@ import { Refusal, whole } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import type { Connection } from '../frame/live.ts';
 import type { Gift } from '../gifts/gifts.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 const FIRST_ID = 101;
 const REVIEW_SECONDS = 30;

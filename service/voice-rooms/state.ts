@@ -1,6 +1,6 @@
 import type { Ground } from '../ground.ts';
 import { createRooms } from './rooms.ts';
-import { openSampleRooms } from './sample.ts';
+import { openSampleRooms } from './sample/rooms.ts';
 
 export function voiceRoomState({ clock, people }: Ground) {
   const voiceRooms = createRooms(clock);

@@ -1,8 +1,8 @@
 import { DAY, dayText } from '../frame/times.ts';
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Coupons } from '../registration/coupons.ts';
-import { checkinRule, earlierCheckins, milestones } from './activity-sample.ts';
+import { checkinRule, earlierCheckins, milestones } from './sample/activity.ts';
 import { type CouponReward, grantCoupon } from './won-coupons.ts';
 
 /** Somebody's latest check-in. */

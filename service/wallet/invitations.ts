@@ -1,7 +1,7 @@
 import type { GiftBox } from '../gifts/gifts.ts';
 import { bookIncome } from '../gifts/income.ts';
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 
 /** Diamonds for each friend who registers. */
 export const REGISTRATION_REWARD = 20;

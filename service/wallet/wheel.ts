@@ -1,10 +1,10 @@
 import { Refusal } from '../frame/calls.ts';
 import { type GiftBox, add } from '../gifts/gifts.ts';
 import type { Ground } from '../ground.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Coupons } from '../registration/coupons.ts';
-import { prizes } from './activity-sample.ts';
 import type { Checkins } from './checkins.ts';
+import { prizes } from './sample/activity.ts';
 import { type CouponReward, grantCoupon } from './won-coupons.ts';
 
 const UNLIMITED = -1;

@@ -1,6 +1,6 @@
 import type { Clock } from '../frame/clock.ts';
 import { DAY } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
+import type { Person } from '../people/person.ts';
 import type { Coupons } from '../registration/coupons.ts';
 
 /** A registration coupon as a milestone or the wheel promises it. */

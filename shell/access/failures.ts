@@ -1,9 +1,11 @@
 // Where a failure may be a lapsed login, the prompt tells of it, and nothing else does.
 import type { Href } from 'expo-router';
 
+import type { End } from '@/core/deeds';
 import { LoginRequired } from '@/core/errors';
 import { type Load, failureText, lastFailure } from '@/core/loading/loader';
 import { toastFailure } from '@/ui/overlay/failure-toast';
+import { toastEnd } from '@/ui/page/use-deeds';
 
 import { showGlobalLoginPrompt } from './login-prompt';
 
@@ -17,6 +19,13 @@ export function promptLoginFor(error: unknown, returnTo?: Href): boolean {
 /** For what the user set going: the prompt, or else a toast. */
 export function tellFailure(error: unknown, fallback: string, returnTo?: Href): void {
   if (!promptLoginFor(error, returnTo)) toastFailure(error, fallback);
+}
+
+/** The same for a deed, also of its success. Where no screen saw the end, it has been told already. */
+export function tellEnd(end: End | null, returnTo?: Href): void {
+  if (!end?.isSeen) return;
+  if (end.is === 'done') toastEnd(end);
+  else tellFailure(end.error, end.text, returnTo);
 }
 
 /** A load that needs a login asks for one, unless nobody waits for it any more. */

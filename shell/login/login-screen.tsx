@@ -4,7 +4,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { type ReactNode, useState } from 'react';
 import {
-  ActivityIndicator,
   KeyboardAvoidingView,
   Pressable,
   StyleSheet,
@@ -29,6 +28,7 @@ import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -177,7 +177,7 @@ export function LoginScreen() {
               style={({ pressed }) => [styles.submit, !ready && styles.submitWaiting, pressed && styles.pressed]}
               onPress={submit}
             >
-              {submitting ? <ActivityIndicator color="#FFFFFF" /> : <Text style={styles.submitLabel}>登 录</Text>}
+              {submitting ? <Spinner color="#FFFFFF" /> : <Text style={styles.submitLabel}>登 录</Text>}
             </Pressable>
           </View>
         </ResponsiveScreen>

@@ -31,7 +31,9 @@ test('two requests bring the figures; an owner turns days and opens the companio
   await button(page, '关闭电竞师管理').click();
   await expect(page.getByText('7 单')).toBeVisible();
   await button(page, '网吧活动').click();
-  await expect(button(page, '新建活动')).toBeVisible();
+  await button(page, '新建活动').click();
+  await page.goBack();
+  await expect(page.getByLabel('活动标题')).toBeHidden();
   await page.goBack();
   await expect(page.getByText('9 单')).toBeVisible();
   await button(page, '返回我的').click();

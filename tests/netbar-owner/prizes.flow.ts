@@ -12,7 +12,8 @@ test('the pool is saved and submitted as it stands, and its records are turned',
   await editRejected.evaluate((link) => link.scrollIntoView());
   await editRejected.click();
   await expect(page.getByLabel('奖品名称1')).toBeInViewport();
-  for (const name of ['取消', '编辑奖池']) await button(page, name).click();
+  await page.goBack();
+  await button(page, '编辑奖池').click();
   await pressTwice(button(page, '保存草稿'));
   await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
   await expect(button(page, '提交审核')).toHaveCount(2);

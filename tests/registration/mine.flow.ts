@@ -60,7 +60,7 @@ test('each section fails alone, and looks for news on the way back behind what i
   await expect(button(page, /^查看新手不慌/)).toHaveCount(0);
 });
 
-test('a failed further page replaces the tournaments, but stands above the participations', async ({ visit }) => {
+test('a failed further page replaces the tournaments, but is told beneath the participations', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/my' });
   const reach = async (name: string) => {
     await page.mouse.move(200, 500);

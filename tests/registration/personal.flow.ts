@@ -82,7 +82,7 @@ test('lost requests and replies cost once, also over a restart', async ({ visit,
   await button(page, '撤回报名').click();
   await button(page, '确认撤回').click();
   await expect(page.getByText('已退款')).toBeVisible();
-  await expect(page.getByText('网络请求失败', { exact: true })).toBeVisible();
+  await expect(page.getByText('报名已撤回，退款结果已确认')).toBeVisible();
 });
 
 test('two tabs on the same confirmation pay once', async ({ visit, service }) => {

@@ -3,9 +3,37 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { type Deed, deedsByArea } from '../deeds.ts';
-import { acceptBoxes, button } from '../page.ts';
+import { companions } from '../companions/deeds.ts';
+import type { Deed } from '../deeds.ts';
+import { homeNetbar } from '../home-netbar/deeds.ts';
+import { mall } from '../mall/deeds.ts';
+import { me } from '../me/deeds.ts';
+import { messaging } from '../messaging/deeds.ts';
+import { netbarOwner } from '../netbar-owner/deeds.ts';
+import { orders } from '../orders/deeds.ts';
+import { acceptBoxes, button, press as pressAll } from '../page.ts';
+import { registration } from '../registration/deeds.ts';
+import { square } from '../square/deeds.ts';
 import { expect, test } from '../support.ts';
+import { teams } from '../teams/deeds.ts';
+import { voiceRooms } from '../voice-rooms/deeds.ts';
+import { wallet } from '../wallet/deeds.ts';
+
+/** Keyed by the areas' folder names. */
+const deedsByArea: Record<string, Deed[]> = {
+  companions,
+  'home-netbar': homeNetbar,
+  mall,
+  me,
+  messaging,
+  'netbar-owner': netbarOwner,
+  orders,
+  registration,
+  square,
+  teams,
+  'voice-rooms': voiceRooms,
+  wallet,
+};
 
 const chosenAreas = process.env.TEST_AREAS?.split(',');
 
@@ -39,10 +67,11 @@ const textOf = (page: Page) => page.evaluate(() => document.body.innerText.repla
 
 for (const [area, deeds] of Object.entries(deedsByArea)) {
   if (chosenAreas?.includes(area) === false) continue;
-  for (const { name, as = PLAYER, path, press, call, mayRepeat } of deeds) {
+  for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat } of deeds) {
     test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
       const page = await visit({ as, path });
       acceptBoxes(page);
+      await pressAll(page, ...view);
       const successes = await loseFirstSuccess(page, call);
       await carryOut(page, press);
       await expect.poll(successes).toBe(1);
@@ -50,7 +79,10 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       const anew = await page.context().newPage();
       await expect(async () => {
         await closeWindows(page);
-        if (anew.url() !== page.url()) await anew.goto(page.url());
+        if (anew.url() !== page.url()) {
+          await anew.goto(page.url());
+          await pressAll(anew, ...view);
+        }
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
 

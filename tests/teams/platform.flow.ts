@@ -88,7 +88,14 @@ test('the list keeps its search through the other view and a team that one leave
 });
 
 test('a failed load can be repeated, and a late one shows nothing under another address', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/teams' });
+  const page = await visit({ as: PLAYER, path: '/teams?view=mine' });
+  await button(page, '进入战队').waitFor();
+  await loseRequest(page, `${API}/mine`, { times: 1 });
+  await page.reload();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(button(page, '创建战队')).toBeHidden();
+  await segment(page, '战队列表').click();
+
   await loseRequest(page, `${API}/detail?*`, { times: 1 });
   await button(page, /白鲸战队/).click();
   await expect(page.getByText('网络请求失败')).toBeVisible();

@@ -1,5 +1,5 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { holdReply, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
+import { holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
 import { button, chooseFiles } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -109,11 +109,13 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   await chooseFiles(button(page, '选择战队头像'));
   await expect(page.getByText('图片太大了')).toBeVisible();
   await page.getByLabel('战队名称').fill('周末也加班');
+  await loseRequest(page, DETAIL, { times: 1 });
   await button(page, '保存').click();
   await expect(page.getByText('周末也加班')).toBeVisible();
   expect(team.logo).toBe(logo);
 
   await button(page, '编辑战队资料').click();
+  await expect(page.getByLabel('战队名称')).toHaveValue('周末也加班');
   await chooseFiles(button(page, '选择战队头像'));
   await expect(page.locator('img[src*="/uploads/"]')).toBeVisible();
   await button(page, '保存').click();

@@ -153,9 +153,10 @@ test('when the sound fails everything else works, and the button never says off 
   const sound = await tapSound(page);
   await press(page, '进入星野的晚安电台');
   await sound.expectHearing(true);
-  // The text goes with the first voice on the new line, so the page itself watches for it.
+  // The text goes as soon as the line is back, so the page itself watches for it.
   await Promise.all([page.waitForFunction(() => document.body.innerText.includes('语音连接异常')), lines[0]!.close()]);
   await expect.poll(() => lines.length).toBe(2);
+  await expect(page.getByText('语音连接异常')).toBeHidden();
   await expect(page.getByTestId(/^voice-speaking-/)).toBeVisible();
   await sound.expectHearing(true);
 

@@ -57,6 +57,7 @@ export function createVoiceEngine(address: string): VoiceEngine {
           measure(speaker, samples);
           loudspeaker?.play(speaker, samples);
         },
+        onOpen: () => tell({ kind: 'connected' }),
         onLost: () => {
           // A voice from before the outage must not be reported after it.
           peaks.clear();

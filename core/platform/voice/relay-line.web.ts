@@ -5,10 +5,14 @@ const REOPEN_MS = 3000;
 /** A busy page hands over a few packets in one go. More than that is a slow line, and sound must not wait. */
 const PACKETS_AT_ONCE = 3;
 
-type LineEvents = { onPacket: (speaker: string, samples: Int16Array) => void; onLost: () => void };
+type LineEvents = {
+  onPacket: (speaker: string, samples: Int16Array) => void;
+  onOpen: () => void;
+  onLost: () => void;
+};
 
 /** The socket that carries a room's sound. It opens itself again until `close`, and tells of each outage once. */
-export function openRelayLine(address: string, signature: string, { onPacket, onLost }: LineEvents) {
+export function openRelayLine(address: string, signature: string, { onPacket, onOpen, onLost }: LineEvents) {
   let socket: WebSocket;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isLost = false;
@@ -16,7 +20,10 @@ export function openRelayLine(address: string, signature: string, { onPacket, on
   function open() {
     socket = openSocket(address, signature);
     socket.binaryType = 'arraybuffer';
-    socket.onopen = () => (isLost = false);
+    socket.onopen = () => {
+      isLost = false;
+      onOpen();
+    };
     socket.onmessage = ({ data }) => {
       const packet = readPacket(data);
       if (packet) onPacket(packet.speaker, packet.samples);
@@ -37,7 +44,7 @@ export function openRelayLine(address: string, signature: string, { onPacket, on
 
     close: () => {
       clearTimeout(timer);
-      socket.onmessage = socket.onclose = null;
+      socket.onopen = socket.onmessage = socket.onclose = null;
       socket.close();
     },
   };

@@ -1,7 +1,11 @@
 /** The local user's entry has an empty id. Volumes go from 0 to 100. */
 export type VoiceVolume = { userId?: string; volume: number };
 
-export type VoiceEngineEvent = { kind: 'volumes'; volumes: VoiceVolume[] } | { kind: 'error'; message?: string };
+export type VoiceEngineEvent =
+  | { kind: 'volumes'; volumes: VoiceVolume[] }
+  /** The line stands, for the first time or again after an error without a message. */
+  | { kind: 'connected' }
+  | { kind: 'error'; message?: string };
 
 export type VoiceEngineListener = (event: VoiceEngineEvent) => void;
 

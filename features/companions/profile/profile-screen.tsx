@@ -5,9 +5,9 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listOf } from '@/core/api/readers';
-import { getHomeUserProfile } from '@/core/commerce/home';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
+import { getHomeUserProfile } from '@/core/profile/people';
 import { getParamText } from '@/core/route-param';
 import { ChatGiftPanel } from '@/features/messaging/gift-panel';
 import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';

@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { DateTimeField } from '@/ui/controls/date-time-field';
 import { Home } from '@/ui/kits';
+import { useUploads } from '@/ui/media/use-uploads';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { netbarLotteryStyles as look } from '../lottery-styles';
 import { IconButton } from '../panel-pieces';
-import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture, useUploads } from '../use-uploads';
+import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '../public-picture';
 import { ActivityPoster } from './activity-card';
 import type { ActivityDraft, SavedStatus } from './draft';
 

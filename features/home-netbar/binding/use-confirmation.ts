@@ -2,9 +2,8 @@ import type { Href } from 'expo-router';
 import { useState } from 'react';
 
 import type { Deed, OnShow } from '@/core/deeds';
+import { tellEnd } from '@/shell/access/failures';
 import { useDeeds } from '@/ui/page/use-deeds';
-
-import { tellEnd } from '../tell-end';
 
 type Confirmation<Action> = {
   onShow: OnShow;

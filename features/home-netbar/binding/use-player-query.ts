@@ -17,5 +17,5 @@ export function usePlayerPage(
   const [page, setPage] = useState(1);
   const query = usePlayerQuery(() => ask(page), `${key}:${page}`, loginReturn);
   if (query.data?.page === page && page > pageCount(query.data)) setPage(pageCount(query.data));
-  return { ...query, page, setPage };
+  return { ...query, setPage };
 }

@@ -53,7 +53,7 @@ function Codes({ record: { manual_code, redemption_code } }: { record: NetbarDra
       {/^[0-9a-f]{32}$/.test(redemption_code) && (
         <View style={styles.scan}>
           <View style={styles.qr}>
-            <Suspense>
+            <Suspense fallback={<Home.Wait />}>
               <QrCode value={redemption_code} size={QR_SIZE} />
             </Suspense>
           </View>

@@ -1,4 +1,5 @@
 import { onAccountChange } from '@/core/account/account-change';
+// oxlint-disable-next-line no-restricted-imports -- An order has a stored id, and repeats on purpose until it is known.
 import { wasRefused } from '@/core/api/api-error';
 import { createStore } from '@/core/store';
 

@@ -109,7 +109,7 @@ it('tells of any failed region load in a toast, and drops one that outlives the 
   expect(now()).toMatchObject({ regions: [], isRegionOpen: false, isRegionLoading: false });
 });
 
-it('keeps the label at every look at the tab, and leads to the hub once the status has come', async () => {
+it('keeps the label at every look at the tab, and leads an owner to the hub before the status has come again', async () => {
   const { now, leaveTab, comeBack } = await openSheet({
     application: { status: 'approved' },
     owner: { id: 7, status: 'disabled' },
@@ -121,6 +121,8 @@ it('keeps the label at every look at the tab, and leads to the hub once the stat
   const status = hold(getNetbarEnrollmentStatus);
   await comeBack();
   expect(now()).toMatchObject({ venue: null, standing: 'approved' });
+  await act(async () => now().open());
+  expect(openRoute).toHaveBeenCalledTimes(2);
   await act(async () => status.reject(new ApiError('网络请求失败')));
   expect(now()).toMatchObject({ standing: 'approved', isOpen: false });
 });

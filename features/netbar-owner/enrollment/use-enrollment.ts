@@ -8,14 +8,10 @@ import { Refusal, errorText } from '@/core/errors';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
+import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import {
-  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
-  uploadPublicPicture,
-  useUploads,
-} from '@/features/home-netbar/use-uploads';
-import { failureTextUnlessLogin, promptingLogin, tellFailure } from '@/shell/access/failures';
+import { failureTextUnlessLogin, promptingLogin, tellEnd, tellFailure } from '@/shell/access/failures';
+import { useUploads } from '@/ui/media/use-uploads';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { openRoute } from '@/ui/page/open-route';
@@ -99,7 +95,7 @@ export function useEnrollment() {
   );
 
   const [isOpen, setIsOpen] = useState(false);
-  /** Of the last application that was read: all that outlives the sheet, for the label of its entry. */
+  /** Of the last application that was read: all that outlives the sheet, for its entry. */
   const [standing, setStanding] = useState<string>();
   const [draft, setDraft] = useState(() => beginForm(null));
   const change = (next: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...next }));
@@ -189,7 +185,8 @@ export function useEnrollment() {
     goVerification: () => leaveFor('/me/verification'),
 
     open: () => {
-      if (venue) return openRoute(OWNER_HUB);
+      // Before the status has come again an owner's row leads where it did the last time.
+      if (venue || (!reading && standing === 'approved')) return openRoute(OWNER_HUB);
       setIsOpen(true);
       void refresh();
     },

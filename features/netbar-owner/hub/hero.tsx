@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
@@ -21,12 +21,13 @@ type HeroProps = { view: ShownView; venue?: NetbarOwnerVenue; onBack: () => void
 
 export function Hero({ view, venue, onBack, onGear }: HeroProps) {
   const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
   const { title, icon } = HUB_VIEWS[view];
   const isDashboard = view === 'dashboard';
   const centred = view === 'profile' && styles.centred;
 
   return (
-    <View style={styles.hero}>
+    <View style={[styles.hero, { width }]}>
       {!!venue?.cover_image && (
         <Image
           accessibilityLabel=""
@@ -78,7 +79,8 @@ export function Hero({ view, venue, onBack, onGear }: HeroProps) {
 }
 
 const styles = StyleSheet.create({
-  hero: { minHeight: 196, backgroundColor: HOME_COLORS.primary },
+  /** From edge to edge, also in a window that is wider than its page. */
+  hero: { alignSelf: 'center', minHeight: 196, backgroundColor: HOME_COLORS.primary },
   column: {
     width: '100%',
     maxWidth: HOME_LAYOUT.maxWidth,

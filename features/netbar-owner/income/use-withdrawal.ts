@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { type OnShow, createDeeds } from '@/core/deeds';
-import { tellEnd } from '@/features/home-netbar/tell-end';
+import { tellEnd } from '@/shell/access/failures';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { applyNetbarWithdrawal } from '../api';

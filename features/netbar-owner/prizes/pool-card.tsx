@@ -5,6 +5,7 @@ import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styl
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill } from '@/features/home-netbar/pill';
 import { Home } from '@/ui/kits';
+import { WayBack } from '@/ui/overlay/way-back';
 import { Text } from '@/ui/text';
 
 import { IconPlate } from './pieces';
@@ -53,6 +54,7 @@ export function PoolCard({ desk, editing, showTop }: PoolCardProps) {
           <StockList stock={desk.stock} prizes={prizes} isLocked={isLocked} />
         </>
       )}
+      <WayBack isOpen={isEditing} onBack={editing.close} />
     </>
   );
 }

@@ -5,12 +5,10 @@ import { asNumber } from '@/core/api/readers';
 import { type Store, useStore } from '@/core/store';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton } from '@/features/home-netbar/panel-pieces';
-import {
-  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
-  uploadPublicPicture,
-  useUploads,
-} from '@/features/home-netbar/use-uploads';
+import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
+import { tellFailure } from '@/shell/access/failures';
 import { Home } from '@/ui/kits';
+import { useUploads } from '@/ui/media/use-uploads';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
 
@@ -25,7 +23,7 @@ type PoolEditorProps = { desk: PoolDesk; forms: Store<NetbarPrizeForm[]>; onClos
 
 export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
   const prizes = useStore(forms);
-  const [isUploading, upload] = useUploads();
+  const [isUploading, upload] = useUploads(tellFailure);
   const [known] = useState(desk.knownVersions);
   const isLocked = desk.isLocked || isUploading;
   const percent = prizes.reduce((sum, { probability }) => sum + asNumber(probability), 0);

@@ -73,12 +73,14 @@ test('a stored one goes before a new one, and stays while the store keeps it', a
   expect([stock.state.get().pending, told]).toEqual([earlier, ['操作失败，请重试']]);
 });
 
-test('one that another window has stored meanwhile is sent again in place of a new one', async () => {
-  const { call, store, restock } = await open();
+test('one that another window has stored meanwhile goes first, and the question stays', async () => {
+  const { stock, call, store, restock } = await open();
   const earlier = { prize_id: 9, quantity: 1, request_id: 'earlier-1' };
   store.set(KEY, JSON.stringify(earlier));
   await restock();
-  expect(call.mock.calls).toEqual([[earlier]]);
+  await stock.restock();
+  expect(call.mock.calls).toEqual([[earlier], [REQUEST]]);
+  expect(stock.state.get().intent).toBeNull();
 });
 
 test('another account leaves a stored one alone', async () => {

@@ -113,7 +113,9 @@ export function createRestock({ venueId, accountKey }: OwnerPanelProps, pool: Po
     if (!isCurrent()) return;
     if (!(await stored.clear())) throw new Refusal(FAILED);
     if (!isCurrent()) return;
-    change({ pending: null, intent: null });
+    // One that another window had stored leaves this window's question open.
+    const isIntended = pending.prize_id === intent?.prize_id && pending.quantity === intent.quantity;
+    change({ pending: null, intent: isIntended ? null : intent });
     if (done) {
       pool.putStock(done.prize_id, done.stock);
       toast({ type: 'success', message: `补库存已确认，奖品${done.prize_id}当前库存${done.stock}` });

@@ -5,8 +5,7 @@ import { createDeeds } from '@/core/deeds';
 import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { normalizeNetbarManualCode } from '@/features/home-netbar/lottery-rules';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import { tellFailure } from '@/shell/access/failures';
+import { tellEnd, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 

@@ -7,8 +7,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { useStore } from '@/core/store';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import { promptingLogin, tellFailure } from '@/shell/access/failures';
+import { promptingLogin, tellEnd, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 

@@ -40,7 +40,7 @@ export function VersionList({ desk, editing, state, onEdit }: VersionListProps) 
   return state.versions.map((version, index) => (
     <Fragment key={index}>
       <VersionCard version={version} isLocked={desk.isLocked} onEdit={onEdit} onSubmit={choose} />
-      {chosen?.id === version.id && (
+      {chosen?.id === version.id && version.status === 'draft' && (
         <Question
           title={`确认提交版本 ${chosen.id} 审核？`}
           note="待审核期间原生效版本继续使用。奖品概率、内容与使用条件将在通过后整体切换。"

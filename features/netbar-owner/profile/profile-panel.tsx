@@ -8,13 +8,10 @@ import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { tellEnd } from '@/features/home-netbar/tell-end';
-import {
-  NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS,
-  uploadPublicPicture,
-  useUploads,
-} from '@/features/home-netbar/use-uploads';
+import { tellEnd, tellFailure } from '@/shell/access/failures';
+import { useUploads } from '@/ui/media/use-uploads';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
@@ -65,7 +62,7 @@ export function NetbarOwnerProfileLive({ owner, onSaved }: ProfileProps) {
 
 function ProfileEditor({ owner, onSaved }: ProfileProps) {
   const [form, setForm] = useState(() => profileFormOf(owner));
-  const [isUploading, upload] = useUploads();
+  const [isUploading, upload] = useUploads(tellFailure);
   // Apart from the hub's own: a reading must not take what was typed.
   const [, standing] = useLoader<NetbarEnrollmentStatus>(accountSessionGuard);
   const readAgain = () => standing.load('quiet', getNetbarEnrollmentStatus);

@@ -86,7 +86,7 @@ export function EventsMyScreen() {
 
 type SectionProps<Row> = { source: Source<Row>; draw: (rows: Row[]) => ReactNode };
 
-/** Loads and fails by itself, and looks for news whenever the page is seen again: the way there led to where it is made. */
+/** Loads and fails by itself, and again behind its rows whenever the page is seen: they change on other pages. */
 function Section<Row>({ source, draw }: SectionProps<Row>) {
   const [load, loader] = useLoader<Row[]>();
   const reload = useCallback(

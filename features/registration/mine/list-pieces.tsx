@@ -39,7 +39,7 @@ export const MoreButton = (props: MoreButtonProps) => (
 
 export const Gap = () => <View style={styles.gap} />;
 
-type Page<Row> = { rows: Row[]; total: number | null };
+type Page<Row> = { rows: Row[]; page: number; total: number | null };
 
 /**
  * How the first page meets what is held when somebody comes back: further pages stay, and the reader's place with
@@ -49,6 +49,7 @@ export const renewing =
   <Row, List extends Page<Row>>(idOf: (row: Row) => unknown) =>
   (next: List, held: List): List => {
     const isUnchanged =
+      held.page > 1 &&
       next.total === held.total &&
       next.rows.every((row, place) => idOf(row) === (held.rows[place] && idOf(held.rows[place])));
     return isUnchanged ? { ...held, rows: [...next.rows, ...held.rows.slice(next.rows.length)] } : next;

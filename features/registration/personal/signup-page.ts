@@ -69,6 +69,11 @@ const NO_PAGE = { data: null, quote: null, attempt: null };
 export type PersonalSignupPage = ReturnType<typeof createPersonalSignupPage>;
 export type SignupViewProps = { page: PersonalSignupPage; state: SignupState };
 
+const withdrawnPage = ({ payment }: PersonalRegistration) => ({
+  entry: NOTHING_ENTERED,
+  notice: payment?.status === 'refunded' ? '报名已撤回，退款结果已确认' : '报名已撤回',
+});
+
 /** All that the signup page of one project does; its screen only draws. */
 export function createPersonalSignupPage({ params, account, request, attempts, loadData, open }: Needs) {
   const state = createStore(INITIAL_STATE);
@@ -218,15 +223,18 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     set({ notice: '' });
     const reply = await wait(request('withdraw', { signup_id, payment_id: payment.id }, session));
     const withdrawn = validatePersonalRegistration(reply, session, params.categoryId);
-    const notice = withdrawn.payment?.status === 'refunded' ? '报名已撤回，退款结果已确认' : '报名已撤回';
-    set({ withdrawTarget: null, entry: NOTHING_ENTERED, notice });
+    set({ withdrawTarget: null, ...withdrawnPage(withdrawn) });
     await load(current);
   }
 
   async function showWithdrawalFailure(error: unknown, current: Run) {
+    const { withdrawTarget } = state.get();
     set({ withdrawTarget: null, notice: errorText(error, '撤回结果尚未确认，请刷新报名状态') });
-    // Only the reply may have been lost.
     await load(current);
+    const latest = state.get().quote?.latest_registration;
+    // Only the reply was lost.
+    const isWithdrawn = latest?.signup_id === withdrawTarget?.signup_id && latest?.status === SIGNUP_STATUS.withdrawn;
+    if (current.counts() && isWithdrawn) set(withdrawnPage(latest));
   }
 
   const isIdle = () => !away && !isLocked(state.get());

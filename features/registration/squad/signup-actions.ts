@@ -16,7 +16,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   const { changePlatformSquad, requestPlatformSquadRegistration } = means.protocol;
   const tell = (message: string) => means.toast({ message, type: 'success' });
 
-  /** A change whose reply was lost may have happened all the same: after a failure the page looks again. */
+  /** A change whose reply was lost may have happened all the same: after a failure, which it answers, the page looks again. */
   async function change(key: string, fallback: string, work: (userId: number) => Promise<unknown>) {
     const hasFailed = await page.whileBusy(key, () =>
       work(view().currentUserId).then(
@@ -28,6 +28,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
       ),
     );
     if (hasFailed) await load.loadSquadSignup('quiet');
+    return hasFailed;
   }
 
   async function sendRoster(squad: SquadRegistration, userId: number) {
@@ -89,6 +90,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         set({ errorText: '', pickerSquadId: 0 });
         // The service quotes the roster that it holds, which must be the one on show.
         await sendRoster(squad, userId);
+        load.catchUp();
         set({
           confirmation: {
             quote: await payment.askQuote(squad.id, userId),
@@ -120,8 +122,9 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     async confirmWithdraw() {
       const { withdrawal, busyKey } = view();
       if (!withdrawal || busyKey) return;
-      await change(`withdraw-${withdrawal.squadId}`, '撤回结果尚未确认，请核对原付款轮次', async (userId) => {
-        const fields = { squad_id: withdrawal.squadId, payment_id: withdrawal.payment?.id ?? 0 };
+      const { squadId } = withdrawal;
+      const hasFailed = await change(`withdraw-${squadId}`, '撤回结果尚未确认，请核对原付款轮次', async (userId) => {
+        const fields = { squad_id: squadId, payment_id: withdrawal.payment?.id ?? 0 };
         const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
         set({ withdrawal: null });
         const [message, noticeText] = withdrawnTexts(withdrawal, reply);
@@ -130,6 +133,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         // A load clears the notice.
         if (noticeText) set({ noticeText });
       });
+      if (hasFailed && view().squadById(squadId)?.status === 'withdrawn') tell('报名已撤回。');
     },
 
     discardSquad(squad: SquadRegistration) {

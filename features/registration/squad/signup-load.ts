@@ -144,14 +144,17 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
 
   /** All at once. What is open for a squad that no longer allows it closes. */
   function apply(loaded: Partial<SignupState>) {
-    const { withdrawal, discard, pickerSquadId } = store.get();
+    const { entry, withdrawal, discard, pickerSquadId } = store.get();
     const next = describeSignup({ ...store.get(), ...loaded });
     // The dialog names one payment: for a later one it would ask in vain, and promise the wrong refund.
     const leaving = withdrawal ? next.squadById(withdrawal.squadId) : undefined;
     const canStillWithdraw = next.canWithdraw(leaving) && leaving?.payment?.id === withdrawal?.payment?.id;
+    // Picked before the squad was entered elsewhere, and not to come back should that be rejected.
+    const rosters = Object.entries(entry.rosters).filter(([id]) => isEditable(next.squadById(Number(id))));
     set({
       ...loaded,
       loading: false,
+      entry: { ...entry, rosters: Object.fromEntries(rosters) },
       withdrawal: canStillWithdraw ? withdrawal : null,
       discard: discard && next.canDiscard(next.squadById(discard.squadId)) ? discard : null,
       pickerSquadId: isEditable(next.squadById(pickerSquadId)) ? pickerSquadId : 0,
@@ -164,8 +167,14 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     if (isCurrent()) set({ captainBalance: Number(wallet?.id) === userId ? readBalance(wallet?.money) : null });
   }
 
+  /** A load under way counts as none: it may have read what has been changed since. */
+  function catchUp() {
+    if (isStale || !account.isAccountSessionReadCurrent(owner)) void loadSquadSignup('quiet');
+  }
+
   return {
     loadSquadSignup,
+    catchUp,
 
     /** Only a text opens, which changes nothing here. */
     leaveToRead() {
@@ -174,13 +183,17 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
 
     focus() {
       page.isOnShow = true;
-      if (isStale || !account.isAccountSessionReadCurrent(owner)) void loadSquadSignup('quiet');
+      catchUp();
     },
 
     blur() {
       page.isOnShow = false;
       loadCounter += 1;
-      isStale ||= !isReading;
+      if (!isReading) {
+        isStale = true;
+        // It would speak of a status that may have changed by the next visit.
+        set({ noticeText: '' });
+      }
       isReading = false;
     },
   };

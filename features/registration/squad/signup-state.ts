@@ -53,7 +53,7 @@ export type SquadConfirmation = {
 export type SquadDiscard = { squadId: number; squadName: string };
 export type SquadWithdrawal = SquadDiscard & { payment: SquadRegistrationPayment | null; alreadyRefunded: boolean };
 
-/** What the captain has entered. No load takes it away, only another account. */
+/** What the captain has entered. No load takes it away while the squad may be edited, only another account. */
 type SignupEntry = {
   /** The rules and the user agreement have been read and accepted. */
   agreementChecked: boolean;

@@ -132,6 +132,35 @@ describe('loading', () => {
     expect(page.view()).toMatchObject({ entry: { agreementChecked: true } });
   });
 
+  it('forgets what was picked for a squad that has been entered elsewhere since', async () => {
+    const { page, after, pick, squad, draft } = await setUp();
+    pick([10, 9]);
+    for (const status of ['submitted', 'rejected']) {
+      draft.status = status;
+      await after(page.comeBack());
+    }
+    expect(page.view().rosterFor(squad()).member_user_ids).toEqual([7, 8]);
+  });
+
+  it('does not go back to the roster before the quoted one when a slow load ends', async () => {
+    const { phone, after } = await setUp();
+    const team = { team: null, members: [] };
+    const slow = Promise.withResolvers<typeof team>();
+    const getTeam = jest.fn(async () => team);
+    const page = await after(phone.openPage({}, { getTeam }));
+    const squad = page.view().squads[0]!;
+    page.openMemberPicker(squad);
+    page.finishPickerSelection([7, 10]);
+    page.toggleAgreement();
+
+    getTeam.mockReturnValueOnce(slow.promise);
+    await after(page.comeBack());
+    await after(page.submitSquad(squad));
+    slow.resolve(team);
+    await after(page.closeDialog());
+    expect(page.view().rosterFor(page.view().squads[0]!).member_user_ids).toEqual([7, 10]);
+  });
+
   it('takes whoever left the team off the roster, the contact too', async () => {
     const { page, squad } = await setUp([99, 8, 7]);
     expect(page.view().rosterFor(squad())).toEqual({ member_user_ids: [8, 7], contact_user_id: 7 });
@@ -149,17 +178,20 @@ describe('a change that fails', () => {
   });
 
   it.each([
-    ['lost', 'submitted', true],
-    ['unanswered', 'withdrawn', false],
-  ] as const)('a withdrawal that is %s leaves the squad %s, its dialog open: %s', async (fate, status, isOpen) => {
-    const { page, after, fates, pay, squad } = await setUp();
-    await pay();
-    await after(page.comeBack());
-    page.withdrawSquad(squad());
-    fates['withdraw-registration'] = fate;
-    await after(page.confirmWithdraw());
-    expect([page.toasts, squad().status, !!page.view().withdrawal]).toEqual([['请求超时'], status, isOpen]);
-  });
+    ['lost', 'submitted', true, ['请求超时']],
+    ['unanswered', 'withdrawn', false, ['请求超时', '报名已撤回。']],
+  ] as const)(
+    'a withdrawal that is %s leaves the squad %s, its dialog open: %s',
+    async (fate, status, isOpen, told) => {
+      const { page, after, fates, pay, squad } = await setUp();
+      await pay();
+      await after(page.comeBack());
+      page.withdrawSquad(squad());
+      fates['withdraw-registration'] = fate;
+      await after(page.confirmWithdraw());
+      expect([page.toasts, squad().status, !!page.view().withdrawal]).toEqual([told, status, isOpen]);
+    },
+  );
 
   it('closes a withdrawal whose squad has been paid for anew elsewhere', async () => {
     const { page, after, fates, pay, squad, ledger } = await setUp();
@@ -183,11 +215,13 @@ it('tells of a withdrawal in a toast, and of the refund on the page', async () =
 });
 
 describe('paying', () => {
-  it('opens the success page without a load before it', async () => {
-    const { page, pay, asked } = await setUp();
+  it('opens the success page without a load before it, and does not tell of the payment again', async () => {
+    const { page, pay, asked, after } = await setUp();
     await pay();
     expect(asked.slice(1)).toEqual(['update-roster', 'payment-quote', 'submit-registration']);
     expect(page.opened).toMatchObject([{ params: { mode: 'team', squadId: '1', amount: '100', projectMode: '2v2' } }]);
+    await after(page.comeBack());
+    expect(page.view().noticeText).toBe('');
   });
 
   it('offers a changed price anew, and says no more of it once that has been confirmed', async () => {

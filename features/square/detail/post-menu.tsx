@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { readText } from '@/core/api/envelope';
-import { addHomeUserBlacklist } from '@/core/commerce/home';
+import { addHomeUserBlacklist } from '@/core/profile/people';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';

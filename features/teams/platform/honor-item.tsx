@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { dateText, readTime } from '@/core/time';
 import { Picture } from '@/ui/media/picture';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { PlatformTeamHonor } from '../records';
+import { Team } from './kit';
 import { resolveTeamPicture } from './team-logo';
 
 const MOST_AVATARS = 5;
@@ -26,7 +26,7 @@ export const HonorItem = memo(function HonorItem({ honor }: { honor: PlatformTea
   const look = placement_rank > 0 ? PLACED : TOOK_PART;
   const confirmedAt = formatConfirmedAt(honor.confirmed_at);
   return (
-    <LightCard style={styles.item}>
+    <Team.Card style={styles.item}>
       <View style={[styles.plate, { backgroundColor: look.backgroundColor }]}>
         <MaterialCommunityIcons name="trophy" size={24} color={look.color} />
       </View>
@@ -43,7 +43,7 @@ export const HonorItem = memo(function HonorItem({ honor }: { honor: PlatformTea
         </View>
         {members.length > 0 && <Players players={members} />}
       </View>
-    </LightCard>
+    </Team.Card>
   );
 });
 

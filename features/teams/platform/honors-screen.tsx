@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useFocusEffect, useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
-import { ActivityIndicator, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Refusal, errorText } from '@/core/errors';
@@ -10,17 +10,17 @@ import { appendPage, hasMore } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { goBack } from '@/shell/go-back';
-import { SoftButton } from '@/ui/controls/soft-button';
-import { LightCard } from '@/ui/page/light-card';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { type PlatformTeamReply, readPlatformTeam } from '../api';
 import type { PlatformTeam } from '../records';
 import { HonorItem } from './honor-item';
+import { Team } from './kit';
 import { readRouteId } from './route-id';
 
 const PAGE_SIZE = 10;
@@ -82,9 +82,7 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
       />
       <ResponsiveScreen scrollRef={scroll} refreshing={showsList && step === 'refresh'} onRefresh={refreshHonors}>
         <View style={styles.column}>
-          {!showsList && step && (
-            <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />
-          )}
+          {!showsList && step && <Spinner size="large" color={Team.skin.onSoft} style={styles.spinner} />}
           {showsList && <TeamCard team={honors?.team} />}
           {failure && <HonorsState text={errorText(failure.error, '战队荣誉加载失败')} onRetry={refreshHonors} />}
           {showsList && rows.length === 0 && <HonorsState text="暂无已确认的赛事荣誉" />}
@@ -92,10 +90,11 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
             <HonorItem key={keys[index]} honor={honor} />
           ))}
           {showsList && honors && hasMore(honors) && (
-            <SoftButton
+            <Team.Button
+              look="soft"
               label="查看更多荣誉"
-              loadingLabel="加载中"
-              isLoading={step === 'more'}
+              busy={step === 'more' && '加载中'}
+              style={styles.more}
               onPress={() => loader.more(askPage(teamId, honors.page + 1), joinPages)}
             />
           )}
@@ -106,7 +105,7 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
 }
 
 const TeamCard = ({ team }: { team?: PlatformTeam | null }) => (
-  <LightCard style={styles.team}>
+  <Team.Card style={styles.team}>
     <View style={styles.shield}>
       <MaterialCommunityIcons name="shield-star" size={28} color="#FFFFFF" />
     </View>
@@ -114,12 +113,12 @@ const TeamCard = ({ team }: { team?: PlatformTeam | null }) => (
       <Text style={styles.name}>{team?.name || '平台战队'}</Text>
       <Text style={styles.kind}>{team?.status === 'disbanded' ? '已解散战队历史' : '平台战队荣誉'}</Text>
     </View>
-  </LightCard>
+  </Team.Card>
 );
 
 /** With `onRetry` it tells of a failure. */
 const HonorsState = ({ text, onRetry }: { text: string; onRetry?: () => void }) => (
-  <LightCard style={styles.state}>
+  <Team.Card style={styles.state}>
     <PageState
       is={onRetry ? 'failed' : 'empty'}
       icon="trophy-outline"
@@ -127,7 +126,7 @@ const HonorsState = ({ text, onRetry }: { text: string; onRetry?: () => void }) 
       actionLabel={onRetry && '重新加载'}
       onActionPress={onRetry}
     />
-  </LightCard>
+  </Team.Card>
 );
 
 const styles = StyleSheet.create({
@@ -135,6 +134,7 @@ const styles = StyleSheet.create({
   back: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
   column: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center', gap: 12 },
   spinner: { marginTop: 120 },
+  more: { minWidth: 140, alignSelf: 'center' },
   team: { flexDirection: 'row', alignItems: 'center', gap: 14, backgroundColor: TournamentColors.accentWash },
   shield: {
     width: 52,

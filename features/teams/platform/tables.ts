@@ -1,5 +1,8 @@
 import type { MaterialIconName } from '@/ui/icon-names';
 
+/** Where a login leads back to. */
+export const TEAMS = '/teams';
+
 export const TEAM_SORT_OPTIONS = [
   { key: 'default', label: '综合排序' },
   { key: 'members', label: '成员人数' },

@@ -1,23 +1,27 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { router, useLocalSearchParams } from 'expo-router';
-import { ActivityIndicator, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
+import { failureTextUnlessLogin } from '@/shell/access/failures';
 import { goBack } from '@/shell/go-back';
+import { FailureNotice } from '@/ui/list/failure-notice';
 import { WayBack } from '@/ui/overlay/way-back';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { Press } from '@/ui/skinned/press';
+import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { TeamDetailView } from './detail/team-detail-view';
 import { TeamForm } from './form/team-form';
+import { Team } from './kit';
 import { MyTeamView } from './list/my-team-view';
 import { TeamList } from './list/team-list';
 import { TeamViewTabs } from './list/team-view-tabs';
 import { ConfirmationDialog } from './page/confirmation-dialog';
-import { NOTHING, type Overview, type TeamsView } from './page/overview';
-import { PageError } from './page/page-error';
+import { type TeamsView, shownOf } from './page/overview';
 import { usePageInsets } from './page/page-insets';
 import type { TeamsPage } from './page/teams-page';
 import { type TeamsAddress, type TeamsParams, readTeamsParams, useTeamsPage } from './page/use-teams-page';
@@ -33,14 +37,9 @@ export function PlatformTeamsPage() {
 function Teams({ address }: { address: TeamsAddress }) {
   const { teamId, view } = address;
   const page = useTeamsPage(address);
-  const load = useStore(page.loader);
-  const { error } = useStore(page.state);
+  const { mine, detail, applications } = shownOf(useStore(page.loader));
   const { draft } = useStore(page.form.state);
-
-  const isLoading = load.is === 'loading';
-  const overview = load.is === 'ready' ? load.data : NOTHING;
-  const { mine, detail, applications } = overview;
-  const mayCreate = !teamId && !draft && !isLoading && !error && !mine?.team && !applications.total;
+  const mayCreate = !teamId && !draft && mine && !mine.team && !applications.total;
   const formTitle = draft && (draft.team_id ? '编辑战队' : '创建战队');
 
   return (
@@ -59,7 +58,7 @@ function Teams({ address }: { address: TeamsAddress }) {
       ) : detail?.team ? (
         <TeamDetailView page={page} detail={detail} team={detail.team} applications={applications} />
       ) : (
-        <Browser page={page} view={teamId ? null : view} overview={overview} isLoading={isLoading} />
+        <Browser page={page} view={teamId ? null : view} />
       )}
       <ConfirmationDialog page={page} />
       <WayBack isOpen={draft !== null} onBack={page.form.close} />
@@ -72,21 +71,21 @@ const VIEW_TITLES = { list: '战队', mine: '我的战队' };
 /** In place: a new page would forget the search and the sorting. */
 const openTeamView = (view: TeamsView) => router.setParams({ view: view === 'mine' ? view : undefined });
 
-type BrowserProps = { page: TeamsPage; view: TeamsView | null; overview: Overview; isLoading: boolean };
-
 /** The list or one's own team; without a view, what stands in for a team that has not come. */
-function Browser({ page, view, overview, isLoading }: BrowserProps) {
-  const { mine, teams, applications } = overview;
+function Browser({ page, view }: { page: TeamsPage; view: TeamsView | null }) {
+  const load = useStore(page.loader);
+  const { mine, teams, applications } = shownOf(load);
+  const error = load.is === 'failed' && failureTextUnlessLogin(load, '战队加载失败，请重试');
   return (
     <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={usePageInsets()}>
-      <PageError page={page} />
+      {!!error && <FailureNotice text={error} retryLabel="重新加载" onRetry={page.reload} />}
       <View style={styles.body}>
         {view && <TeamViewTabs view={view} onChange={openTeamView} />}
-        {isLoading ? (
-          <ActivityIndicator size="large" color={TournamentColors.accent} style={styles.spinner} />
+        {load.is === 'loading' ? (
+          <Spinner size="large" color={Team.skin.onSoft} style={styles.spinner} />
         ) : (
           <>
-            {view === 'mine' && <MyTeamView page={page} mine={mine} applications={applications} />}
+            {view === 'mine' && mine && <MyTeamView page={page} mine={mine} applications={applications} />}
             {view === 'list' && mine && <TeamList page={page} teams={teams} />}
             <ApplicationsPager page={page} lastPage={applications.lastPage} />
           </>
@@ -98,16 +97,10 @@ function Browser({ page, view, overview, isLoading }: BrowserProps) {
 
 function CreateButton({ onPress }: { onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="创建战队"
-      hitSlop={8}
-      style={({ pressed }) => [styles.create, pressed && styles.pressed]}
-      onPress={onPress}
-    >
+    <Press accessibilityLabel="创建战队" hitSlop={8} style={styles.create} onPress={onPress}>
       <MaterialCommunityIcons name="plus" size={15} color="#FFFFFF" />
       <Text style={styles.createLabel}>创建战队</Text>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -126,6 +119,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: TournamentColors.accent,
   },
-  pressed: { opacity: 0.8 },
   createLabel: { color: '#FFFFFF', fontSize: 12, lineHeight: 16, fontWeight: '700' },
 });

@@ -11,6 +11,7 @@ export const CONNECTION_TROUBLE = '语音连接异常';
 
 type Entry = VoiceCredentials & {
   onError?: (message: string) => void;
+  onConnected?: () => void;
   onSpeakingUsersChange?: (uids: string[]) => void;
   /** True from a start of the microphone; false only once the engine has confirmed the capture's end. */
   onCapturingChange?: (mayBeCapturing: boolean) => void;
@@ -43,7 +44,7 @@ export function createVoiceRoomRtcAdapter(parts: AdapterParts) {
   const background = createVoiceRoomBackground(parts.background);
 
   async function enterVoiceRoomTrtc(entry: Entry): Promise<VoiceRoomRtcSession> {
-    const { onError, onSpeakingUsersChange, onCapturingChange, ...credentials } = entry;
+    const { onError, onConnected, onSpeakingUsersChange, onCapturingChange, ...credentials } = entry;
     const engine = await loadEngine().catch(() => Promise.reject(engineMissing()));
     const speakerTracker = createVoiceRoomSpeakerTracker({
       localUserId: entry.userId,
@@ -52,6 +53,7 @@ export function createVoiceRoomRtcAdapter(parts: AdapterParts) {
 
     const listener: VoiceEngineListener = (event) => {
       if (event.kind === 'volumes') speakerTracker.updateVolumes(event.volumes);
+      if (event.kind === 'connected') onConnected?.();
       if (event.kind !== 'error') return;
       speakerTracker.reset();
       onError?.(event.message?.trim() || CONNECTION_TROUBLE);

@@ -106,17 +106,17 @@ test.each([
   expect(shown().mayBeCapturing).toBe(false);
 });
 
-test("only another person's voice takes back the news of a lost line, and no other news", async () => {
+test('the news of a lost line goes with its return, also where nobody speaks, and no other news does', async () => {
   const { enterRoom, tell } = createDevice();
-  const { shown } = await enterRoom(ON);
-  function errorAfter(message: string, userId: string) {
-    tell({ kind: 'error', message });
-    tell({ kind: 'volumes', volumes: [{ userId, volume: 40 }] });
-    return shown().roomError;
-  }
-  expect(errorAfter('', '')).toBe('语音连接异常');
-  expect(errorAfter('', '8')).toBe('');
-  expect(errorAfter('麦克风已断开', '8')).toBe('麦克风已断开');
+  const { room, shown } = await enterRoom(ON);
+  tell({ kind: 'error' });
+  room.sendGuardedRoomCommand('voice.seat.leave');
+  expect(shown().roomError).toBe('语音连接异常');
+  tell({ kind: 'error', message: '麦克风已断开' });
+  tell({ kind: 'connected' });
+  expect(shown().roomError).toBe('麦克风已断开');
+  room.setRoomError('');
+  expect(shown().roomError).toBe('');
 });
 
 test('calls never overlap, and each turn serves the newest wish', async () => {

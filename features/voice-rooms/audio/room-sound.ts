@@ -67,9 +67,10 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
           sdkAppId,
           userId,
           userSig,
-          // The engine doesn't tell when its line is back; another person's voice does.
+          // A lost line comes back by itself.
           onError: (text) => room.setRoomError(text, text === CONNECTION_TROUBLE ? 'sound' : 'command'),
-          onSpeakingUsersChange: takeSpeakers,
+          onConnected: () => room.setRoomError('', 'sound'),
+          onSpeakingUsersChange: (speakingUids) => update({ speakingUids }),
           onCapturingChange: (mayBeCapturing) => update({ mayBeCapturing }),
         });
       });
@@ -79,12 +80,6 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     if (hasEnded()) return;
     update({ rtcState: VOICE_ROOM_AUDIO_STATES.ready });
     void syncLocalAudio();
-  }
-
-  function takeSpeakers(speakingUids: string[]) {
-    update({ speakingUids });
-    const { viewerUid } = room.state.get();
-    if (speakingUids.some((uid) => uid !== viewerUid)) room.setRoomError('', 'sound');
   }
 
   function fail(error: unknown) {

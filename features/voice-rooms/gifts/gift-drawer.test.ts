@@ -4,7 +4,7 @@ import { createLoader } from '@/core/loading/loader';
 import { createStore, updaterOf } from '@/core/store';
 
 import { readSnapshot } from '../records';
-import { readGiftCatalog } from '../replies';
+import { type VoiceRoomGiftSource, readGiftCatalog } from '../replies';
 import type { RoomState } from '../room/live-room';
 import { getRoomRoles } from '../room/roles';
 import { createRoomLayers } from '../room/room-layers';
@@ -54,7 +54,7 @@ async function openDrawer() {
   const [wallet, send] = [held<{ money: number } | null>(), held<{ user_money: number | null }>()];
   const [toast, tellFailure] = [jest.fn(), jest.fn()];
   const calls = { getVoiceRoomGiftCatalog: async () => catalog, sendVoiceRoomGift: send.call };
-  const sends = createDeeds<'gift'>(() => {});
+  const sends = createDeeds<VoiceRoomGiftSource>(() => {});
   const parts = { calls, readWallet: wallet.call, sends, balance: createLoader<string>(), toast, tellFailure };
   const drawer = createGiftDrawer(room, layers, parts);
   drawer.open('3');
@@ -64,7 +64,7 @@ async function openDrawer() {
     const load = drawer.balance.get();
     return load.is === 'ready' ? load.data : '';
   }
-  return { drawer, layers, wallet, send, toast, tellFailure, change, offer: drawer.offer, balance };
+  return { drawer, layers, calls, wallet, send, toast, tellFailure, change, offer: drawer.offer, balance };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -105,6 +105,16 @@ it('sends the first gift of a new tab, but no locked one', async () => {
   expect(send.call.mock.calls).toEqual([
     [{ roomId: 5, giftSource: 'bag', giftBagId: '4', receiverUids: ['3'], quantity: 1, token: 'token' }],
   ]);
+});
+
+it('puts no other gift in the place of one that was sent from the bag without an answer', async () => {
+  const { drawer, calls, send, offer } = await openDrawer();
+  drawer.chooseTab('bag');
+  void drawer.sendSelectedGift();
+  calls.getVoiceRoomGiftCatalog = async () => readGiftCatalog([{ key: '背包', data: [{ id: 5, num: 1 }] }]);
+  send.answers[0]!.reject(new ApiError('网络连接失败'));
+  await settle();
+  expect(offer()).toMatchObject({ gifts: [{ id: '5' }], gift: undefined, isBusy: false, isBlocked: true });
 });
 
 it('keeps the balance after a send over one that was asked for before it', async () => {

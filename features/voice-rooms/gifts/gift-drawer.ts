@@ -7,7 +7,7 @@ import type { tellFailure } from '@/shell/access/failures';
 import type { showAppToast } from '@/ui/overlay/toast';
 
 import type * as api from '../api';
-import type { VoiceRoomGiftCatalog } from '../replies';
+import type { VoiceRoomGiftCatalog, VoiceRoomGiftSource } from '../replies';
 import type { LiveRoom } from '../room/live-room';
 import type { RoomLayers } from '../room/room-layers';
 import { formatGiftBalance } from '../room/rules';
@@ -21,7 +21,7 @@ type GiftDrawerParts = {
   calls: Pick<typeof api, 'getVoiceRoomGiftCatalog' | 'sendVoiceRoomGift'>;
   readWallet: typeof getMineWalletInfo;
   /** Both are shared by all stays: a gift can end in the next one, whose drawer then shows what is left. */
-  sends: Deeds<'gift'>;
+  sends: Deeds<VoiceRoomGiftSource>;
   balance: Loader<string>;
   toast: typeof showAppToast;
   tellFailure: typeof tellFailure;
@@ -37,8 +37,6 @@ export function createGiftDrawer(
   const update = updaterOf(choices);
   const catalogue = createLoader<VoiceRoomGiftCatalog>();
   let openings = 0;
-  /** What the latest gift has cost shows in the bag, not in the balance. */
-  let isFromBag = false;
 
   async function askBalance() {
     const money = formatGiftBalance((await readWallet({ token: room.token() }))?.money);
@@ -56,9 +54,11 @@ export function createGiftDrawer(
       }
     });
 
+  /** What a gift from the bag has cost shows there, not in the balance. */
+  const isFromBag = () => sends.get().running === 'bag';
   const onShow: OnShow = {
-    get: () => (isFromBag ? catalogue : balance).get(),
-    readAgain: () => (isFromBag ? loadCatalogue() : balance.load('quiet', askBalance, { drop: 'now' })),
+    get: () => (isFromBag() ? catalogue : balance).get(),
+    readAgain: () => (isFromBag() ? loadCatalogue() : balance.load('quiet', askBalance, { drop: 'now' })),
   };
 
   const offer = () =>
@@ -72,14 +72,15 @@ export function createGiftDrawer(
 
     const opening = openings;
     const { quantity } = choices.get();
-    isFromBag = gift.source === 'bag';
+    // Also where it was the first of its tab: the list may have another first one afterwards.
+    update({ giftId: gift.id });
     await room.whileSending(async () => {
-      const end = await sends.run('gift', {
+      const end = await sends.run(gift.source, {
         send: () =>
           calls.sendVoiceRoomGift({
             roomId: room.roomId,
             giftSource: gift.source,
-            ...(isFromBag ? { giftBagId: gift.id } : { giftId: gift.id }),
+            ...(gift.source === 'bag' ? { giftBagId: gift.id } : { giftId: gift.id }),
             receiverUids,
             quantity,
             token: room.token(),

@@ -12,7 +12,7 @@ export type VoiceRoomGiftTab = (typeof VOICE_ROOM_GIFT_TABS)[number]['key'];
 
 export type GiftChoices = {
   tab: VoiceRoomGiftTab;
-  /** "" for the first of the tab. */
+  /** "" for the first of the tab. One that is used up leaves none: the next press must not send another gift. */
   giftId: string;
   /** In the order of choosing. Who has left the stage stays in here, and counts again on coming back. */
   chosenUids: string[];
@@ -44,7 +44,7 @@ export function getGiftOffer(
 ) {
   const { list, emptyText } = VOICE_ROOM_GIFT_TABS.find(({ key }) => key === tab)!;
   const gifts = catalog[list];
-  const gift = gifts.find(({ id }) => id === giftId) ?? gifts.at(0);
+  const gift = giftId ? gifts.find(({ id }) => id === giftId) : gifts.at(0);
   const recipients = getRecipients(stage);
   const receiverUids = chosenUids.filter((chosen) => recipients.some(({ uid }) => uid === chosen));
   const isBusy = stage.sending || isSending;

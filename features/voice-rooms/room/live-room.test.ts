@@ -138,12 +138,18 @@ test('what went wrong stands until its own source takes it back', async () => {
   expect(now().roomError).toBe('麦位已锁定');
   room.sendGuardedRoomCommand('voice.seat.leave');
   expect(now().roomError).toBe('语音连接失败');
+});
 
-  // On another device the viewer has entered another room.
+test('whoever has entered another room on another device is told so, and never taken out of it', async () => {
+  const { line, emit, snapshot, now } = await enter();
   snapshot({ members: [] });
   expect(now().roomError).toBe('请先进入房间');
+  emit('socketClose', undefined);
+  emit('sessionConnected', { v: 2, type: 'session.connected' });
+  expect(now().roomError).toBe('请先进入房间');
+  expect(line.sent).toEqual(['voice.room.join 5']);
   snapshot();
-  expect(now().roomError).toBe('语音连接失败');
+  expect(now().roomError).toBe('');
 });
 
 describe('an owner in a closed room', () => {
@@ -221,14 +227,16 @@ test('an entry is told once, and its effect goes after a while', async () => {
   expect(now().entranceEffect).toBeNull();
 });
 
-test('nobody is told that they have withdrawn an application which was answered meanwhile', async () => {
-  const { room, line, snapshot } = await enter();
+test.each([
+  ['refused', {}, true],
+  ['accepted', { seats: [{ seat_type: 'boss', seat_index: 8, uid: VIEWER }] }, false],
+])('an application that is %s can no longer be withdrawn', async (_, answer, bossQueueOpen) => {
+  const { room, snapshot } = await enter();
   const layers = createRoomLayers(room);
   snapshot({ boss_queue: [{ uid: VIEWER }] });
   layers.show({ bossQueueOpen: true, cancelApplyConfirmOpen: true });
-  snapshot({ seats: [{ seat_type: 'boss', seat_index: 8, uid: VIEWER }] });
-  expect(layers.state.get()).toMatchObject({ bossQueueOpen: true, cancelApplyConfirmOpen: false });
-  expect(line.sent).toEqual(['voice.room.join 5']);
+  snapshot(answer);
+  expect(layers.state.get()).toMatchObject({ bossQueueOpen, cancelApplyConfirmOpen: false });
 });
 
 test('a profile follows its person from seat to seat, and never hits who sits there next', async () => {

@@ -109,6 +109,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   let token = '';
   let subscriptions: (() => void)[] = [];
   let hasJoined = false;
+  /** The viewer has entered another room on another device, which a join from here would throw out. */
+  let isElsewhere = false;
   let hasLoadedInitialData = false;
   let lastEntryKey = '';
   let guardTimer: ReturnType<typeof setTimeout> | undefined;
@@ -212,10 +214,13 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     joinRoomAfterConnection();
   }
 
+  const tellElsewhere = () => setRoomError(isElsewhere ? '请先进入房间' : '', 'connection');
+
   function joinRoomAfterConnection() {
-    if (sendUnguarded('voice.room.join', { room_id: roomId })) hasJoined = true;
-    setRoomError('', 'connection');
     setRoomError('');
+    tellElsewhere();
+    if (isElsewhere) return;
+    if (sendUnguarded('voice.room.join', { room_id: roomId })) hasJoined = true;
     awaitAnswer(JOIN_LIMIT_MS, failConnection);
   }
 
@@ -296,9 +301,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     const ownerUid = fresh.owner_uid || fresh.seats.find((seat) => seat.seat_type === 'owner')?.uid;
     if (!fresh.is_open && !(viewerUid && viewerUid === ownerUid)) return end('closed');
 
-    // Another device of the viewer has entered another room. Joining again by itself would throw that one out.
-    const isOutside = !!viewerUid && !findByUid([...fresh.members, ...fresh.seats], viewerUid);
-    setRoomError(isOutside ? '请先进入房间' : '', 'connection');
+    isElsewhere = !!viewerUid && !findByUid([...fresh.members, ...fresh.seats], viewerUid);
+    tellElsewhere();
 
     // A seat that stays the same object isn't drawn again.
     const seats = fresh.seats.map((seat, place) => keepIfSame(held.seats[place], seat));

@@ -29,12 +29,13 @@ export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
 
   room.state.subscribe(() => {
     const { snapshot, roles, ending } = room.state.get();
-    const { seatPickerOpen, managerSeatIndex, cancelApplyConfirmOpen } = state.get();
+    const { seatPickerOpen, managerSeatIndex, bossQueueOpen, cancelApplyConfirmOpen } = state.get();
     const isSeatGone =
       managerSeatIndex !== null &&
       !snapshot.seats.some((seat) => seat.seat_index === managerSeatIndex && isFreePlayerSeat(seat));
-    if (ending || isSeatGone || (seatPickerOpen && roles.ownSeat)) close();
-    // Accepted or refused meanwhile: there is nothing left to withdraw.
+    const isWaitingForSeat = seatPickerOpen || (bossQueueOpen && !roles.isRoomManager);
+    if (ending || isSeatGone || (isWaitingForSeat && roles.ownSeat)) close();
+    // Refused meanwhile: there is nothing left to withdraw.
     else if (cancelApplyConfirmOpen && !roles.inBossQueue) show({ bossQueueOpen: true });
   });
 

@@ -1,7 +1,7 @@
 import { asFlag, asNumber, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
-import type * as home from '@/core/commerce/home';
 import { createDeeds } from '@/core/deeds';
 import { createLoader, failureText } from '@/core/loading/loader';
+import type * as people from '@/core/profile/people';
 import { toastEnd } from '@/ui/page/use-deeds';
 
 const readFields = recordOf({
@@ -26,7 +26,7 @@ export type RoomProfile = ReturnType<typeof readProfile>;
 
 /** What a room knows of people beyond its snapshot: one entry each, for the header and the sheet alike. */
 export function createRoomProfiles(
-  calls: Pick<typeof home, 'getHomeUserProfile' | 'followHomeUser'>,
+  calls: Pick<typeof people, 'getHomeUserProfile' | 'followHomeUser'>,
   setRoomError: (text: string) => void,
 ) {
   const people = new Map<string, ReturnType<typeof createPerson>>();

@@ -2,10 +2,10 @@ import { createContext, use } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
-import * as home from '@/core/commerce/home';
 import { createDeeds } from '@/core/deeds';
 import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
+import * as people from '@/core/profile/people';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { usePart, useStore } from '@/core/store';
 import { promptLoginFor, tellFailure } from '@/shell/access/failures';
@@ -17,6 +17,7 @@ import { createRoomSound } from '../audio/room-sound';
 import { soundParts } from '../audio/sound-parts';
 import { createGiftDrawer } from '../gifts/gift-drawer';
 import { createGiftQueue } from '../gifts/gift-queue';
+import type { VoiceRoomGiftSource } from '../replies';
 import { type LiveRoom, type RoomState, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { type OpenLayers, createRoomLayers } from './room-layers';
@@ -26,7 +27,7 @@ import { createRoomProfiles } from './room-profiles';
 let entered: LiveRoom | undefined;
 
 /** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
-const gifts = { sends: createDeeds<'gift'>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
+const gifts = { sends: createDeeds<VoiceRoomGiftSource>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
 
 /** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
 export function createVisit(roomId: number) {
@@ -55,7 +56,7 @@ export function createVisit(roomId: number) {
       tellFailure,
     }),
     commands: createRoomCommands(room, layers, sound.state),
-    profiles: createRoomProfiles(home, room.setRoomError),
+    profiles: createRoomProfiles(people, room.setRoomError),
 
     /** Returns the teardown. */
     enter: () => {

@@ -11,9 +11,10 @@
  * 25 received by itself, too long ago for a return, in a district that is no more · the rest received or closed.
  */
 import { minutesAgo } from '../../frame/times.ts';
-import type { Person } from '../../people/people.ts';
+import type { Person } from '../../people/person.ts';
 import type { Address } from '../address-books.ts';
 import {
+  type AfterSale,
   CLOSED,
   type Order,
   PAID,
@@ -26,7 +27,7 @@ import {
   orderNumber,
 } from '../orders.ts';
 import { type Parcel, handedOver, signFor } from '../parcels.ts';
-import { APPROVAL, type AfterSale, type Returns } from '../returns.ts';
+import { APPROVAL, type Returns } from '../returns.ts';
 import type { Shelves } from '../shelves.ts';
 
 const COUNT = 45;

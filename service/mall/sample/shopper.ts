@@ -6,7 +6,7 @@
  * Addresses: 1 the default · 2 in a city without districts · 3 with a district's former code ·
  * 4 in a district that is no more. The shop delivers everywhere but to 浙江省 舟山市 嵊泗县.
  */
-import type { Person } from '../../people/people.ts';
+import type { Person } from '../../people/person.ts';
 import type { AddressBooks } from '../address-books.ts';
 import type { Carts } from '../carts.ts';
 import type { Shelves } from '../shelves.ts';

@@ -1,5 +1,6 @@
 import { minutesAgo } from '../../frame/times.ts';
-import { type People, type Person, isReadyAccount } from '../../people/people.ts';
+import { type People, isReadyAccount } from '../../people/people.ts';
+import type { Person } from '../../people/person.ts';
 import { type Chats, type Conversation, type Message, markRead, write } from '../conversations.ts';
 import type { Groups } from '../groups.ts';
 import type { Notices } from '../notices.ts';

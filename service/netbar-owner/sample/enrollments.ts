@@ -1,7 +1,7 @@
 import type { Ground } from '../../ground.ts';
 import { BLUE_WHALE, CLOSED } from '../../home-netbar/sample/venues.ts';
 import type { Venues } from '../../home-netbar/venues.ts';
-import type { Person } from '../../people/people.ts';
+import type { Person } from '../../people/person.ts';
 import type { Enrollments, VenueSketch } from '../enrollments.ts';
 import type { Papers } from '../papers.ts';
 import { drawPaper } from './paper.ts';

@@ -1,5 +1,6 @@
 import { minutesAgo } from '../../frame/times.ts';
-import type { Party, People } from '../../people/people.ts';
+import type { People } from '../../people/people.ts';
+import type { Party } from '../../people/person.ts';
 import { clubs, player } from '../../tournaments/sample/teams.ts';
 import type { Tournaments } from '../../tournaments/tournaments.ts';
 import { MEMBER_LIMIT, type PlatformTeam, type Role, newTeam } from '../platform-teams.ts';

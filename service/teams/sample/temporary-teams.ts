@@ -1,6 +1,7 @@
 import { pick } from '../../art/shapes.ts';
 import { minutesAgo } from '../../frame/times.ts';
-import type { Party, People } from '../../people/people.ts';
+import type { People } from '../../people/people.ts';
+import type { Party } from '../../people/person.ts';
 import { player } from '../../tournaments/sample/teams.ts';
 import { gameOfProject, type Project, type Tournaments } from '../../tournaments/tournaments.ts';
 import { type GameRecords, createGameRecords } from '../game-records.ts';

@@ -1,4 +1,4 @@
-import type { Party } from '../../people/people.ts';
+import type { Party } from '../../people/person.ts';
 
 /** Standing teams of the platform, the better known first. */
 const clubNames = [

@@ -1,6 +1,7 @@
 import { pick } from '../../art/shapes.ts';
-import { games } from '../../companions/sample.ts';
-import { type Party, type People, readyAccounts } from '../../people/people.ts';
+import { games } from '../../companions/games.ts';
+import { type People, readyAccounts } from '../../people/people.ts';
+import type { Party } from '../../people/person.ts';
 import type { Entry, Photo, Project, Tournament } from '../tournaments.ts';
 import { type Plan, plans } from './plans.ts';
 import { clubs, player, weekendTeams } from './teams.ts';

@@ -1,167 +1,87 @@
-import { createGeneration } from '@/core/generation';
+import { readSession } from '@/core/account/session';
+import { asNumber } from '@/core/api/readers';
+import { createDeeds } from '@/core/deeds';
+import { createLoader } from '@/core/loading/loader';
+import type { Store } from '@/core/store';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam, sendPlatformTeamMessage } from '@/features/teams/api';
-import {
-  type PlatformTeamChannel,
-  type PlatformTeamDetail,
-  type PlatformTeamMessage,
-  isApproved,
-} from '@/features/teams/records';
+import type { PlatformTeamChannel, PlatformTeamMessage } from '@/features/teams/records';
+import { promptingLogin, tellFailure } from '@/shell/access/failures';
+import { toastEnd } from '@/ui/page/use-deeds';
 
-import { tellFailure } from '../page/failure';
 import { createState } from '../page/state';
+import type { Place } from '../page/teams-page';
+import { TEAMS } from '../tables';
 
-/** The detail's tab, "members" or "channel", and the key of the channel. */
-export type ChannelPlace = { detailTab: string; selectedChannel: string };
-
-const UNLOADED = {
-  canAccess: false,
-  channelItems: [] as PlatformTeamChannel[],
-  messages: [] as PlatformTeamMessage[],
-  messageLoading: false,
-  messageError: '',
+type Talk = {
+  channels: PlatformTeamChannel[];
+  messages: PlatformTeamMessage[];
+  /** The channel that they were said in. */
+  of: string;
 };
 
-const BLANK = { text: '', is: 'idle' as 'idle' | 'sending' | 'failed' };
-
-type Request = { withChannels: boolean };
+const BLANK = { text: '', hasFailed: false };
 
 export type Channel = ReturnType<typeof createChannel>;
 
-/** The channel tab of one team. Its composer lives here too, so that unsent text outlasts a look at the members. */
-export function createChannel(teamId: number | null, place: ChannelPlace) {
-  const state = createState({ ...place, ...UNLOADED, isSending: false });
+/** What a team says in its channels, and what the user types there: unsent text outlasts a look at the members. */
+export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) {
+  const loader = createLoader<Talk>();
+  const deeds = createDeeds<'send'>(toastEnd);
   const composer = createState(BLANK);
-  const loads = createGeneration();
-  const composers = createGeneration();
-  /** Whether opening the tab has nothing to ask for. */
-  let isLoaded = false;
-  let isPaused = false;
-  /** The load that runs, or that waits for the page to have the focus again. */
-  let unfinished: Request | null = null;
 
-  function stop() {
-    loads.end();
-    unfinished = null;
-    state.patch({ messageLoading: false });
+  function held() {
+    const now = loader.get();
+    return now.is === 'ready' ? now.data : null;
   }
 
-  /** Answers whether the messages came. */
-  async function read(request: Request): Promise<boolean> {
-    stop();
-    const { canAccess, detailTab, selectedChannel } = state.get();
-    if (!canAccess || !(request.withChannels || detailTab === 'channel')) {
-      isLoaded = false;
-      return false;
-    }
-    unfinished = request;
-    if (isPaused) return false;
+  const ask = promptingLogin(async (signal): Promise<Talk> => {
+    const channel = place.get().selectedChannel;
+    const page = { page: 1, limit: PLATFORM_TEAM_LIMITS.pageSize };
+    const [messages, channels] = await Promise.all([
+      readPlatformTeam('messages', { team_id: teamId, channel, ...page }, { signal }),
+      held()?.channels ?? readPlatformTeam('channels', { team_id: teamId }, { signal }),
+    ]);
+    return { channels, messages, of: channel };
+  }, TEAMS);
 
-    const isCurrent = loads.mark();
-    state.patch({ messageLoading: true, messageError: '' });
-    try {
-      const [messages, channelItems] = await Promise.all([
-        readPlatformTeam('messages', {
-          team_id: teamId,
-          channel: selectedChannel,
-          page: 1,
-          limit: PLATFORM_TEAM_LIMITS.pageSize,
-        }),
-        request.withChannels ? readPlatformTeam('channels', { team_id: teamId }) : state.get().channelItems,
-      ]);
-      if (isCurrent()) state.patch({ messages, channelItems });
-      return isCurrent();
-    } catch (error) {
-      if (isCurrent()) state.patch({ messageError: tellFailure(error, '频道消息加载失败，请重试') });
-      return false;
-    } finally {
-      if (isCurrent()) stop();
-    }
-  }
-
-  async function reloadMessages(request: Request) {
-    if (await read(request)) isLoaded = true;
-  }
-
-  /** Answers whether the message was sent; one whose reload fails was. */
-  async function sendMessage(content: string): Promise<boolean> {
-    const { isSending, selectedChannel } = state.get();
-    if (!teamId || isSending) return false;
-    state.patch({ isSending: true, messageError: '' });
-    try {
-      await sendPlatformTeamMessage({ teamId, channel: selectedChannel, content });
-      await reloadMessages({ withChannels: false });
-      return true;
-    } catch (failure) {
-      const messageError = isPaused ? '' : tellFailure(failure, '消息发送失败，请重试');
-      if (state.get().selectedChannel === selectedChannel) state.patch({ messageError });
-      return false;
-    } finally {
-      state.patch({ isSending: false });
-    }
-  }
-
-  function openDetailTab(tab: string) {
-    if (tab === state.get().detailTab) return;
-    state.patch({ detailTab: tab });
-    if (tab === 'channel' && !isLoaded && !state.get().messageLoading) void reloadMessages({ withChannels: true });
-  }
-
-  function openChannel(selectedChannel: string) {
-    if (selectedChannel !== state.get().selectedChannel) state.patch({ selectedChannel, messages: [] });
-    else if (state.get().messageLoading) return;
-    void reloadMessages({ withChannels: false });
-  }
+  const load = () => loader.load('refresh', ask);
 
   return {
-    state,
+    loader,
+    deeds,
     composer,
-    openDetailTab,
-    openChannel,
+    reload: () => void load(),
 
-    onRetryMessages: () => {
-      if (!state.get().messageLoading) void reloadMessages({ withChannels: true });
+    /** For as long as a channel is on show; returns the end of that. */
+    enter: (channel: string) => {
+      const endAttention = deeds.attend(() => ({ get: loader.get, readAgain: load }));
+      if (held()?.of !== channel) void load();
+      return () => {
+        endAttention();
+        loader.stop();
+      };
     },
 
-    /** The address names another tab or channel. */
-    goTo: ({ detailTab, selectedChannel }: ChannelPlace) => {
-      if (selectedChannel !== state.get().selectedChannel) openChannel(selectedChannel);
-      openDetailTab(detailTab);
-    },
-
-    type: (text: string) => composer.patch({ text, is: 'idle' }),
+    type: (text: string) => composer.patch({ text, hasFailed: false }),
 
     handleSend: async () => {
       const content = composer.get().text.trim();
-      if (!content || composer.get().is === 'sending') return;
-      const isSameComposer = composers.mark();
-      composer.patch({ is: 'sending' });
-      const isSent = await sendMessage(content);
-      if (isSameComposer()) composer.patch(isSent ? BLANK : { is: 'failed' });
-    },
-
-    /** The page begins to load, and builds the detail anew. */
-    reset: () => {
-      stop();
-      isLoaded = false;
-      state.patch(UNLOADED);
-      composers.end();
-      composer.patch(BLANK);
-    },
-
-    /** The last step of the page's load, and the only one that fails alone. */
-    fill: async (detail: PlatformTeamDetail | null) => {
-      state.patch({ canAccess: isApproved(detail?.team) && detail?.my_role !== 'none' });
-      if (state.get().detailTab === 'channel') await read({ withChannels: true });
-    },
-
-    pause: () => {
-      isPaused = true;
-      loads.end();
-    },
-
-    resume: () => {
-      isPaused = false;
-      if (unfinished) void reloadMessages(unfinished);
+      if (!content) return;
+      const channel = place.get().selectedChannel;
+      const before = new Set(held()?.messages.map(({ id }) => id));
+      let sender = 0;
+      const isSaid = ({ id, user_id, content: said }: PlatformTeamMessage) =>
+        !before.has(id) && user_id === sender && said === content;
+      const end = await deeds.run('send', {
+        prepare: async () => {
+          sender = asNumber((await readSession())?.userId);
+        },
+        send: () => sendPlatformTeamMessage({ teamId, channel, content }),
+        isDone: () => !!held()?.messages.some(isSaid),
+        failed: '消息发送失败，请重试',
+      });
+      if (end) composer.patch(end.is === 'done' ? BLANK : { hasFailed: true });
+      if (end?.isSeen && end.is !== 'done') tellFailure(end.error, end.text, TEAMS);
     },
   };
 }

@@ -3,15 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { AppTextInput } from '@/ui/controls/text-input';
-import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
-import { SmallTeamButton } from '../pieces/team-button';
+import { Team } from '../kit';
 import type { Channel } from './channel';
 
 export function Composer({ channel }: { channel: Channel }) {
-  const { text, is } = useStore(channel.composer);
-  const isSending = is === 'sending';
+  const { text, hasFailed } = useStore(channel.composer);
+  const isSending = useStore(channel.deeds).running !== null;
   return (
     <View style={styles.composer}>
       <View style={styles.row}>
@@ -19,7 +18,7 @@ export function Composer({ channel }: { channel: Channel }) {
         <AppTextInput
           accessibilityLabel="频道消息"
           placeholder="发送消息..."
-          placeholderTextColor={TournamentColors.textSoft}
+          placeholderTextColor={Team.skin.muted}
           returnKeyType="send"
           editable={!isSending}
           value={text}
@@ -27,24 +26,20 @@ export function Composer({ channel }: { channel: Channel }) {
           onChangeText={channel.type}
           onSubmitEditing={channel.handleSend}
         />
-        <SmallTeamButton
-          title={isSending ? '发送中' : '发送'}
+        <Team.Button
+          isSmall
+          label={isSending ? '发送中' : '发送'}
           disabled={isSending || !text.trim()}
           onPress={channel.handleSend}
         />
       </View>
-      {is === 'failed' && (
-        <Text accessibilityRole="alert" style={styles.failure}>
-          消息发送失败，请重试。
-        </Text>
-      )}
+      <Team.ErrorLine text={hasFailed ? '消息发送失败，请重试。' : ''} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  composer: { paddingHorizontal: 8, borderTopWidth: 1, borderTopColor: TournamentColors.line },
-  row: { minHeight: 54, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  input: { flex: 1, minWidth: 0, height: 40, padding: 0, color: TournamentColors.text, fontSize: 14 },
-  failure: { marginTop: -4, paddingBottom: 6, color: TournamentColors.danger, fontSize: 12, lineHeight: 16 },
+  composer: { paddingHorizontal: 8, paddingVertical: 3, borderTopWidth: 1, borderTopColor: Team.skin.line },
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  input: { flex: 1, minWidth: 0, height: 40, padding: 0, color: Team.skin.text, fontSize: 14 },
 });

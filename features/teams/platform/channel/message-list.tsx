@@ -7,6 +7,7 @@ import type { PlatformTeamMessage } from '@/features/teams/records';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import { TeamLogo } from '../team-logo';
 import { formatTalvoNumber } from '../texts';
 
@@ -51,8 +52,8 @@ const styles = StyleSheet.create({
   message: { flexDirection: 'row', gap: 8 },
   words: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16, fontWeight: '700' },
-  time: { flexShrink: 0, color: TournamentColors.textSoft, fontSize: 11, lineHeight: 16 },
+  name: { flexShrink: 1, color: Team.skin.muted, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  time: { flexShrink: 0, color: Team.skin.muted, fontSize: 11, lineHeight: 16 },
   bubble: {
     maxWidth: '96%',
     alignSelf: 'flex-start',
@@ -61,7 +62,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderTopLeftRadius: 3,
     backgroundColor: TournamentColors.accentWash,
-    color: TournamentColors.text,
+    color: Team.skin.text,
     fontSize: 14,
     lineHeight: 20,
   },

@@ -3,13 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Paged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import type { PlatformTeamApplication } from '@/features/teams/records';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
 import { ApplicationNote, applicationStyles } from '../pieces/application-note';
-import { SmallTeamButton } from '../pieces/team-button';
 import { formatTalvoNumber } from '../texts';
 
 type ApplicationsProps = { page: TeamsPage; applications: Paged<PlatformTeamApplication>; isBusy: boolean };
@@ -21,7 +19,7 @@ export function Applications({ page, applications: { rows, total: applicationTot
     page.submit('review', { application_id, decision });
 
   return (
-    <LightCard style={styles.card}>
+    <Team.Card style={styles.card}>
       <View style={styles.head}>
         <Text accessibilityRole="header" style={styles.title}>
           入队申请
@@ -32,28 +30,28 @@ export function Applications({ page, applications: { rows, total: applicationTot
       {rows.map((row, place) => (
         <View key={keys[place]} style={applicationStyles.row}>
           <ApplicationNote name={row.nickname || formatTalvoNumber(row)} message={row.message} />
-          <SmallTeamButton title="同意" disabled={isBusy} onPress={onReview(row.id, 'approved')} />
-          <SmallTeamButton secondary title="拒绝" disabled={isBusy} onPress={onReview(row.id, 'rejected')} />
+          <Team.Button isSmall label="同意" disabled={isBusy} onPress={onReview(row.id, 'approved')} />
+          <Team.Button isSmall look="soft" label="拒绝" disabled={isBusy} onPress={onReview(row.id, 'rejected')} />
         </View>
       ))}
-    </LightCard>
+    </Team.Card>
   );
 }
 
 const styles = StyleSheet.create({
   card: { gap: 10 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  title: { color: Team.skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   total: {
     minWidth: 22,
     paddingHorizontal: 4,
     borderRadius: 11,
-    backgroundColor: TournamentColors.accent,
+    backgroundColor: Team.skin.onSoft,
     color: '#FFFFFF',
     fontSize: 11,
     lineHeight: 22,
     fontWeight: '700',
     textAlign: 'center',
   },
-  none: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  none: { color: Team.skin.muted, fontSize: 13, lineHeight: 18 },
 });

@@ -1,9 +1,9 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { PlatformTeamMember } from '@/features/teams/records';
-import { lightCardStyles } from '@/ui/page/light-card';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -70,15 +70,14 @@ function Measures({ page, member }: Pick<MemberRowProps, 'page' | 'member'>) {
   return (
     <View style={styles.measures}>
       {MEASURES.map(({ action, icon, color, title, question }) => (
-        <Pressable
+        <Press
           key={action}
-          accessibilityRole="button"
           accessibilityLabel={`${title} ${name}`}
-          style={({ pressed }) => [styles.measure, pressed && lightCardStyles.pressed]}
+          style={styles.measure}
           onPress={() => page.confirm({ title, description: question(name), action, body })}
         >
           <MaterialCommunityIcons name={icon} size={21} color={color} />
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

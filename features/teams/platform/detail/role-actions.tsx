@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { type PlatformTeam, type PlatformTeamDetail, isApproved } from '@/features/teams/records';
+import { type PlatformTeam, type PlatformTeamDetail, isApproved, isUnderReview } from '@/features/teams/records';
 
+import { DangerButton, Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
-import { TeamButton } from '../pieces/team-button';
 
 type RoleActionsProps = { page: TeamsPage; detail: PlatformTeamDetail; team: PlatformTeam; isBusy: boolean };
 
@@ -17,32 +17,39 @@ export function RoleActions({ page, detail, team, isBusy }: RoleActionsProps) {
   const { teamId: team_id } = page;
   const ask = (action: keyof typeof QUESTIONS) => () =>
     page.confirm({ ...QUESTIONS[action], action, body: { team_id } });
-  const [onLeave, onDisband] = [ask('leave'), ask('disband')];
 
   switch (detail.my_role) {
     case 'none': {
       if (!isApproved(team) || detail.application_status) return null;
       const onApply = () => page.submit('apply', { team_id, message: '' });
-      return <TeamButton title="申请加入" icon="account-plus-outline" style={styles.apply} onPress={onApply} />;
+      return (
+        <Team.Button
+          label="申请加入"
+          icon="account-plus-outline"
+          busy={isBusy}
+          style={styles.apply}
+          onPress={onApply}
+        />
+      );
     }
     case 'member':
-      return <TeamButton secondary title="退出战队" disabled={isBusy} onPress={onLeave} />;
+      return <Team.Button look="soft" label="退出战队" disabled={isBusy} onPress={ask('leave')} />;
     case 'captain': {
-      const isLocked = isBusy || !(isApproved(team) || team.review_status === 'rejected');
+      const isLocked = isBusy || isUnderReview(team);
       const onEdit = () => page.form.openEditForm(team);
       return (
         <View style={styles.row}>
-          <TeamButton title="编辑战队资料" disabled={isLocked} style={styles.share} onPress={onEdit} />
+          <Team.Button label="编辑战队资料" disabled={isLocked} style={styles.share} onPress={onEdit} />
           {isApproved(team) && (
-            <TeamButton
-              secondary
-              title="查看战队荣誉"
+            <Team.Button
+              look="soft"
+              label="查看战队荣誉"
               disabled={isBusy}
               style={styles.share}
               onPress={page.openTeamHonors}
             />
           )}
-          <TeamButton danger title="解散战队" disabled={isLocked} style={styles.share} onPress={onDisband} />
+          <DangerButton label="解散战队" disabled={isLocked} style={styles.share} onPress={ask('disband')} />
         </View>
       );
     }

@@ -1,4 +1,4 @@
-import { useCallback, useDeferredValue, useMemo, useRef } from 'react';
+import { useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Paged } from '@/core/loading/paging';
@@ -13,10 +13,11 @@ import {
 } from '@/features/teams/records';
 import { TabRow } from '@/ui/controls/tab-row';
 import { AppList, type AppListRef } from '@/ui/list/list';
-import { LightCardTitle } from '@/ui/page/light-card';
 import { TournamentColors } from '@/ui/tokens';
 
+import { createChannel } from '../channel/channel';
 import { TeamChannel } from '../channel/team-channel';
+import { Team } from '../kit';
 import { usePageInsets } from '../page/page-insets';
 import type { TeamsPage } from '../page/teams-page';
 import { ApplicationsPager } from '../pieces/pagers';
@@ -39,8 +40,11 @@ const DRAW_DISTANCE = 150;
 /** A team may have a hundred members: they are the list, and all else is its header or footer. */
 export function TeamDetailView({ page, detail, team, applications }: TeamDetailViewProps) {
   const list = useRef<AppListRef<PlatformTeamMember>>(null);
-  const { detailTab, isSending } = useStore(page.channel.state);
-  const isBusy = useStore(page.state).isBusy || isSending;
+  const { place } = page;
+  const { detailTab } = useStore(place);
+  const [channel] = useState(() => createChannel(team.id, place));
+  const isSending = useStore(channel.deeds).running !== null;
+  const isBusy = useStore(page.deeds).running !== null || isSending;
   const isCaptain = detail.my_role === 'captain';
   const showsChannel = detailTab === 'channel' && isApproved(team);
   // The rows follow a moment after the top: drawn together, they would hold the page for several frames.
@@ -72,19 +76,19 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={usePageInsets()}
       header={
-        <View style={styles.stack}>
+        <View style={[styles.stack, styles.head]}>
           <TeamSummary team={team} />
-          <TabRow tabs={tabs} selected={detailTab} look={tabLook} onSelect={page.channel.openDetailTab} />
+          <TabRow tabs={tabs} selected={detailTab} look={tabLook} onSelect={(key) => place.patch({ detailTab: key })} />
           {!showsChannel && isCaptain && isApproved(team) && (
             <Applications page={page} applications={applications} isBusy={isBusy} />
           )}
-          {!showsChannel && <LightCardTitle title="战队成员" />}
+          {!showsChannel && <Team.Heading text="战队成员" />}
         </View>
       }
       footer={
         <View style={[styles.stack, styles.foot]}>
           {showsChannel ? (
-            <TeamChannel channel={page.channel} onLayout={showChannel} />
+            <TeamChannel channel={channel} place={place} canAccess={detail.my_role !== 'none'} onLayout={showChannel} />
           ) : (
             members !== NOBODY && <RoleActions page={page} detail={detail} team={team} isBusy={isBusy} />
           )}
@@ -108,5 +112,6 @@ const tabLook = StyleSheet.create({
 
 const styles = StyleSheet.create({
   stack: { gap: 10 },
+  head: { paddingBottom: 10 },
   foot: { paddingTop: 8 },
 });

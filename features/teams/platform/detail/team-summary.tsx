@@ -1,14 +1,16 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { ReadablePress } from '@/features/teams/readable-press';
 import { type PlatformTeam, isApproved } from '@/features/teams/records';
+import { FittedText } from '@/ui/fitted-text';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
-import { LightCard } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import { IconLine } from '../pieces/icon-line';
 import { ReviewNotice } from '../pieces/review-notice';
 import { TeamLogo, resolveTeamPicture } from '../team-logo';
@@ -23,19 +25,19 @@ export const TeamSummary = memo(function TeamSummary({ team }: { team: PlatformT
     <>
       <Hero team={team} />
       {!isApproved(team) && <ReviewNotice {...formatTeamReview(team)} />}
-      <LightCard style={styles.figures}>
+      <Team.Card style={styles.figures}>
         <Figure label="成员人数" value={`${team.member_count ?? '—'}/${team.member_limit ?? '—'}`} />
         <Figure label="战队评级" value={team.rating || '—'} color={TournamentColors.accent} />
         <Figure label="历史战绩" value={team.match_count ?? '—'} />
         <Figure label="成立天数" value={team.created_days ?? '—'} />
-      </LightCard>
-      <LightCard style={styles.announcement}>
+      </Team.Card>
+      <Team.Card style={styles.announcement}>
         <IconLine bold icon="bullhorn-outline" text="战队公告" color={TournamentColors.accent} size={13} />
         <Text numberOfLines={1} style={styles.announcementText}>
           {team.announcement || '欢迎加入战队，一起参与赛事'}
         </Text>
         <MaterialCommunityIcons name="chevron-right" size={18} color={TournamentColors.textSoft} />
-      </LightCard>
+      </Team.Card>
     </>
   );
 });
@@ -46,15 +48,14 @@ function Hero({ team }: { team: PlatformTeam }) {
   return (
     <LinearGradient colors={['#141A45', '#3A2C96']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.hero}>
       <ImagePreviewModal imageUrl={isPreviewOpen ? logo : ''} onClose={() => setIsPreviewOpen(false)} />
-      <Pressable
-        accessibilityRole="button"
+      <ReadablePress
         accessibilityLabel="查看战队头像大图"
         disabled={!logo}
         style={styles.logo}
         onPress={() => setIsPreviewOpen(true)}
       >
         <TeamLogo square uri={team.logo} seed={team.id} size={112} />
-      </Pressable>
+      </ReadablePress>
       <View style={styles.facts}>
         <View style={styles.title}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
@@ -89,9 +90,9 @@ type FigureProps = { label: string; value: string | number; color?: string };
 function Figure({ label, value, color = TournamentColors.text }: FigureProps) {
   return (
     <View style={styles.figure}>
-      <Text numberOfLines={1} style={[styles.value, { color }]}>
+      <FittedText minimumFontScale={0.6} style={[styles.value, { color }]}>
         {value}
-      </Text>
+      </FittedText>
       <Text style={styles.label}>{label}</Text>
     </View>
   );
@@ -120,7 +121,7 @@ const styles = StyleSheet.create({
     fontSize: 10,
     lineHeight: 20,
   },
-  figures: { flexDirection: 'row', paddingHorizontal: 4 },
+  figures: { flexDirection: 'row', gap: 0, paddingHorizontal: 4 },
   figure: { flex: 1, alignItems: 'center', gap: 2 },
   value: { fontSize: 18, lineHeight: 24, fontWeight: '800' },
   label: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16 },

@@ -1,7 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -21,11 +22,10 @@ type PictureTileProps = {
 
 export function PictureTile({ uri, what, changeLabel, disabled, style, onPress }: PictureTileProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Press
       accessibilityLabel={`${uri ? '更换' : '上传'}${what}`}
       disabled={disabled}
-      style={({ pressed }) => [styles.tile, !uri && styles.empty, (pressed || disabled) && styles.dimmed, style]}
+      style={[styles.tile, !uri && styles.empty, style]}
       onPress={onPress}
     >
       {uri ? (
@@ -39,7 +39,7 @@ export function PictureTile({ uri, what, changeLabel, disabled, style, onPress }
           <Text style={styles.label}>上传{what}</Text>
         </>
       )}
-    </Pressable>
+    </Press>
   );
 }
 
@@ -53,7 +53,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   empty: { borderWidth: 1, borderStyle: 'dashed', borderColor: '#BDB4FF' },
-  dimmed: { opacity: 0.6 },
   label: { color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
   strip: {
     position: 'absolute',

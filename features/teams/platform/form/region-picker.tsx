@@ -4,7 +4,7 @@ import { type AdministrativeProvince, type AdministrativeRegion, findAdministrat
 import { RegionColumns } from '@/ui/controls/region-columns';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 
-import { TeamButton } from '../pieces/team-button';
+import { Team } from '../kit';
 
 const HINTS = { chooseProvince: '请先选择省', chooseCity: '请先选择市' };
 
@@ -31,12 +31,11 @@ export function RegionPicker({ visible, emptyHint, onClose, ...columns }: Region
       onClose={onClose}
     >
       <RegionColumns {...columns} hints={{ ...HINTS, noProvinces: emptyHint }} style={styles.columns} />
-      <TeamButton title="确认地区" disabled={!isComplete} style={styles.confirm} onPress={onClose} />
+      <Team.Button label="确认地区" disabled={!isComplete} onPress={onClose} />
     </AppBottomDrawer>
   );
 }
 
 const styles = StyleSheet.create({
   columns: { height: 340, flexShrink: 1 },
-  confirm: { minHeight: 48 },
 });

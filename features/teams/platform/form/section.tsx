@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
-import { LightCard, LightCardTitle } from '@/ui/page/light-card';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
+
+import { Team } from '../kit';
 
 /** In a narrower window the label stands above its field. */
 const ROOMY = 600;
@@ -13,21 +13,26 @@ type TeamFormSectionProps = { title: string; footnote?: string; children: ReactN
 export function TeamFormSection({ title, footnote, children }: TeamFormSectionProps) {
   const isRoomy = useWindowDimensions().width >= ROOMY;
   return (
-    <LightCard style={isRoomy && styles.row}>
-      <View style={isRoomy && styles.label}>
-        <LightCardTitle title={title} />
+    <Team.Card style={isRoomy && styles.row}>
+      <View style={[styles.head, isRoomy && styles.label]}>
+        <View style={styles.mark} />
+        <View style={styles.fill}>
+          <Team.Heading text={title} />
+        </View>
       </View>
-      <View style={isRoomy && styles.field}>
+      <View style={isRoomy && styles.fill}>
         {children}
         {!!footnote && <Text style={styles.footnote}>{footnote}</Text>}
       </View>
-    </LightCard>
+    </Team.Card>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
-  label: { width: 122, paddingTop: 14 },
-  field: { flex: 1 },
-  footnote: { marginTop: 8, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  row: { flexDirection: 'row', gap: 0 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { width: 122, height: 50 },
+  mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: Team.skin.onSoft },
+  fill: { flex: 1 },
+  footnote: { marginTop: 8, color: Team.skin.muted, fontSize: 12, lineHeight: 17 },
 });

@@ -1,18 +1,21 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 
+import { uploadUserImage } from '@/core/api/upload';
+import { errorText } from '@/core/errors';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { useStore } from '@/core/store';
 import { PLATFORM_TEAM_LIMITS } from '@/features/teams/api';
+import { failureTextUnlessLogin, promptLoginFor } from '@/shell/access/failures';
+import { FailureNotice } from '@/ui/list/failure-notice';
+import { useUploads } from '@/ui/media/use-uploads';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
-import { PageError } from '../page/page-error';
+import { Team } from '../kit';
 import { usePageInsets } from '../page/page-insets';
 import type { TeamsPage } from '../page/teams-page';
-import { TeamButton } from '../pieces/team-button';
-import { TEAM_ANNOUNCEMENT_MAX } from '../tables';
+import { TEAMS, TEAM_ANNOUNCEMENT_MAX } from '../tables';
 import { formatTeamRegion } from '../texts';
 import { RegionRow, SizeOptions, TextSection } from './fields';
 import type { Draft } from './form';
@@ -22,43 +25,57 @@ import { TeamFormSection } from './section';
 
 const LOADING_REGIONS = '正在加载地区';
 
+const PICTURES = {
+  logo: { crop: [1, 1], failed: '头像上传失败' },
+  cover: { crop: [16, 9], failed: '封面上传失败' },
+} satisfies Record<string, { crop: [number, number]; failed: string }>;
+
 export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
   const { form } = page;
-  const { provinces, isLoadingRegions, error } = useStore(form.state);
-  const { isBusy } = useStore(page.state);
+  const { error } = useStore(form.state);
+  const regions = useStore(form.regions);
+  const regionError = failureTextUnlessLogin(regions, '地区选项加载失败，请重试');
+  const isLoadingRegions = regions.is === 'loading';
   const [isPickerOpen, setIsPickerOpen] = useState(false);
+  const [isUploading, upload] = useUploads((failure, text) => {
+    if (!promptLoginFor(failure, TEAMS)) form.fail(errorText(failure, text));
+  });
+  const isBusy = useStore(page.deeds).running !== null || isUploading;
   const scroll = useRef<ScrollViewInstance>(null);
   const insets = usePageInsets(12);
 
   useEffect(preloadPicker, []);
 
   // Errors stand at the top of a long form.
-  const showError = () => scroll.current?.scrollTo({ y: 0, animated: true });
   useEffect(() => {
-    if (error) showError();
-  }, [error]);
-
-  async function save() {
-    await form.saveForm();
-    // The same error once more changes nothing that the effect could see.
-    if (form.state.get().error) showError();
-  }
+    if (error || regionError) scroll.current?.scrollTo({ y: 0, animated: true });
+  }, [error, regionError]);
 
   const textOf = (field: 'name' | 'intro' | 'industry' | 'announcement') => ({
     value: draft[field],
     editable: !isBusy,
     onChangeText: (text: string) => form.edit({ [field]: text }),
   });
-  const pictureOf = (field: 'logo' | 'cover') => ({
+  const pictureOf = (field: keyof typeof PICTURES) => ({
     uri: draft[field],
     disabled: isBusy,
     style: styles[field],
+    onPress: () =>
+      upload({
+        options: { crop: PICTURES[field].crop, quality: 0.82 },
+        send: uploadUserImage,
+        take: (address) => form.edit({ [field]: address }),
+        failed: PICTURES[field].failed,
+      }),
   });
+  const errorShown = error?.text || regionError;
 
   return (
     <>
       <ResponsiveScreen scrollRef={scroll} keyboardShouldPersistTaps="handled" contentStyle={usePageInsets(104)}>
-        <PageError page={page} />
+        {!!errorShown && (
+          <FailureNotice text={errorShown} retryLabel="重新加载" onRetry={isBusy ? undefined : form.loadRegions} />
+        )}
         <View style={styles.sections}>
           <TeamFormSection title="战队头像">
             <View style={styles.logoRow}>
@@ -66,11 +83,11 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
                 <Text style={styles.logoTitle}>上传战队头像</Text>
                 <Text style={styles.logoHint}>建议尺寸 1:1，支持 JPG、PNG 格式</Text>
               </View>
-              <PictureTile what="战队头像" changeLabel="更换头像" {...pictureOf('logo')} onPress={form.pickLogo} />
+              <PictureTile what="战队头像" changeLabel="更换头像" {...pictureOf('logo')} />
             </View>
           </TeamFormSection>
           <TeamFormSection title="战队封面">
-            <PictureTile what="战队封面" changeLabel="更换战队封面" {...pictureOf('cover')} onPress={form.pickCover} />
+            <PictureTile what="战队封面" changeLabel="更换战队封面" {...pictureOf('cover')} />
           </TeamFormSection>
           <TextSection
             title="战队名称"
@@ -87,7 +104,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
               isChosen={!!draft.province_code}
               disabled={isLoadingRegions}
               onPress={() => {
-                void form.loadRegions();
+                form.loadRegions();
                 setIsPickerOpen(true);
               }}
             />
@@ -117,18 +134,17 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
         </View>
       </ResponsiveScreen>
       <View style={[insets, styles.bar]}>
-        <TeamButton
+        <Team.Button
           icon="send"
-          title={isBusy ? '处理中…' : draft.team_id ? '保存修改' : '立即创建'}
-          disabled={isBusy}
-          style={styles.save}
-          onPress={save}
+          label={draft.team_id ? '保存修改' : '立即创建'}
+          busy={isBusy && '处理中…'}
+          onPress={form.saveForm}
         />
       </View>
       <RegionPicker
         visible={isPickerOpen}
-        regions={provinces}
-        emptyHint={isLoadingRegions ? LOADING_REGIONS : error}
+        regions={regions.is === 'ready' ? regions.data : []}
+        emptyHint={isLoadingRegions ? LOADING_REGIONS : regionError}
         value={draft}
         onChange={form.edit}
         onClose={() => setIsPickerOpen(false)}
@@ -141,8 +157,8 @@ const styles = StyleSheet.create({
   sections: { gap: 10 },
   logoRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   logoWords: { flex: 1, gap: 4 },
-  logoTitle: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  logoHint: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  logoTitle: { color: Team.skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  logoHint: { color: Team.skin.muted, fontSize: 12, lineHeight: 17 },
   logo: { width: 118, height: 118 },
   cover: { height: 112 },
   bar: {
@@ -151,8 +167,7 @@ const styles = StyleSheet.create({
     width: '100%',
     paddingTop: 12,
     borderTopWidth: 1,
-    borderTopColor: TournamentColors.line,
-    backgroundColor: TournamentColors.surface,
+    borderTopColor: Team.skin.line,
+    backgroundColor: Team.skin.card,
   },
-  save: { minHeight: 52 },
 });

@@ -1,41 +1,41 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Paged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import type { PlatformTeam, PlatformTeamApplication, PlatformTeamMembership } from '@/features/teams/records';
-import { LightCard, lightCardStyles } from '@/ui/page/light-card';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
 import { ApplicationNote, applicationStyles } from '../pieces/application-note';
 import { IconLine } from '../pieces/icon-line';
 import { ReviewNotice } from '../pieces/review-notice';
-import { TeamButton } from '../pieces/team-button';
 import { TeamLogo } from '../team-logo';
 import { PENDING_COLOR, formatTeamRegion, formatTeamReview } from '../texts';
 import { NoTeams } from './no-teams';
 
 type MyTeamViewProps = {
   page: TeamsPage;
-  mine: PlatformTeamMembership | null;
+  mine: PlatformTeamMembership;
   applications: Paged<PlatformTeamApplication>;
 };
 
 export function MyTeamView({ page, mine, applications }: MyTeamViewProps) {
-  if (mine?.team) return <TeamCard page={page} team={mine.team} isCaptain={mine.my_role === 'captain'} />;
+  if (mine.team) return <TeamCard page={page} team={mine.team} isCaptain={mine.my_role === 'captain'} />;
   if (applications.total) return <PendingCard page={page} applications={applications} />;
   return (
     <NoTeams title="还没有加入战队" hint="创建一支战队，或从战队列表申请加入。">
-      <TeamButton title="创建战队" onPress={page.form.openCreateForm} />
+      <Team.Button label="创建战队" onPress={page.form.openCreateForm} />
     </NoTeams>
   );
 }
 
 function TeamCard({ page, team, isCaptain }: { page: TeamsPage; team: PlatformTeam; isCaptain: boolean }) {
   return (
-    <LightCard style={styles.card}>
+    <Team.Card style={styles.card}>
       <View style={styles.head}>
         <TeamLogo square uri={team.logo} seed={team.id} />
         <View style={styles.names}>
@@ -49,19 +49,24 @@ function TeamCard({ page, team, isCaptain }: { page: TeamsPage; team: PlatformTe
       <ReviewNotice {...formatTeamReview(team)} />
       <IconLine icon="map-marker-outline" text={formatTeamRegion(team)} color={TournamentColors.textMuted} size={13} />
       <View style={styles.buttons}>
-        <TeamButton title="进入战队" style={styles.button} onPress={() => page.openTeam(team.id)} />
+        <Team.Button label="进入战队" style={styles.button} onPress={() => page.openTeam(team.id)} />
         {isCaptain && team.review_status === 'rejected' && (
-          <TeamButton secondary title="修改资料" style={styles.button} onPress={() => page.form.openEditForm(team)} />
+          <Team.Button
+            look="soft"
+            label="修改资料"
+            style={styles.button}
+            onPress={() => page.form.openEditForm(team)}
+          />
         )}
       </View>
-    </LightCard>
+    </Team.Card>
   );
 }
 
 function PendingCard({ page, applications: { rows, total: applicationTotal } }: Omit<MyTeamViewProps, 'mine'>) {
   const keys = keysOf(rows, ({ id }) => id);
   return (
-    <LightCard style={styles.card}>
+    <Team.Card style={styles.card}>
       <ReviewNotice
         icon="clock-outline"
         color={PENDING_COLOR}
@@ -69,17 +74,12 @@ function PendingCard({ page, applications: { rows, total: applicationTotal } }: 
         description={`你有 ${applicationTotal} 个待审核的入队申请，审核结果会显示在这里。`}
       />
       {rows.map(({ team_id, team_name, message }, place) => (
-        <Pressable
-          key={keys[place]}
-          accessibilityRole="button"
-          style={({ pressed }) => [applicationStyles.row, pressed && lightCardStyles.pressed]}
-          onPress={() => page.openTeam(team_id)}
-        >
+        <Press key={keys[place]} style={applicationStyles.row} onPress={() => page.openTeam(team_id)}>
           <ApplicationNote name={team_name || `战队 ${team_id}`} message={message} />
           <MaterialCommunityIcons name="chevron-right" size={20} color={TournamentColors.textSoft} />
-        </Pressable>
+        </Press>
       ))}
-    </LightCard>
+    </Team.Card>
   );
 }
 

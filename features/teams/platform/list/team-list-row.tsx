@@ -1,13 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { PlatformTeam } from '@/features/teams/records';
-import { lightCardStyles } from '@/ui/page/light-card';
+import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import { IconLine } from '../pieces/icon-line';
 import { TEAM_HEAT_TAG_COLORS } from '../tables';
 import { CompactTeamLogo } from '../team-logo';
@@ -22,11 +23,7 @@ export const TeamListRow = memo(function TeamListRow({ team, place, onPress }: T
   const heat = formatTeamHeat(team);
   const heatColor = TEAM_HEAT_TAG_COLORS[place % TEAM_HEAT_TAG_COLORS.length];
   return (
-    <Pressable
-      accessibilityRole="button"
-      style={({ pressed }) => [lightCardStyles.card, styles.row, pressed && lightCardStyles.pressed]}
-      onPress={() => onPress(team.id)}
-    >
+    <Team.Card style={styles.row} onPress={() => onPress(team.id)}>
       <CompactTeamLogo uri={team.logo} seed={team.id || place} />
       <View style={styles.facts}>
         <View style={[styles.line, styles.nameLine]}>
@@ -72,16 +69,18 @@ export const TeamListRow = memo(function TeamListRow({ team, place, onPress }: T
       </View>
       <View style={styles.side}>
         <View style={styles.chip}>
-          <Text style={styles.chipLabel}>查看详情</Text>
+          <FittedText minimumFontScale={0.6} style={styles.chipLabel}>
+            查看详情
+          </FittedText>
           <MaterialCommunityIcons name="chevron-right" size={14} color={TournamentColors.accent} />
         </View>
       </View>
-    </Pressable>
+    </Team.Card>
   );
 });
 
 const styles = StyleSheet.create({
-  row: { minHeight: 61, flexDirection: 'row', alignItems: 'center', padding: 10 },
+  row: { minHeight: 61, flexDirection: 'row', alignItems: 'center', gap: 0, padding: 10 },
   facts: { flex: 1, gap: 3, marginLeft: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   nameLine: { flexWrap: 'wrap', rowGap: 0 },
@@ -111,5 +110,5 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: TournamentColors.accentSoft,
   },
-  chipLabel: { color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  chipLabel: { flexShrink: 1, color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
 });

@@ -6,9 +6,9 @@ import { useStore } from '@/core/store';
 import type { PlatformTeam } from '@/features/teams/records';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabRow } from '@/ui/controls/tab-row';
-import { Light } from '@/ui/kits';
 import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
 import { ListPager } from '../pieces/pagers';
 import { TEAM_SORT_OPTIONS, type TeamSort } from '../tables';
@@ -23,7 +23,7 @@ export function TeamList({ page, teams }: { page: TeamsPage; teams: Paged<Platfo
   return (
     <>
       <SearchBar
-        kit={Light}
+        kit={Team}
         fieldLabel="搜索战队"
         placeholder="搜索战队名称或 ID"
         value={searchText}

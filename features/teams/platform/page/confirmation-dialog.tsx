@@ -4,7 +4,8 @@ import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import type { TeamsPage } from './teams-page';
 
 export function ConfirmationDialog({ page }: { page: TeamsPage }) {
-  const { confirmation, isBusy } = useStore(page.state);
+  const { confirmation } = useStore(page.state);
+  const isBusy = useStore(page.deeds).running !== null;
 
   // The dialog still takes taps while it fades out.
   function submit() {

@@ -1,4 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
+import type { Load } from '@/core/loading/loader';
 import type { Paged } from '@/core/loading/paging';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam } from '@/features/teams/api';
 import {
@@ -30,6 +32,10 @@ export type Overview = {
 const NO_ROWS = { rows: [], page: 1, lastPage: 1, total: 0 };
 
 export const NOTHING: Overview = { listKey: null, mine: null, detail: null, teams: NO_ROWS, applications: NO_ROWS };
+
+/** Nothing once the login has lapsed. */
+export const shownOf = (load: Load<Overview>): Overview =>
+  load.is === 'ready' && !(load.failed?.error instanceof LoginRequired) ? load.data : NOTHING;
 
 export const listKeyOf = ({ view, keyword, sort, listPage }: Choice) => [view, keyword, sort, listPage].join(':');
 

@@ -1,8 +1,10 @@
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 import { readTeam } from '@/features/teams/records';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 
+import { createChannel } from '../channel/channel';
 import { createTeamsPage } from './teams-page';
 
 type Call = { name: string; sent: any; resolve: (data: unknown) => void; reject: (error: Error) => void };
@@ -16,13 +18,12 @@ jest.mock('@/core/api/account-call', () => ({
   accountGet: (path: string, query: unknown) => mockCall(path.split('/').pop()!, query),
   accountPost: (path: string, body: unknown) => mockCall(`POST ${path.split('/').pop()}`, body),
 }));
-jest.mock('@/core/api/upload', () => ({ uploadUserImage: () => mockCall('upload') }));
-jest.mock('@/core/platform/pick-picture', () => ({ pickPicture: async () => [{ uri: 'file:///logo.png' }] }));
+jest.mock('@/core/account/session', () => ({ readSession: async () => ({ userId: 5 }) }));
 jest.mock('@/shell/access/login-prompt', () => ({ showGlobalLoginPrompt: jest.fn() }));
 jest.mock('@/ui/overlay/toast', () => ({ showAppToast: jest.fn() }));
 
 const ways = { toTeam: jest.fn(), toHonors: jest.fn(), toMyTeam: jest.fn(), toList: jest.fn() };
-const LAPSED = new ApiError('请先登录');
+const LAPSED = new LoginRequired();
 const BROKEN = new ApiError('网络请求失败');
 
 beforeEach(() => {
@@ -45,10 +46,9 @@ async function answer(name: string, reply: unknown = {}) {
   return call!.sent;
 }
 
-function enter(teamId: number | null, tab = 'members') {
-  const page = createTeamsPage(teamId, { detailTab: tab, selectedChannel: 'all' }, ways);
-  page.enter('list');
-  return page;
+function enter(teamId: number | null) {
+  const page = createTeamsPage(teamId, { detailTab: 'members', selectedChannel: 'all' }, ways);
+  return { page, leave: page.enter('list') };
 }
 
 async function answerList(list: object = { list: [{ id: 1 }], last_page: 3 }, applications = {}) {
@@ -56,42 +56,31 @@ async function answerList(list: object = { list: [{ id: 1 }], last_page: 3 }, ap
   return [await answer('list', list), await answer('my-applications', applications)];
 }
 
-async function answerTeam(my_role = 'member', review_status = 'approved') {
+async function answerTeam(detail: object = {}, review_status = 'approved') {
   await answer('mine');
-  await answer('detail', { team: { id: 7, review_status }, my_role });
-}
-
-const said = (content: string) => ({ list: [{ id: 1, content }] });
-
-async function enterChannel() {
-  const page = enter(7, 'channel');
-  await answerTeam();
-  await answer('channels');
-  await answer('messages', said('早'));
-  return page;
+  await answer('detail', { team: { id: 7, review_status }, my_role: 'member', ...detail });
 }
 
 describe('loading', () => {
   it.each([
     ['captain', 'approved', ['applications']],
     ['captain', 'pending', []],
-    ['core', 'approved', ['messages', 'channels']],
-    ['none', 'approved', []],
-  ])('a "%s" of a team that is %s goes on to ask for %j', async (role, review, next) => {
-    enter(7, 'channel');
-    await answerTeam(role, review);
+    ['core', 'approved', []],
+  ])('a "%s" of a team that is %s goes on to ask for %j', async (my_role, review, next) => {
+    enter(7);
+    await answerTeam({ my_role }, review);
     expect(open()).toEqual(next);
   });
 
-  it('offers to load again when the reply names no team', async () => {
-    const page = enter(7);
+  it('fails when the reply names no team', async () => {
+    const { page } = enter(7);
     await answer('mine');
     await answer('detail', null);
-    expect(page.state.get().error).toBe('战队加载失败');
+    expect(page.loader.get()).toMatchObject({ is: 'failed', error: { message: '战队加载失败' } });
   });
 
   it('goes back to the last page of a list that has shrunk', async () => {
-    const page = enter(null);
+    const { page } = enter(null);
     await answerList();
     page.choose({ listPage: 3, applicationsPage: 4 });
     await answerList({ last_page: 2 }, { last_page: 3 });
@@ -102,104 +91,121 @@ describe('loading', () => {
   });
 
   it.each([
-    [BROKEN, [{ id: 1 }], ['网络请求失败'], 0],
-    [LAPSED, [], [], 1],
-  ])('a silent refresh that ends in "%s" leaves the rows %j', async (failure, rows, told, prompts) => {
-    const page = enter(null);
+    [BROKEN, ['网络请求失败'], 0],
+    [LAPSED, [], 1],
+  ])('a silent refresh that ends in "%s" is told once', async (failure, told, prompts) => {
+    const { page, leave } = enter(null);
     await answerList();
-    page.leave();
+    leave();
     page.enter('list');
     await answer('mine', failure);
-    expect(page.loader.get()).toMatchObject({ data: { teams: { rows } } });
-    expect([toasts(), page.state.get().error]).toEqual([told, '']);
+    expect(page.loader.get().is).toBe('ready');
+    expect(toasts()).toEqual(told);
     expect(showGlobalLoginPrompt).toHaveBeenCalledTimes(prompts);
+  });
+
+  it('coming back from the honours asks for nothing', async () => {
+    const { page, leave } = enter(7);
+    await answerTeam();
+    page.openTeamHonors();
+    leave();
+    page.enter('list');
+    await settle();
+    expect(open()).toEqual([]);
   });
 });
 
-describe('leaving', () => {
-  it.each([{}, BROKEN, LAPSED])(
-    'an action that ends in %p afterwards is silent, after the honours too',
-    async (end) => {
-      const page = enter(7);
-      await answerTeam();
-      page.openTeamHonors();
-      page.leave();
-      page.enter('list');
-      await settle();
-      expect(open()).toEqual([]);
+describe('a change', () => {
+  const members = [{ user_id: 1 }, { user_id: 2 }];
+  const removal = { team_id: 7, user_id: 2 };
 
-      void page.submit('leave', { team_id: 7 });
-      page.leave();
-      await answer('POST leave', end);
-      expect([toasts(), page.state.get().isBusy]).toEqual([[], false]);
-      expect(ways.toList).not.toHaveBeenCalled();
-      expect(showGlobalLoginPrompt).not.toHaveBeenCalled();
-    },
-  );
+  it('keeps the team on show while it is read again', async () => {
+    const { page } = enter(7);
+    await answerTeam({ members });
+    void page.submit('remove', removal);
+    await answer('POST remove');
+    expect(page.loader.get()).toMatchObject({ is: 'ready', data: { detail: { members } } });
+    await answerTeam({ members: members.slice(0, 1) });
+    expect([toasts(), page.deeds.get().running]).toEqual([['成员已移出战队'], null]);
+  });
 
-  it('loads the messages again that a look at the honours cut off', async () => {
-    const page = await enterChannel();
-    page.channel.openChannel('chat');
-    page.openTeamHonors();
-    page.leave();
-    await answer('messages', said('迟到'));
-    page.enter('list');
-    await answer('messages', said('新的'));
-    expect(page.channel.state.get()).toMatchObject({ messageLoading: false, messages: [{ content: '新的' }] });
+  it.each([
+    ['leave', {}, { my_role: 'none' }, '已退出战队'],
+    ['leave', {}, { my_role: 'member' }, '网络请求失败'],
+    ['transfer', {}, { my_role: 'member' }, '队长已转让'],
+    ['apply', {}, { my_role: 'none', application_status: 'pending' }, '申请已提交，等待队长审核'],
+    ['remove', removal, { members: [] }, '成员已移出战队'],
+    ['remove', removal, { members }, '网络请求失败'],
+  ] as const)('whose answer is lost ends in what the team then shows: %s %j %j', async (action, body, now, told) => {
+    const { page } = enter(7);
+    await answerTeam();
+    void page.submit(action, body);
+    await answer(`POST ${action}`, BROKEN);
+    await answerTeam(now);
+    expect(toasts()).toEqual([told]);
+    expect(ways.toList).toHaveBeenCalledTimes(Number(told === '已退出战队'));
+  });
+
+  it('after which the team can no longer be read leaves none of its buttons', async () => {
+    const { page } = enter(7);
+    await answerTeam({ my_role: 'captain' });
+    await answer('applications');
+    void page.submit('disband', { team_id: 7 });
+    await answer('POST disband', BROKEN);
+    await answer('mine');
+    await answer('detail', new ApiError('战队已解散'));
+    expect(page.loader.get()).toMatchObject({ is: 'failed', error: { message: '战队已解散' } });
+  });
+
+  it('that ends after its page was left is told, and leads nowhere', async () => {
+    const { page, leave } = enter(7);
+    await answerTeam();
+    void page.submit('leave', { team_id: 7 });
+    leave();
+    await answer('POST leave');
+    expect(toasts()).toEqual(['已退出战队']);
+    expect(ways.toList).not.toHaveBeenCalled();
   });
 });
 
 describe('the channel', () => {
-  it("never shows one channel's messages under another's title", async () => {
-    const { channel } = await enterChannel();
-    channel.openChannel('all');
-    await answer('messages', LAPSED);
-    expect(channel.state.get().messages).toHaveLength(1);
+  const said = (content: string, user_id = 1) => ({ list: [{ id: content, content, user_id }] });
 
-    channel.openChannel('chat');
-    channel.openChannel('match');
-    channel.openChannel('match');
-    await answer('messages', said('闲聊'));
-    await answer('messages', LAPSED);
-    expect(channel.state.get()).toMatchObject({ messages: [], messageError: '', messageLoading: false });
-  });
-
-  it('loads once for its tab, and anew after the page has', async () => {
-    const page = enter(7);
-    await answerTeam();
-    page.channel.openDetailTab('channel');
+  async function openChannel() {
+    const { page } = enter(7);
+    const channel = createChannel(7, page.place);
+    mockOpen.length = 0;
+    const leave = channel.enter('all');
     await answer('channels');
     await answer('messages', said('早'));
-    for (const tab of ['members', 'channel', 'members']) page.channel.openDetailTab(tab);
+    return { page, channel, leave };
+  }
+
+  it('is read again only where its messages have not come', async () => {
+    const { page, channel, leave } = await openChannel();
+    leave();
+    channel.enter('all')();
     expect(open()).toEqual([]);
 
-    page.reload();
-    page.reload();
-    await answerTeam();
-    page.channel.openDetailTab('channel');
-    expect(open()).toEqual(['messages', 'channels']);
+    page.place.patch({ selectedChannel: 'chat' });
+    channel.enter('chat')();
+    await answer('messages', said('迟到'));
+    channel.enter('chat');
+    await answer('messages', said('新的'));
+    expect(channel.loader.get()).toMatchObject({ data: { of: 'chat', messages: [{ content: '新的' }] } });
   });
 
-  it('reloads the channel chosen by then, and counts a message as sent although that fails', async () => {
-    const { channel } = await enterChannel();
+  it.each([
+    [said('集合', 5), '', false],
+    [said('集合', 6), ' 集合 ', true],
+  ])('a word whose answer is lost was said if %j tells of it', async (messages, text, hasFailed) => {
+    const { channel } = await openChannel();
     channel.type(' 集合 ');
     void channel.handleSend();
-    channel.openChannel('party');
-    await answer('messages');
-    expect(await answer('POST messages')).toEqual({ team_id: 7, channel: 'all', content: '集合' });
-    expect(await answer('messages', BROKEN)).toMatchObject({ channel: 'party' });
-    expect(channel.composer.get()).toEqual({ text: '', is: 'idle' });
-  });
-
-  it('keeps the text of a message that an earlier one is still in the way of', async () => {
-    const page = await enterChannel();
-    page.channel.type('第一条');
-    void page.channel.handleSend();
-    page.reload();
-    page.channel.type('第二条');
-    await page.channel.handleSend();
-    await answer('POST messages');
-    expect(page.channel.composer.get()).toEqual({ text: '第二条', is: 'failed' });
+    void channel.handleSend();
+    expect(await answer('POST messages', BROKEN)).toEqual({ team_id: 7, channel: 'all', content: '集合' });
+    await answer('messages', messages);
+    expect([channel.composer.get(), open()]).toEqual([{ text, hasFailed }, []]);
   });
 });
 
@@ -209,21 +215,23 @@ describe('the form', () => {
   const stored = { id: 7, name: '白鲸', province_code: '330000', city_code: '330100', district_code: '330104' };
 
   async function openForm(change: object = {}) {
-    const { form } = enter(7);
+    const { page } = enter(7);
     await answerTeam();
-    form.openEditForm(readTeam({ ...stored, ...change }));
+    page.form.openEditForm(readTeam({ ...stored, ...change }));
     await answer('regions', { version: '1', coverage: {}, items });
-    return form;
+    return page.form;
   }
 
   it.each([
     [{ name: ' 🐳 ', city_code: '' }, '战队名称需要 2～24 个字符'],
     [{ name: '鲸'.repeat(25) }, '战队名称需要 2～24 个字符'],
     [{ name: '🐳'.repeat(24), district_code: '' }, '请按官方目录选择完整的所在地区'],
-  ])('refuses %j', async (change, error) => {
+  ])('refuses %j until something is changed', async (change, text) => {
     const form = await openForm(change);
     await form.saveForm();
-    expect([form.state.get().error, open()]).toEqual([error, []]);
+    expect([form.state.get().error, open()]).toEqual([{ text }, []]);
+    form.edit({ name: '白鲸' });
+    expect(form.state.get().error).toBeNull();
   });
 
   it("sends today's region and no team size, and stays open when that fails", async () => {
@@ -232,25 +240,17 @@ describe('the form', () => {
     const sent = await answer('POST update', BROKEN);
     expect(sent).toMatchObject({ team_id: 7, intro: '你好', district_code: '330102', district_name: '上城区' });
     expect(Object.keys(sent)).toHaveLength(13);
+    await answerTeam();
     expect([form.state.get().draft?.name, toasts()]).toEqual(['白鲸', ['网络请求失败']]);
   });
 
-  it('takes back the failure of the regions once they have come', async () => {
-    const { form } = enter(null);
-    form.openCreateForm();
+  it('asks again for regions that failed to come', async () => {
+    const { page } = enter(null);
+    page.form.openCreateForm();
     await answer('regions', BROKEN);
-    expect(form.state.get().error).toBe('网络请求失败');
-    void form.loadRegions();
+    expect(page.form.regions.get()).toMatchObject({ is: 'failed' });
+    page.form.loadRegions();
     await answer('regions', { version: '1', coverage: {}, items });
-    expect(form.state.get()).toMatchObject({ error: '', provinces: [{ name: '浙江省' }] });
-  });
-
-  it('keeps an upload out of a form that was opened after it began', async () => {
-    const form = await openForm();
-    void form.pickLogo();
-    form.close();
-    form.openCreateForm();
-    await answer('upload', '/uploads/1');
-    expect(form.state.get().draft?.logo).toBe('');
+    expect(page.form.regions.get()).toMatchObject({ data: [{ name: '浙江省' }] });
   });
 });

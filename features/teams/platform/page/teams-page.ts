@@ -1,12 +1,15 @@
 import type { Fields } from '@/core/api/readers';
-import { createGeneration } from '@/core/generation';
-import { createLoader, lastFailure } from '@/core/loading/loader';
+import { createDeeds } from '@/core/deeds';
+import { LoginRequired } from '@/core/errors';
+import { createLoader } from '@/core/loading/loader';
 import { type PlatformTeamAction, changePlatformTeam } from '@/features/teams/api';
-import { showAppToast } from '@/ui/overlay/toast';
+import { promptingLogin, tellEnd } from '@/shell/access/failures';
+import { toastFailure } from '@/ui/overlay/failure-toast';
+import { toastEnd } from '@/ui/page/use-deeds';
 
-import { type ChannelPlace, createChannel } from '../channel/channel';
 import { createForm } from '../form/form';
-import { tellFailure } from './failure';
+import { TEAMS } from '../tables';
+import { CHANGES } from './changes';
 import {
   type Choice,
   NOTHING,
@@ -15,10 +18,14 @@ import {
   listKeyOf,
   pagesToGoBackTo,
   readOverview,
+  shownOf,
 } from './overview';
 import { createState } from './state';
 
 export type Confirmation = { title: string; description: string; action: PlatformTeamAction; body: Fields };
+
+/** The detail's tab, "members" or "channel", and the key of the channel. */
+export type Place = { detailTab: string; selectedChannel: string };
 
 /** The ways out of the page. */
 export type Ways = {
@@ -29,157 +36,114 @@ export type Ways = {
   toList: () => void;
 };
 
-const SUCCESS_TEXTS: Record<PlatformTeamAction, string> = {
-  create: '战队已提交审核',
-  update: '资料已提交审核',
-  apply: '申请已提交，等待队长审核',
-  review: '申请已通过',
-  leave: '已退出战队',
-  remove: '成员已移出战队',
-  transfer: '队长已转让',
-  disband: '战队已解散',
-  'cancel-application': '已取消申请',
-};
-
 export type TeamsPage = ReturnType<typeof createTeamsPage>;
 
-/**
- * What "/teams" holds and does, for one team or for none. Every load and every loss of focus ends a generation,
- * and whatever was begun in an earlier one ends without a toast, a prompt or a navigation.
- */
-export function createTeamsPage(teamId: number | null, place: ChannelPlace, ways: Ways) {
+/** What "/teams" holds and does, for one team or for none. */
+export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Ways) {
   const choice = createState<Choice>({ view: 'list', keyword: '', sort: 'default', listPage: 1, applicationsPage: 1 });
-  const state = createState({ searchText: '', error: '', isBusy: false, confirmation: null as Confirmation | null });
+  const place = createState(atFirst);
+  const state = createState({ searchText: '', confirmation: null as Confirmation | null });
   const loader = createLoader<Overview>();
-  const generation = createGeneration();
-  const channel = createChannel(teamId, place);
-  const form = createForm({ mark: generation.mark, whileBusy, submit });
-  let hasFocus = false;
+  const deeds = createDeeds<PlatformTeamAction>(toastEnd);
+  const form = createForm(submit);
+  const waysAfter: Partial<Record<PlatformTeamAction, () => void>> = {
+    create: ways.toMyTeam,
+    leave: ways.toList,
+    disband: ways.toList,
+  };
   let isAtHonors = false;
 
-  function held() {
-    const now = loader.get();
-    return now.is === 'ready' ? now.data : NOTHING;
-  }
-
-  async function ask(signal: AbortSignal): Promise<Overview> {
+  async function read(signal: AbortSignal): Promise<Overview> {
     const overview = await readOverview(teamId, choice.get(), signal);
-    if (signal.aborted) return NOTHING;
     const pages = pagesToGoBackTo(choice.get(), overview);
-    if (pages) {
-      choice.patch(pages);
-      return ask(signal);
-    }
-    await channel.fill(overview.detail);
-    return overview;
+    if (!pages || signal.aborted) return overview;
+    choice.patch(pages);
+    return read(signal);
   }
+  const ask = promptingLogin(read, TEAMS);
 
-  async function loadTeamsPage({ silent = false } = {}) {
-    generation.end();
-    const isCurrent = generation.mark();
-    state.patch({ error: '' });
-    form.clearError();
-    channel.reset();
-    await (silent ? loader.load('quiet', ask) : loader.load('first', ask, { drop: 'now' }));
+  /** For a look at what is on show anyway: that stays, and a toast tells of a failure. */
+  const askAgain = (signal: AbortSignal) =>
+    ask(signal).catch((error: unknown) => {
+      if (!signal.aborted && !(error instanceof LoginRequired)) toastFailure(error, '战队刷新失败，请重试');
+      throw error;
+    });
 
-    const failure = lastFailure(loader.get());
-    if (!failure || !isCurrent()) return;
-    const message = tellFailure(failure.error, silent ? '战队刷新失败，请重试' : '战队加载失败，请重试');
-    if (!silent) state.patch({ error: message });
-    else if (message) showAppToast({ message, type: 'error' });
-    else loader.change(() => NOTHING);
-  }
+  const held = () => shownOf(loader.get());
+  const loadAnew = () => void loader.load('first', ask, { drop: 'now' });
+  // A team that can't be read may be gone, and its buttons with it.
+  const readAgain = () => loader.load('quiet', ask, { drop: 'if it fails' });
 
   function showChoice() {
     form.close();
     state.patch({ confirmation: null });
-    void loadTeamsPage({ silent: held().listKey === listKeyOf(choice.get()) });
+    if (held().listKey === listKeyOf(choice.get())) void loader.load('quiet', askAgain);
+    else loadAnew();
   }
 
-  /** Actions and uploads run one at a time; the flag is taken in the press itself. */
-  async function whileBusy(work: (isCurrent: () => boolean) => Promise<void>) {
-    if (state.get().isBusy) return;
-    state.patch({ isBusy: true });
-    try {
-      await work(generation.mark());
-    } finally {
-      state.patch({ isBusy: false });
-    }
-  }
-
-  function submit(action: PlatformTeamAction, body: Fields) {
-    return whileBusy(async (isCurrent) => {
-      state.patch({ error: '' });
-      form.clearError();
-      try {
-        await changePlatformTeam(action, body);
-      } catch (error) {
-        if (!isCurrent()) return;
-        state.patch({ confirmation: null });
-        showAppToast({ message: tellFailure(error, '操作失败，请重试'), type: 'error' });
-        return;
-      }
-
-      if (!isCurrent()) return;
-      state.patch({ confirmation: null });
-      form.close();
-      showAppToast({ message: body.decision === 'rejected' ? '申请已拒绝' : SUCCESS_TEXTS[action] });
-      if (action === 'create') ways.toMyTeam();
-      else if (action === 'leave' || action === 'disband') ways.toList();
-      else await loadTeamsPage();
+  async function submit(action: PlatformTeamAction, body: Fields) {
+    const { text, isSeenIn } = CHANGES[action];
+    const isDone = () => isSeenIn(held(), body);
+    const goOn = waysAfter[action];
+    const end = await deeds.run(action, {
+      send: () => changePlatformTeam(action, body),
+      // The next page reads for itself.
+      take: goOn && (() => {}),
+      isDone,
+      done: () => text(body),
+      failed: '操作失败，请重试',
     });
+    if (!end) return;
+    state.patch({ confirmation: null });
+    tellEnd(end, TEAMS);
+    // An earlier press may have done it, whose answer was lost.
+    if (end.is !== 'done' && !isDone()) return;
+    form.close();
+    if (end.isSeen) goOn?.();
   }
 
   return {
     teamId,
     choice,
+    place,
     state,
     loader,
-    channel,
+    deeds,
     form,
     submit,
+    openTeam: ways.toTeam,
 
     reload: () => {
-      if (!loader.busy) void loadTeamsPage();
+      if (!loader.busy) loadAnew();
     },
 
-    /** At every gain of focus, and when the view changes in place. */
+    /** At every gain of focus, and when the view changes in place; returns the end of that. */
     enter: (view: TeamsView) => {
+      const endAttention = deeds.attend(() => ({ get: loader.get, readAgain }));
       const isAsItWasLeft = isAtHonors && held() !== NOTHING;
-      hasFocus = true;
       isAtHonors = false;
       choice.patch({ view });
       if (!isAsItWasLeft) showChoice();
-      channel.resume();
-    },
-
-    leave: () => {
-      hasFocus = false;
-      generation.end();
-      loader.stop();
-      channel.pause();
+      return () => {
+        endAttention();
+        loader.stop();
+      };
     },
 
     /** Another keyword, sorting or page. */
     choose: (change: Partial<Choice>) => {
       const before = JSON.stringify(choice.get());
       choice.patch(change);
-      if (hasFocus && JSON.stringify(choice.get()) !== before) showChoice();
+      if (JSON.stringify(choice.get()) !== before) showChoice();
     },
 
     confirm: (confirmation: Confirmation) => state.patch({ confirmation }),
 
     dismiss: () => {
-      if (!state.get().isBusy) state.patch({ confirmation: null });
-    },
-
-    /** The page still takes taps while the next one slides over it. */
-    openTeam: (id: number) => {
-      if (hasFocus) ways.toTeam(id);
+      if (deeds.get().running === null) state.patch({ confirmation: null });
     },
 
     openTeamHonors: () => {
-      if (!hasFocus) return;
       isAtHonors = true;
       ways.toHonors();
     },

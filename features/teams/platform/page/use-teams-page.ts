@@ -5,6 +5,7 @@ import { getParamText } from '@/core/route-param';
 import { openRoute } from '@/ui/page/open-route';
 
 import { readRouteId } from '../route-id';
+import { TEAMS } from '../tables';
 import type { TeamsView } from './overview';
 import { createTeamsPage } from './teams-page';
 
@@ -36,21 +37,16 @@ export function useTeamsPage({ teamId, view, detailTab, selectedChannel }: Teams
       teamId,
       { detailTab, selectedChannel },
       {
-        toTeam: (id) => openRoute({ pathname: '/teams', params: { teamId: String(id) } }),
+        toTeam: (id) => openRoute({ pathname: TEAMS, params: { teamId: String(id) } }),
         toHonors: () => openRoute({ pathname: '/teams/honors', params: { teamId: String(teamId) } }),
-        toMyTeam: () => router.replace({ pathname: '/teams', params: { view: 'mine' } }),
+        toMyTeam: () => router.replace({ pathname: TEAMS, params: { view: 'mine' } }),
         // Laid over the list that one came from, it would show twice on the way back.
-        toList: () => (isPlainList(navigation.getState()?.routes.at(-2)) ? router.back() : router.replace('/teams')),
+        toList: () => (isPlainList(navigation.getState()?.routes.at(-2)) ? router.back() : router.replace(TEAMS)),
       },
     ),
   );
 
-  useEffect(() => page.channel.goTo({ detailTab, selectedChannel }), [page, detailTab, selectedChannel]);
-  useFocusEffect(
-    useCallback(() => {
-      page.enter(view);
-      return page.leave;
-    }, [page, view]),
-  );
+  useEffect(() => page.place.patch({ detailTab, selectedChannel }), [page, detailTab, selectedChannel]);
+  useFocusEffect(useCallback(() => page.enter(view), [page, view]));
   return page;
 }

@@ -2,17 +2,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
+import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
-import { SmallTeamButton } from './team-button';
 
 type PagerProps = { page: TeamsPage; lastPage: number };
 
 export const ListPager = (pager: PagerProps) => <Pager {...pager} turns="listPage" back="上一页" on="下一页" />;
 
 export function ApplicationsPager(pager: PagerProps) {
-  const { isBusy } = useStore(pager.page.state);
+  const isBusy = useStore(pager.page.deeds).running !== null;
   return (
     <Pager
       {...pager}
@@ -35,9 +34,9 @@ function Pager({ page, lastPage, turns, label, back, on, disabled }: PagerProps 
     <View style={styles.pager}>
       {!!label && <Text style={styles.label}>{label}</Text>}
       <View style={styles.row}>
-        <SmallTeamButton secondary title={back} disabled={disabled || current <= 1} onPress={turnBy(-1)} />
+        <Team.Button isSmall look="soft" label={back} disabled={disabled || current <= 1} onPress={turnBy(-1)} />
         <Text style={styles.number}>{`${current} / ${lastPage}`}</Text>
-        <SmallTeamButton secondary title={on} disabled={disabled || current >= lastPage} onPress={turnBy(1)} />
+        <Team.Button isSmall look="soft" label={on} disabled={disabled || current >= lastPage} onPress={turnBy(1)} />
       </View>
     </View>
   );
@@ -45,7 +44,7 @@ function Pager({ page, lastPage, turns, label, back, on, disabled }: PagerProps 
 
 const styles = StyleSheet.create({
   pager: { alignItems: 'center', gap: 8, paddingTop: 4 },
-  label: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16 },
+  label: { color: Team.skin.muted, fontSize: 12, lineHeight: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 18 },
-  number: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  number: { color: Team.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

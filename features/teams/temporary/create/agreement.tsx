@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { ReadablePress } from '@/features/teams/readable-press';
 import { Dark } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppRichText } from '@/ui/rich-text/rich-text';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { PressArea } from '../kit/controls';
 import { CheckCircle } from './options';
 
 const READING_SECONDS = 5;
@@ -27,20 +27,20 @@ export function Agreement({ rules, hasAgreed, onChange }: AgreementProps) {
   return (
     <View>
       <View style={styles.row}>
-        <PressArea
+        <ReadablePress
           accessibilityRole="checkbox"
           accessibilityLabel="阅读赛事规则后手动勾选"
           aria-checked={hasAgreed}
           disabled={!hasRead}
-          style={[styles.row, styles.target, !hasRead && styles.locked]}
+          style={[styles.row, styles.target]}
           onPress={() => onChange(!hasAgreed)}
         >
           <CheckCircle isChecked={hasAgreed} />
           <Text style={styles.text}>已阅读并同意 </Text>
-        </PressArea>
-        <PressArea accessibilityLabel="查看赛事规则" style={styles.target} onPress={() => setIsReading(true)}>
+        </ReadablePress>
+        <Press accessibilityLabel="查看赛事规则" style={styles.target} onPress={() => setIsReading(true)}>
           <Text style={styles.link}>赛事规则</Text>
-        </PressArea>
+        </Press>
       </View>
       <Text style={styles.hint}>请先查看赛事规则，再选中</Text>
       <TournamentRuleDrawer visible={isReading} rules={rules} onConfirm={confirm} onClose={() => setIsReading(false)} />
@@ -76,10 +76,9 @@ function TournamentRuleDrawer({ visible, rules, onConfirm, onClose }: Tournament
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   target: { paddingVertical: 8 },
-  locked: { opacity: 0.6 },
-  text: { marginLeft: 6, color: COLORS.muted, fontSize: 14, lineHeight: 22 },
-  link: { color: COLORS.accent, fontSize: 14, lineHeight: 22, fontWeight: '700' },
-  hint: { color: COLORS.soft, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  text: { marginLeft: 6, color: Dark.skin.muted, fontSize: 14, lineHeight: 22 },
+  link: { color: Dark.skin.onSoft, fontSize: 14, lineHeight: 22, fontWeight: '700' },
+  hint: { color: Dark.skin.muted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
   rules: { maxHeight: 430 },
   rulesContent: { gap: 14 },
 });

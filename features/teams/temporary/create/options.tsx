@@ -12,12 +12,12 @@ import type {
   TournamentTeamLogo,
 } from '@/features/tournaments/records';
 import { FittedText } from '@/ui/fitted-text';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { PressArea } from '../kit/controls';
-import { InlineState, Tag } from '../kit/panel';
+import { InlineState } from '../kit/inline-state';
 import { type Choice, buildCategoryItems } from './rules';
 
 type OneOf = { chosen: string; onChoose: (value: string) => void };
@@ -84,7 +84,7 @@ export function ProjectOptions({ projects, choice, statusLabels, onToggle }: Pro
 type OptionProps = { title: string; isChosen: boolean; onPress: () => void };
 
 const TeamLogoOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { image: string }) => (
-  <PressArea
+  <Press
     accessibilityRole="radio"
     accessibilityLabel={title}
     aria-checked={isChosen}
@@ -93,7 +93,7 @@ const TeamLogoOptionButton = ({ title, image, isChosen, onPress }: OptionProps &
   >
     <Picture
       source={image}
-      standIn={<MaterialCommunityIcons name="shield-outline" size={26} color={COLORS.accent} />}
+      standIn={<MaterialCommunityIcons name="shield-outline" size={26} color={Dark.skin.onSoft} />}
       style={styles.logo}
     />
     {isChosen && (
@@ -101,11 +101,11 @@ const TeamLogoOptionButton = ({ title, image, isChosen, onPress }: OptionProps &
         <MaterialCommunityIcons name="check" size={14} color="#FFFFFF" />
       </View>
     )}
-  </PressArea>
+  </Press>
 );
 
 const GameOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { image: string }) => (
-  <PressArea
+  <Press
     accessibilityRole="radio"
     accessibilityLabel={title}
     aria-checked={isChosen}
@@ -114,19 +114,19 @@ const GameOptionButton = ({ title, image, isChosen, onPress }: OptionProps & { i
   >
     <Picture
       source={resolveOptionalMedia(image)}
-      standIn={<MaterialCommunityIcons name="gamepad-variant" size={20} color={COLORS.accent} />}
+      standIn={<MaterialCommunityIcons name="gamepad-variant" size={20} color={Dark.skin.onSoft} />}
       style={styles.gamePicture}
     />
     <FittedText minimumFontScale={0.75} style={styles.title}>
       {title}
     </FittedText>
-  </PressArea>
+  </Press>
 );
 
 type CategoryOptionProps = OptionProps & { teamSize: number; status: string };
 
 const CategoryOptionButton = ({ title, teamSize, status, isChosen, onPress }: CategoryOptionProps) => (
-  <PressArea
+  <Press
     accessibilityRole="checkbox"
     aria-checked={isChosen}
     style={[styles.option, isChosen && styles.chosen]}
@@ -139,22 +139,22 @@ const CategoryOptionButton = ({ title, teamSize, status, isChosen, onPress }: Ca
       </Text>
       {teamSize > 0 && <Text style={styles.size}>队伍人数：{teamSize}</Text>}
     </View>
-    {!!status && <Tag text={status} />}
-  </PressArea>
+    {!!status && <Dark.Tag text={status} />}
+  </Press>
 );
 
 export const CheckCircle = ({ isChecked }: { isChecked: boolean }) => (
   <MaterialCommunityIcons
     name={isChecked ? 'check-circle' : 'circle-outline'}
     size={22}
-    color={isChecked ? COLORS.accent : COLORS.soft}
+    color={isChecked ? Dark.skin.onSoft : Dark.skin.muted}
   />
 );
 
 const styles = StyleSheet.create({
   logos: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   ring: { padding: 2, borderWidth: 2, borderColor: 'transparent', borderRadius: 32 },
-  logo: { width: 56, height: 56, borderRadius: 28, backgroundColor: COLORS.tint },
+  logo: { width: 56, height: 56, borderRadius: 28, backgroundColor: Dark.skin.soft },
   badge: {
     position: 'absolute',
     right: -3,
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: COLORS.primary,
+    backgroundColor: '#7C3AED',
   },
   option: {
     flexDirection: 'row',
@@ -174,13 +174,13 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: 'transparent',
     borderRadius: 12,
-    backgroundColor: COLORS.inset,
+    backgroundColor: Dark.skin.inset,
   },
-  chosen: { borderColor: COLORS.accent, backgroundColor: COLORS.tint },
+  chosen: { borderColor: Dark.skin.onSoft, backgroundColor: Dark.skin.soft },
   games: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
   game: { width: '48.5%' },
-  gamePicture: { width: 34, height: 34, borderRadius: 9, backgroundColor: COLORS.tint },
+  gamePicture: { width: 34, height: 34, borderRadius: 9, backgroundColor: Dark.skin.soft },
   texts: { flex: 1 },
-  title: { flexShrink: 1, color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  size: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
+  title: { flexShrink: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  size: { color: Dark.skin.muted, fontSize: 12, lineHeight: 17 },
 });

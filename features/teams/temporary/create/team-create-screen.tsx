@@ -12,7 +12,7 @@ import {
 } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 
-import { InlineState, Panel } from '../kit/panel';
+import { InlineState } from '../kit/inline-state';
 import { TeamPage } from '../kit/team-page';
 import { markTournamentSignupRefresh } from '../signup-refresh';
 import { buildTeamLogoItems, offersSquadSignup, parseGameItemsParam, teamOptionsOf } from './rules';
@@ -74,7 +74,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
         />
       )}
       {tournament && options?.projects.length === 0 && (
-        <Panel>
+        <Dark.Card>
           <InlineState text="当前赛事暂无可报名的赛事临时战队项目" />
           {offersSquadSignup(tournament) && (
             <Dark.Button
@@ -83,7 +83,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
               onPress={() => router.replace({ pathname: '/events/squad-signup', params: { tournamentId: compId } })}
             />
           )}
-        </Panel>
+        </Dark.Card>
       )}
     </TeamPage>
   );

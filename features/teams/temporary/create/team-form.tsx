@@ -1,23 +1,18 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
-import { useAction } from '@/core/use-action';
-import { createTournamentTeam } from '@/features/tournaments/api';
 import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { Field } from '../kit/controls';
-import { Panel } from '../kit/panel';
-import { type Result, ResultDialog } from '../kit/result-dialog';
+import { PLATES, type Result, ResultDialog } from '../kit/result-dialog';
 import { Agreement } from './agreement';
 import { GameOptions, LogoOptions, ProjectOptions } from './options';
 import { type TeamOptions, firstChoiceOf, isStillOpen, projectsOfGame, toggleProject } from './rules';
+import { useFounding } from './use-founding';
 
 const LONGEST_NAME = 12;
 const LONGEST_INTRO = 60;
@@ -40,42 +35,34 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
   const [choice, setChoice] = useState(() => firstChoiceOf(options, categoryId));
   const [hasAgreed, setHasAgreed] = useState(false);
   const [result, setResult] = useState<Result | null>(null);
-  const [running, run] = useAction();
-  const hasLeft = useRef(false);
+  const [isFounding, found] = useFounding();
 
   const logo = chosenLogo || (logos.is === 'ready' && logos.data[0]?.logo_url) || '';
   const isComplete = logo !== '' && name.trim() !== '' && choice.projectIds.length > 0 && hasAgreed;
 
-  const fail = (message: string) => setResult({ title: '创建失败', message, hasFailed: true });
-
-  const handleSubmitPress = () =>
-    run('create', async () => {
-      if (!isStillOpen(tournament, choice)) return fail('所选项目不支持创建赛事临时战队或报名已关闭');
-      try {
-        await createTournamentTeam({
+  async function handleSubmitPress() {
+    const end = isStillOpen(tournament, choice)
+      ? await found({
           comp_id: compId,
           category_ids: choice.projectIds.join(','),
           team_logo: logo,
           team_name: name.trim(),
           team_intro: intro.trim(),
-        });
-        setResult({ title: '创建成功', message: '赛事临时战队创建成功，可继续邀请队员报名参赛' });
-      } catch (error) {
-        fail(errorText(error, '创建赛事临时战队失败'));
-      }
-    });
+        })
+      : { isDone: false, text: '所选项目不支持创建赛事临时战队或报名已关闭' };
+    if (!end) return;
+    const { isDone, text: message } = end;
+    setResult({ title: isDone ? '创建成功' : '创建失败', message, hasFailed: !isDone });
+  }
 
   function closeResult() {
     setResult(null);
-    // The fading dialog still hears a second tap or back key, which must not leave a screen.
-    if (!result || result.hasFailed || hasLeft.current) return;
-    hasLeft.current = true;
-    onCreated();
+    if (result && !result.hasFailed) onCreated();
   }
 
   return (
     <>
-      <Panel>
+      <Dark.Card>
         <View style={styles.logoHead}>
           <View style={styles.rule} />
           <Heading title="队伍头像" />
@@ -84,7 +71,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
         <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} />
         <View style={styles.divider} />
         <FormSection icon="flag-variant-outline" title="临时战队名称">
-          <Field
+          <Dark.Field
             accessibilityLabel="临时战队名称"
             placeholder="请输入临时战队名称（2-12个字）"
             maxLength={LONGEST_NAME}
@@ -93,7 +80,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
           />
         </FormSection>
         <FormSection icon="text-box-outline" title="临时战队简介">
-          <Field
+          <Dark.Field
             multiline
             accessibilityLabel="临时战队简介"
             placeholder="请输入临时战队简介或招募说明"
@@ -117,15 +104,15 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
             onToggle={(id) => setChoice((now) => toggleProject(now, id))}
           />
         </FormSection>
-      </Panel>
+      </Dark.Card>
       <Agreement rules={tournament.info.rule_text} hasAgreed={hasAgreed} onChange={setHasAgreed} />
       <Dark.Button
-        label={running ? '创建中' : '创建赛事临时战队'}
-        busy={!!running}
+        label="创建赛事临时战队"
+        busy={isFounding && '创建中'}
         disabled={!isComplete}
         onPress={handleSubmitPress}
       />
-      <ResultDialog result={result} successIcon="check-circle" failureColor={COLORS.darkRed} onClose={closeResult} />
+      <ResultDialog result={result} successIcon="check-circle" failureColor={PLATES.darkRed} onClose={closeResult} />
     </>
   );
 }
@@ -139,7 +126,7 @@ const Heading = ({ title }: { title: string }) => (
 const FormSection = ({ icon, title, children }: { icon: MaterialIconName; title: string; children: ReactNode }) => (
   <View style={styles.section}>
     <View style={styles.sectionHead}>
-      <MaterialCommunityIcons name={icon} size={18} color={COLORS.accent} />
+      <MaterialCommunityIcons name={icon} size={18} color={Dark.skin.onSoft} />
       <Heading title={title} />
     </View>
     {children}
@@ -147,10 +134,10 @@ const FormSection = ({ icon, title, children }: { icon: MaterialIconName; title:
 );
 
 const styles = StyleSheet.create({
-  heading: { color: COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '800' },
+  heading: { color: Dark.skin.text, fontSize: 15, lineHeight: 22, fontWeight: '800' },
   logoHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
-  rule: { width: 32, height: 1, backgroundColor: COLORS.line },
-  divider: { height: 1, marginTop: 6, backgroundColor: COLORS.line },
+  rule: { width: 32, height: 1, backgroundColor: Dark.skin.line },
+  divider: { height: 1, marginTop: 6, backgroundColor: Dark.skin.line },
   section: { gap: 8, marginTop: 6 },
   sectionHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

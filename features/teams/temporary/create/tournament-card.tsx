@@ -1,17 +1,17 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
+import { ReadablePress } from '@/features/teams/readable-press';
 import { resolveMediaSource } from '@/features/tournaments/media';
 import type { TournamentBootstrap, TournamentInfo } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { Tag } from '../kit/panel';
 import { formatTimeRange } from './rules';
 
 export function TournamentCard({ load }: { load: Load<TournamentBootstrap> }) {
@@ -21,8 +21,7 @@ export function TournamentCard({ load }: { load: Load<TournamentBootstrap> }) {
   const address = typeof source === 'string' ? source : '';
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <ReadablePress
         accessibilityLabel="查看赛事大图"
         disabled={!address}
         style={styles.card}
@@ -44,7 +43,7 @@ export function TournamentCard({ load }: { load: Load<TournamentBootstrap> }) {
           )}
           {load.is === 'ready' && <Texts info={load.data.info} />}
         </LinearGradient>
-      </Pressable>
+      </ReadablePress>
       <ImagePreviewModal imageUrl={previewed} onClose={() => setPreviewed('')} />
     </>
   );
@@ -66,7 +65,7 @@ function Texts({ info: { name, brief, start_date, end_date } }: { info: Tourname
       )}
       {!!time && (
         <View style={styles.time}>
-          <Tag text="比赛时间" />
+          <Dark.Tag text="比赛时间" />
           <Text style={styles.line}>{time}</Text>
         </View>
       )}
@@ -75,10 +74,10 @@ function Texts({ info: { name, brief, start_date, end_date } }: { info: Tourname
 }
 
 const styles = StyleSheet.create({
-  card: { height: 180, overflow: 'hidden', borderRadius: 16, backgroundColor: COLORS.panel },
+  card: { height: 180, overflow: 'hidden', borderRadius: 16, backgroundColor: Dark.skin.card },
   shade: { flex: 1, justifyContent: 'flex-end', gap: 4, padding: 14 },
-  state: { color: COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  state: { color: Dark.skin.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
   name: { color: '#FFFFFF', fontSize: 19, lineHeight: 26, fontWeight: '900' },
-  line: { color: COLORS.text, fontSize: 13, lineHeight: 19 },
+  line: { color: Dark.skin.text, fontSize: 13, lineHeight: 19 },
   time: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -2,13 +2,14 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ReadablePress } from '@/features/teams/readable-press';
 import type { TournamentTeamMember } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { createButton } from '@/ui/skinned/button';
+import { DARK } from '@/ui/skinned/skins';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { PressArea } from '../kit/controls';
-import { Tag } from '../kit/panel';
 import { formatApplicationDate, recordLineOf } from './rules';
 
 type OnRow = (row: TournamentTeamMember) => void;
@@ -33,7 +34,11 @@ export function MemberCard({ onKick, ...card }: CardProps & { onKick: OnRow }) {
         <View style={styles.texts}>
           <View style={styles.line}>
             <Name item={item} />
-            {!!role_name && <Tag text={role_name} maxWidth={68} />}
+            {!!role_name && (
+              <View style={styles.tag}>
+                <Dark.Tag text={role_name} />
+              </View>
+            )}
           </View>
           <View style={styles.record}>
             {recordLineOf(item).map((part, place) => (
@@ -61,7 +66,7 @@ export function ApplicationCard({ onApprove, onReject, ...card }: CardProps & { 
           <Text style={styles.detail}>申请加入战队</Text>
           {!!date && (
             <View style={styles.line}>
-              <MaterialCommunityIcons name="clock-outline" size={12} color={COLORS.soft} />
+              <MaterialCommunityIcons name="clock-outline" size={12} color={Dark.skin.muted} />
               <Text style={styles.date}>{date}</Text>
             </View>
           )}
@@ -78,14 +83,14 @@ export function ApplicationCard({ onApprove, onReject, ...card }: CardProps & { 
 }
 
 const Player = ({ item, isCaptain, onViewRecord, children }: CardProps & { children: ReactNode }) => (
-  <PressArea
+  <ReadablePress
     accessibilityLabel={`查看${item.nickname_snapshot || '成员'}战绩`}
     disabled={!isCaptain}
     style={styles.player}
     onPress={() => onViewRecord(item)}
   >
     {children}
-  </PressArea>
+  </ReadablePress>
 );
 
 const Name = ({ item }: { item: TournamentTeamMember }) => (
@@ -97,26 +102,21 @@ const Name = ({ item }: { item: TournamentTeamMember }) => (
 const Avatar = ({ uri, size }: { uri: string; size: number }) => (
   <Picture
     source={uri}
-    standIn={<MaterialCommunityIcons name="account" size={size * 0.6} color={COLORS.accent} />}
-    style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: COLORS.tint }}
+    standIn={<MaterialCommunityIcons name="account" size={size * 0.6} color={Dark.skin.onSoft} />}
+    style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: Dark.skin.soft }}
   />
 );
 
 type RoleButtonProps = { label: string; variant: 'success' | 'danger'; onPress: () => void };
 
-function RoleButton({ label, variant, onPress }: RoleButtonProps) {
-  const isFilled = variant === 'success';
-  return (
-    <PressArea
-      accessibilityLabel={label}
-      hitSlop={{ top: 6, bottom: 6 }}
-      style={[styles.button, isFilled && styles.filled]}
-      onPress={onPress}
-    >
-      <Text style={[styles.buttonLabel, isFilled && styles.filledLabel]}>{label}</Text>
-    </PressArea>
+const OutlinedButton = createButton({ ...DARK, soft: 'transparent' });
+
+const RoleButton = ({ label, variant, onPress }: RoleButtonProps) =>
+  variant === 'success' ? (
+    <Dark.Button isSmall label={label} style={styles.button} onPress={onPress} />
+  ) : (
+    <OutlinedButton isSmall look="soft" label={label} style={[styles.button, styles.outlined]} onPress={onPress} />
   );
-}
 
 const styles = StyleSheet.create({
   card: {
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     gap: 6,
     padding: 10,
     borderRadius: 12,
-    backgroundColor: COLORS.inset,
+    backgroundColor: Dark.skin.inset,
   },
   // With less room than this the buttons go below.
   player: { flex: 1, minWidth: 118, flexDirection: 'row', alignItems: 'center', gap: 10 },
@@ -146,20 +146,11 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: { flexShrink: 1, color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  name: { flexShrink: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   record: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  detail: { flexShrink: 1, color: COLORS.muted, fontSize: 12, lineHeight: 17 },
-  date: { color: COLORS.soft, fontSize: 11, lineHeight: 15 },
-  button: {
-    minWidth: 68,
-    minHeight: 32,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: COLORS.line,
-    borderRadius: 16,
-  },
-  filled: { borderColor: COLORS.primary, backgroundColor: COLORS.primary },
-  buttonLabel: { color: COLORS.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  filledLabel: { color: '#FFFFFF' },
+  detail: { flexShrink: 1, color: Dark.skin.muted, fontSize: 12, lineHeight: 17 },
+  date: { color: Dark.skin.muted, fontSize: 11, lineHeight: 15 },
+  tag: { maxWidth: 68 },
+  button: { minWidth: 68 },
+  outlined: { borderWidth: 1, borderColor: Dark.skin.line },
 });

@@ -7,15 +7,15 @@ import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getTournamentMemberGameRecord } from '@/features/tournaments/api';
 import { type TournamentGameRecord, type TournamentTeamMember, readGameRecord } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Picture } from '@/ui/media/picture';
 import { AppDialog } from '@/ui/overlay/dialog';
 import type { Opening } from '@/ui/overlay/use-opening';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { PressArea } from '../kit/controls';
-import { InlineState } from '../kit/panel';
+import { InlineState } from '../kit/inline-state';
 
 type MemberRecordDialogProps = Opening<TournamentTeamMember> & { musicId: string };
 
@@ -59,13 +59,13 @@ function GameRecord({ record: { record_images: images, record_text: text }, onPr
           <Text style={styles.heading}>战绩图片</Text>
           <View style={styles.grid}>
             {images.map((url, index) => (
-              <PressArea key={keys[index]} accessibilityLabel="查看战绩图片大图" onPress={() => onPreview(url)}>
+              <Press key={keys[index]} accessibilityLabel="查看战绩图片大图" onPress={() => onPreview(url)}>
                 <Picture
                   source={url}
-                  standIn={<MaterialCommunityIcons name="image-outline" size={24} color={COLORS.soft} />}
+                  standIn={<MaterialCommunityIcons name="image-outline" size={24} color={Dark.skin.muted} />}
                   style={styles.thumbnail}
                 />
-              </PressArea>
+              </Press>
             ))}
           </View>
         </>
@@ -82,8 +82,8 @@ function GameRecord({ record: { record_images: images, record_text: text }, onPr
 
 const styles = StyleSheet.create({
   record: { alignSelf: 'stretch', gap: 8 },
-  heading: { marginTop: 10, color: COLORS.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  heading: { marginTop: 10, color: Dark.skin.onSoft, fontSize: 13, lineHeight: 18, fontWeight: '700' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  thumbnail: { width: 76, height: 76, borderRadius: 10, backgroundColor: COLORS.inset },
-  text: { color: COLORS.text, fontSize: 14, lineHeight: 22 },
+  thumbnail: { width: 76, height: 76, borderRadius: 10, backgroundColor: Dark.skin.inset },
+  text: { color: Dark.skin.text, fontSize: 14, lineHeight: 22 },
 });

@@ -1,36 +1,29 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { readSession } from '@/core/account/session';
 import { asId } from '@/core/api/readers';
 import { useWechatH5Share } from '@/core/commerce/wechat-share';
-import { errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
-import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { getParamText } from '@/core/route-param';
-import { getTournamentTeamDetail } from '@/features/tournaments/api';
-import {
-  type TournamentTeam,
-  type TournamentTeamDetail,
-  type TournamentTeamMember,
-  readTeamDetail,
-} from '@/features/tournaments/records';
+import { type TournamentTeam, type TournamentTeamMember, readTeamDetail } from '@/features/tournaments/records';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { useOpening } from '@/ui/overlay/use-opening';
 
-import { InlineState, Panel } from '../kit/panel';
+import { InlineState } from '../kit/inline-state';
 import { TeamPage } from '../kit/team-page';
 import { ApplyButton } from './apply-button';
 import { AuditButtons } from './audit-buttons';
-import { ConfirmDialog, type Confirmation, useConfirmation } from './confirm-dialog';
+import { ConfirmDialog, type Confirmation } from './confirm-dialog';
 import { EditDialog } from './edit-dialog';
 import { ApplicationCard, MemberCard } from './member-cards';
 import { MemberRecordDialog } from './member-record-dialog';
 import { ProfilePanel } from './profile-panel';
 import { formatMemberCounter, shareCardOf } from './rules';
+import { useTeam } from './use-team';
 
 const NO_DETAIL = readTeamDetail(null);
 
@@ -43,48 +36,40 @@ export function MyTeamEditScreen() {
 function MyTeam({ teamId }: { teamId: string }) {
   const router = useRouter();
   const viewerId = useViewerId();
-  const [load, loader] = useLoader<TournamentTeamDetail>();
-  const reload = useCallback(async () => {
-    if (teamId) await loader.load('refresh', (signal) => getTournamentTeamDetail({ team_id: teamId }, { signal }));
-  }, [teamId, loader]);
-  useEffect(() => void reload(), [reload]);
+  const team = useTeam(teamId);
   useEffect(preloadPicker, []);
 
+  const { load } = team;
   const detail = load.is === 'ready' ? load.data : NO_DETAIL;
   const { members, applications, current_user_role: role } = detail;
   const isCaptain = role === 'captain';
-  const isLoading = teamId !== '' && runningStep(load) !== undefined;
-  const failure = lastFailure(load);
-  const isSettled = !isLoading && !failure;
+  const isLoading = teamId !== '' && load.is === 'loading';
+  const error = failureText(load, '战队详情加载失败');
+  const isSettled = !isLoading && !error;
 
   const card = shareCardOf(detail);
   useWechatH5Share({ ...card, enabled: isSettled && !!card.title && !!card.imgUrl });
 
   const edit = useOpening<TournamentTeam | null>();
   const record = useOpening<TournamentTeamMember>();
-  const confirmation = useConfirmation({
-    ownRow: members.find((row) => viewerId !== '' && row.user_id === viewerId),
-    onChanged: reload,
-    onLeft: () => router.dismissTo('/events/my'),
-  });
-  const ask = (type: Confirmation['type']) => (row: TournamentTeamMember) => confirmation.open({ type, row });
-
-  function changeTeam(fields: Partial<TournamentTeam>) {
-    loader.change((held) => ({ ...held, team: held.team && { ...held.team, ...fields } }));
-    // A reply that is still on its way tells of the time before.
-    if (loader.busy) void reload();
-  }
+  const [asked, setAsked] = useState<Confirmation | null>(null);
+  const ask = (type: Confirmation['type']) => (row?: TournamentTeamMember) => setAsked({ type, row });
 
   const memberKeys = keysOf(members, idOf);
   const applicationKeys = keysOf(applications, idOf);
 
   return (
     <TeamPage title="战队信息" onBackPress={() => goBack(router, '/events/my')}>
-      <ProfilePanel teamId={teamId} detail={detail} onEdit={isCaptain ? () => edit.open(detail.team) : undefined} />
+      <ProfilePanel
+        isLoading={isLoading}
+        teamId={teamId}
+        detail={detail}
+        onEdit={isCaptain ? () => edit.open(detail.team) : undefined}
+      />
 
-      <Panel title="队员信息" counter={formatMemberCounter(detail)}>
+      <Dark.Card title="队员信息" note={formatMemberCounter(detail)}>
         {isLoading && <InlineState isLoading text="队员信息加载中" />}
-        {failure && <InlineState hasFailed text={errorText(failure.error, '战队详情加载失败')} />}
+        {!!error && <InlineState hasFailed text={error} />}
         {isSettled && members.length === 0 && <InlineState text="暂无队员信息" />}
         {isSettled &&
           members.map((row, index) => (
@@ -96,12 +81,12 @@ function MyTeam({ teamId }: { teamId: string }) {
               onViewRecord={record.open}
             />
           ))}
-      </Panel>
+      </Dark.Card>
 
-      <AuditButtons teamId={teamId} detail={detail} onChange={changeTeam} onReload={reload} />
+      <AuditButtons team={team} detail={detail} />
 
       {isCaptain && (
-        <Panel title="申请加入" counter={String(applications.length)}>
+        <Dark.Card title="申请加入" note={String(applications.length)}>
           {isSettled && applications.length === 0 && <InlineState text="暂无申请加入" />}
           {applications.map((row, index) => (
             <ApplicationCard
@@ -113,24 +98,24 @@ function MyTeam({ teamId }: { teamId: string }) {
               onViewRecord={record.open}
             />
           ))}
-        </Panel>
+        </Dark.Card>
       )}
 
       {role === 'member' && (
         <Dark.Button
           look="soft"
-          label={confirmation.running === 'leave' ? '退出中...' : '退出战队'}
-          busy={confirmation.running === 'leave'}
-          onPress={() => confirmation.open({ type: 'leave' })}
+          label="退出战队"
+          busy={team.running === 'leave' && '退出中...'}
+          onPress={() => ask('leave')(members.find((row) => viewerId !== '' && row.user_id === viewerId))}
         />
       )}
-      <ApplyButton teamId={teamId} role={role} onReload={reload} />
+      <ApplyButton team={team} role={role} />
 
-      <ConfirmDialog {...confirmation} />
+      <ConfirmDialog team={team} asked={asked} onClose={() => setAsked(null)} />
       {record.opening && (
         <MemberRecordDialog key={`record ${record.key}`} {...record.opening} musicId={detail.game.music_id} />
       )}
-      {edit.opening && <EditDialog key={`edit ${edit.key}`} {...edit.opening} teamId={teamId} onSaved={reload} />}
+      {edit.opening && <EditDialog key={`edit ${edit.key}`} {...edit.opening} team={team} />}
     </TeamPage>
   );
 }

@@ -4,12 +4,11 @@ import { useState } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import type { TournamentTeamDetail } from '@/features/tournaments/records';
+import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { COLORS } from '../kit/colors';
-import { PressArea } from '../kit/controls';
-import { Panel } from '../kit/panel';
 import { TOURNAMENT_TEAM_ROLE_LABELS, formatDateTime } from './rules';
 
 const LOGO_SIZE = 82;
@@ -20,15 +19,17 @@ const INTRO_LINE = 20;
 type ProfilePanelProps = {
   teamId: string;
   detail: TournamentTeamDetail;
+  /** Keeps the place of what is still to come. */
+  isLoading: boolean;
   /** For the captain. */
   onEdit?: () => void;
 };
 
-export function ProfilePanel({ teamId, detail, onEdit }: ProfilePanelProps) {
+export function ProfilePanel({ teamId, detail, isLoading, onEdit }: ProfilePanelProps) {
   const { team, comp, game, category } = detail;
   const name = team?.team_name ?? '';
   return (
-    <Panel title="战队资料">
+    <Dark.Card title="战队资料" style={isLoading && styles.coming}>
       <View style={styles.identity}>
         <Picture source={team?.team_logo} transition={160} standIn={<NameTile name={name} />} style={styles.logo} />
         <View style={styles.facts}>
@@ -47,11 +48,11 @@ export function ProfilePanel({ teamId, detail, onEdit }: ProfilePanelProps) {
         }}
       />
       {onEdit && (
-        <PressArea accessibilityLabel="编辑战队资料" hitSlop={6} style={styles.edit} onPress={onEdit}>
-          <MaterialCommunityIcons name="pencil-outline" size={18} color={COLORS.accent} />
-        </PressArea>
+        <Press accessibilityLabel="编辑战队资料" hitSlop={6} style={styles.edit} onPress={onEdit}>
+          <MaterialCommunityIcons name="pencil-outline" size={18} color={Dark.skin.onSoft} />
+        </Press>
       )}
-    </Panel>
+    </Dark.Card>
   );
 }
 
@@ -91,13 +92,13 @@ function TeamIntroPreview({ intro }: { intro: string }) {
       <View style={styles.introHead}>
         <Text style={styles.label}>战队简介</Text>
         {(isLong || wraps) && (
-          <PressArea
+          <Press
             accessibilityLabel={isOpen ? '收起战队简介' : '查看完整战队简介'}
             hitSlop={12}
             onPress={() => setIsOpen(!isOpen)}
           >
             <Text style={styles.toggle}>{isOpen ? '收起 ^' : '查看全部 >'}</Text>
-          </PressArea>
+          </Press>
         )}
       </View>
       <View>
@@ -116,14 +117,15 @@ function TeamIntroPreview({ intro }: { intro: string }) {
 }
 
 const styles = StyleSheet.create({
+  coming: { minHeight: 382 },
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  logo: { width: LOGO_SIZE, height: LOGO_SIZE, borderRadius: 16, backgroundColor: COLORS.tint },
+  logo: { width: LOGO_SIZE, height: LOGO_SIZE, borderRadius: 16, backgroundColor: Dark.skin.soft },
   tile: { ...StyleSheet.absoluteFill, justifyContent: 'center', padding: LOGO_PADDING },
-  tileName: { color: COLORS.text, fontWeight: '800', textAlign: 'center' },
+  tileName: { color: Dark.skin.text, fontWeight: '800', textAlign: 'center' },
   facts: { flex: 1, gap: 6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  label: { color: COLORS.soft, fontSize: 13, lineHeight: 20 },
-  value: { flex: 1, color: COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  label: { color: Dark.skin.muted, fontSize: 13, lineHeight: 20 },
+  value: { flex: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
   edit: {
     position: 'absolute',
     top: 10,
@@ -133,11 +135,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 17,
-    backgroundColor: COLORS.tint,
+    backgroundColor: Dark.skin.soft,
   },
-  intro: { gap: 4, padding: 10, borderRadius: 12, backgroundColor: COLORS.inset },
+  intro: { gap: 4, padding: 10, borderRadius: 12, backgroundColor: Dark.skin.inset },
   introHead: { flexDirection: 'row', justifyContent: 'space-between' },
-  toggle: { color: COLORS.accent, fontSize: 12, lineHeight: 20, fontWeight: '700' },
-  introText: { color: COLORS.muted, fontSize: 13, lineHeight: INTRO_LINE },
+  toggle: { color: Dark.skin.onSoft, fontSize: 12, lineHeight: 20, fontWeight: '700' },
+  introText: { color: Dark.skin.muted, fontSize: 13, lineHeight: INTRO_LINE },
   unseen: { position: 'absolute', right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
 });

@@ -1,4 +1,4 @@
-import { type CouponOffer, couponOffer } from './won-coupons.ts';
+import { type CouponOffer, couponOffer } from '../won-coupons.ts';
 
 const day = (day_no: number, exp_reward: number, score_reward: number, lottery_quota: number) => ({
   day_no,

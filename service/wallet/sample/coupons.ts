@@ -1,6 +1,6 @@
-import { minutesAgo } from '../frame/times.ts';
-import type { Party } from '../people/people.ts';
-import type { Coupon, Coupons } from '../registration/coupons.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { Party } from '../../people/person.ts';
+import type { Coupon, Coupons } from '../../registration/coupons.ts';
 
 const A_DAY = 24 * 60;
 

@@ -1,7 +1,7 @@
-import { recording } from '../art/recordings.ts';
-import { minutesAgo } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
-import type { Report } from './feedback-calls.ts';
+import { recording } from '../../art/recordings.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { Person } from '../../people/person.ts';
+import type { Report } from '../report.ts';
 
 const photos = (...seeds: number[]) =>
   seeds.map((seed) => ({ url: `/pictures/photo/${seed}.svg`, type: 'image' as const }));

@@ -1,8 +1,9 @@
-import { soundAddress } from '../art/sounds.ts';
-import { minutesAgo } from '../frame/times.ts';
-import type { People } from '../people/people.ts';
-import type { Companion, Review } from './companions.ts';
-import { type Offer, games, offers, turn } from './sample.ts';
+import { soundAddress } from '../../art/sounds.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { People } from '../../people/people.ts';
+import type { Companion, Review } from '../companions.ts';
+import { games } from '../games.ts';
+import { type Offer, offers, turn } from './offers.ts';
 
 const FIRST_ID = 101;
 

@@ -1,7 +1,7 @@
-import type { Companions } from '../companions/companions.ts';
-import { minutesAgo } from '../frame/times.ts';
-import type { People } from '../people/people.ts';
-import { COMPLETED, type Order, type Orders, REFUNDED, SERVED } from './orders.ts';
+import type { Companions } from '../../companions/companions.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { People } from '../../people/people.ts';
+import { COMPLETED, type Order, type Orders, REFUNDED, SERVED } from '../orders.ts';
 
 const PLAYER = '小满不打野';
 

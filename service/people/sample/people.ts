@@ -1,5 +1,5 @@
-import { minutesAgo } from '../frame/times.ts';
-import type { Person, Settings } from './people.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { Person, Settings } from '../person.ts';
 
 export type Sketch = Partial<Omit<Person, 'id' | 'settings' | 'experience'>> & {
   mobile: string;

@@ -1,10 +1,10 @@
-import { minutesAgo } from '../frame/times.ts';
-import type { Notices } from '../messaging/notices.ts';
-import { type People, isReadyAccount } from '../people/people.ts';
-import type { PlatformTeams } from '../teams/platform-teams.ts';
-import { billFor } from './bills.ts';
-import type { Coupons } from './coupons.ts';
-import type { Desk } from './desk.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { Notices } from '../../messaging/notices.ts';
+import { type People, isReadyAccount } from '../../people/people.ts';
+import type { PlatformTeams } from '../../teams/platform-teams.ts';
+import { billFor } from '../bills.ts';
+import type { Coupons } from '../coupons.ts';
+import type { Desk } from '../desk.ts';
 import {
   type Registration,
   type Squad,
@@ -14,7 +14,7 @@ import {
   newSignup,
   newSquad,
   noticeOf,
-} from './registrations.ts';
+} from '../registrations.ts';
 
 const HOUR = 3600;
 const A_DAY = 24 * 60;

@@ -1,7 +1,7 @@
-import { minutesAgo } from '../frame/times.ts';
-import type { Person } from '../people/people.ts';
-import { type Gift, type GiftBox, findGift, giftCategories } from './gifts.ts';
-import { receiveGift } from './income.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import type { Person } from '../../people/person.ts';
+import { type Gift, type GiftBox, findGift, giftCategories } from '../gifts.ts';
+import { receiveGift } from '../income.ts';
 
 const MOST_AT_ONCE = 3;
 

@@ -13,11 +13,12 @@
  *
  * 云川 and 蓝鲸电竞馆 come in with an entrance effect.
  */
-import { effectAddress } from '../art/effects.ts';
-import { minutesAgo } from '../frame/times.ts';
-import { findGift } from '../gifts/gifts.ts';
-import type { People, Person } from '../people/people.ts';
-import { others } from '../people/sample.ts';
+import { effectAddress } from '../../art/effects.ts';
+import { minutesAgo } from '../../frame/times.ts';
+import { findGift } from '../../gifts/gifts.ts';
+import type { People } from '../../people/people.ts';
+import type { Person } from '../../people/person.ts';
+import { others } from '../../people/sample/people.ts';
 import {
   type Room,
   type Rooms,
@@ -28,7 +29,7 @@ import {
   ownerSeatOf,
   roomTypes,
   sit,
-} from './rooms.ts';
+} from '../rooms.ts';
 
 const A_WEEK = 7 * 24 * 60;
 

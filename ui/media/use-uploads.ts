@@ -1,19 +1,10 @@
 import { useCallback, useState } from 'react';
 
-import { uploadUserImage } from '@/core/api/upload';
 import { createDeeds } from '@/core/deeds';
-import { Refusal, errorText } from '@/core/errors';
 import { type PickOptions, type PickedFile, pickPicture, releasePicked } from '@/core/platform/pick-picture';
-import { tellFailure } from '@/shell/access/failures';
-import { showAppToast } from '@/ui/overlay/toast';
-import { useDeeds } from '@/ui/page/use-deeds';
 
-/** For whatever everybody may see: a venue's picture, a prize, an activity's poster. */
-export const NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS = Object.freeze<PickOptions>({
-  kinds: ['image'],
-  limit: 1,
-  quality: 0.9,
-});
+import { showAppToast } from '../overlay/toast';
+import { useDeeds } from '../page/use-deeds';
 
 type Upload<Stored> = {
   options: PickOptions;
@@ -25,7 +16,7 @@ type Upload<Stored> = {
 };
 
 /** Pictures on their way into a form, one at a time. Once the form has gone, nobody hears of them. */
-export function useUploads(tell: (error: unknown, fallback: string) => void = tellFailure) {
+export function useUploads(tell: (error: unknown, fallback: string) => void) {
   const [uploads] = useState(() => createDeeds(() => {}));
   const [running, run] = useDeeds(null, uploads);
 
@@ -46,14 +37,4 @@ export function useUploads(tell: (error: unknown, fallback: string) => void = te
   );
 
   return [running !== null, upload] as const;
-}
-
-/** A picture that everybody may see. */
-export async function uploadPublicPicture(picture: PickedFile): Promise<string> {
-  try {
-    return await uploadUserImage(picture);
-  } catch (error) {
-    if (!errorText(error, '').includes('后缀非法上传')) throw error;
-    throw new Refusal('图片格式不支持，请选择 JPG 或 PNG 图片重新上传');
-  }
 }

@@ -1,0 +1,48 @@
+import { useCallback, useEffect } from 'react';
+
+import type { Deed, End } from '@/core/deeds';
+import { useLoader } from '@/core/loading/use-loader';
+import { getTournamentTeamDetail } from '@/features/tournaments/api';
+import type { TournamentTeam, TournamentTeamDetail } from '@/features/tournaments/records';
+import { useDeeds } from '@/ui/page/use-deeds';
+
+type Change<Result> = Omit<Deed<Result>, 'isDone'> & {
+  /** Whether the team, as it is read afterwards, shows it done. */
+  isSeenIn: (now: TournamentTeamDetail) => boolean;
+};
+
+export type Team = ReturnType<typeof useTeam>;
+
+/** A temporary team, and whatever its captain, a member or a guest sets going there, one thing at a time. */
+export function useTeam(teamId: string) {
+  const [load, loader] = useLoader<TournamentTeamDetail>();
+  const readAgain = useCallback(async () => {
+    if (teamId) await loader.load('quiet', (signal) => getTournamentTeamDetail({ team_id: teamId }, { signal }));
+  }, [teamId, loader]);
+  const [running, run] = useDeeds({ get: loader.get, readAgain });
+  useEffect(() => void readAgain(), [readAgain]);
+
+  return {
+    teamId,
+    load,
+    running,
+    readAgain,
+
+    /** An earlier press may have done it, whose answer was lost: `isDone` tells. */
+    change: async <Result>(name: string, { isSeenIn, ...deed }: Change<Result>) => {
+      const isDone = () => {
+        const now = loader.get();
+        return now.is === 'ready' && isSeenIn(now.data);
+      };
+      const end: End<Result> | null = await run(name, { ...deed, isDone });
+      return end && { ...end, isDone: end.is === 'done' || isDone() };
+    },
+
+    /** Puts into the team on show what is known of it by now. */
+    edit: (fields: Partial<TournamentTeam>) => {
+      loader.change((held) => ({ ...held, team: held.team && { ...held.team, ...fields } }));
+      // A reply that is still on its way tells of the time before.
+      if (loader.busy) void readAgain();
+    },
+  };
+}
