@@ -14,9 +14,9 @@ import { formatHomeTournamentRange } from './home-tournament-dates';
 import type { TournamentListItem } from './records';
 import { canSignupHomeTournament } from './signup';
 
-type Press = (item: TournamentListItem) => void;
+type Open = (item: TournamentListItem) => void;
 
-type HomeTournamentCardProps = { item: TournamentListItem; onDetailPress?: Press; onSignupPress?: Press };
+type HomeTournamentCardProps = { item: TournamentListItem; onDetailPress?: Open; onSignupPress?: Open };
 
 /** A tournament on the light pages: its head opens it, its button offers to sign up while that is possible. */
 export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTournamentCardProps) {

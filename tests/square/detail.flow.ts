@@ -136,10 +136,13 @@ test('who is blocked from their profile is gone from the comments and the topic 
   await expect(shown(page, '付费帖子，您需要支付 18')).toBeVisible();
 });
 
-test('a video stops when its post is covered', async ({ visit }) => {
+test('a video is seen whole in full screen, and stops when its post is covered', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: pathOf(samplePosts.video) });
   const video = await page.locator('video').elementHandle();
   await video!.evaluate((element: HTMLVideoElement) => Object.assign(element, { muted: true, loop: true }).play());
+  await video!.evaluate((element: HTMLVideoElement) => element.requestFullscreen());
+  expect(await video!.evaluate((element: HTMLVideoElement) => getComputedStyle(element).objectFit)).toBe('contain');
+  await page.evaluate(() => document.exitFullscreen());
   await button(page, '查看话题高光时刻').click();
   await expect.poll(() => video!.evaluate((element: HTMLVideoElement) => element.paused)).toBe(true);
   await page.goBack();

@@ -31,6 +31,18 @@ test('a project shows its matches and teams and leads to its signup', async ({ v
   await expect(page).toHaveURL('/events/squad-signup?tournamentId=302&categoryId=3021');
 });
 
+test('a tab is marked at once, and its fifty matches follow', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: PROJECT });
+  const matches = page.getByRole('button', { name: /^查看比赛：/ });
+  const atOnce = await page.getByRole('tab', { name: '赛程及对战' }).evaluate(async (tab: HTMLElement) => {
+    tab.click();
+    await Promise.resolve();
+    return { isMarked: tab.ariaSelected, hasMatches: document.body.innerText.includes('共 55 场') };
+  });
+  expect(atOnce).toEqual({ isMarked: 'true', hasMatches: false });
+  await expect(matches).toHaveCount(50);
+});
+
 test('matches that fail to load leave the rest of the project in place', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
   await loseRequest(page, MATCHES);

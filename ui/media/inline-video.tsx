@@ -1,30 +1,22 @@
-import { useEvent } from 'expo';
-import { useIsFocused } from 'expo-router';
-import { VideoView, useVideoPlayer } from 'expo-video';
-import {
-  type ComponentProps,
-  type ComponentRef,
-  type ReactNode,
-  type RefObject,
-  useCallback,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
-import { AppState, Platform, StyleSheet, View } from 'react-native';
+import { Suspense, useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { Dark } from '../kits';
+import { lazyView } from '../lazy-view';
 import { Spinner } from '../spinner';
 import { Text } from '../text';
+import type { PlayerProps } from './inline-video/player';
 
-export type InlineVideoProps = {
-  source: string;
-  /** A stream that its address doesn't tell of. */
-  isHls?: boolean;
-  /** Until there is a picture; a spinner without it. */
-  cover?: ReactNode;
-  contentFit?: 'cover' | 'contain';
+/** It is heavy; one that can't be loaded has failed like one that can't play. */
+const Player = lazyView<PlayerProps>(
+  async () => (await import('./inline-video/player')).Player,
+  function PlayerMissing({ onError }) {
+    useEffect(onError, [onError]);
+    return null;
+  },
+);
+
+type InlineVideoProps = Omit<PlayerProps, 'onError'> & {
   /** For a host that shows something of its own in place of a video that can't be played. */
   onError?: () => void;
 };
@@ -33,7 +25,13 @@ export type InlineVideoProps = {
 export function InlineVideo({ onError, ...video }: InlineVideoProps) {
   const [hasFailed, setHasFailed] = useState(false);
   const fail = useCallback(() => setHasFailed(true), []);
-  if (!hasFailed) return <Player {...video} onError={onError ?? fail} />;
+  if (!hasFailed) {
+    return (
+      <Suspense fallback={video.cover ?? <Spinner color={Dark.skin.onSoft} style={styles.wait} />}>
+        <Player {...video} onError={onError ?? fail} />
+      </Suspense>
+    );
+  }
   return (
     <View style={styles.failure}>
       <Text accessibilityRole="alert" style={styles.words}>
@@ -44,66 +42,8 @@ export function InlineVideo({ onError, ...video }: InlineVideoProps) {
   );
 }
 
-type VideoElement = ComponentRef<typeof VideoView> & { nativeRef: RefObject<HTMLVideoElement | null> };
-
-type PlayerProps = Omit<InlineVideoProps, 'onError'> & { onError: () => void };
-
-function Player({ source, isHls, cover, contentFit = 'cover', onError }: PlayerProps) {
-  const player = useVideoPlayer(isHls ? { uri: source, contentType: 'hls' } : source);
-  const { status } = useEvent(player, 'statusChange', { status: player.status });
-  const [hasPicture, setHasPicture] = useState(false);
-  // A browser's first frame is usually drawn before anybody listens for it.
-  if (status === 'readyToPlay' && !hasPicture) setHasPicture(true);
-
-  // In the clean-up, since a covered list runs nothing else; a layout effect's comes while the player is still there.
-  const isFocused = useIsFocused();
-  useLayoutEffect(() => (isFocused ? () => player.pause() : undefined), [isFocused, player]);
-
-  /** In a window of its own, behind which the app counts as left. */
-  const isApart = useRef(false);
-  const setApart = (next: boolean) => () => {
-    isApart.current = next;
-  };
-  // A phone's player pauses by itself only while it plays, not while it buffers.
-  useEffect(() => {
-    const listener = AppState.addEventListener('change', (state) => {
-      if (state !== 'active' && !isApart.current) player.pause();
-    });
-    return () => listener.remove();
-  }, [player]);
-
-  const view = useRef<VideoElement>(null);
-  useEffect(() => {
-    // In a browser a source that fails at once has done so before the player listens.
-    if (status === 'error' || view.current?.nativeRef.current?.error) onError();
-  }, [status, onError]);
-
-  const wait = status === 'loading' && <Spinner color={Dark.skin.onSoft} style={styles.wait} />;
-  return (
-    <>
-      <VideoView
-        ref={view}
-        player={player as ComponentProps<typeof VideoView>['player']}
-        nativeControls
-        playsInline
-        allowsPictureInPicture
-        fullscreenOptions={{ enable: true }}
-        contentFit={contentFit}
-        style={styles.video}
-        onFirstFrameRender={() => setHasPicture(true)}
-        onFullscreenEnter={setApart(Platform.OS !== 'web')}
-        onFullscreenExit={setApart(false)}
-        onPictureInPictureStart={setApart(true)}
-        onPictureInPictureStop={setApart(false)}
-      />
-      {hasPicture ? wait : (cover ?? wait)}
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
-  video: { width: '100%', height: '100%' },
-  wait: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  wait: StyleSheet.absoluteFill,
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   words: { color: Dark.skin.text, fontSize: 14, lineHeight: 20 },
 });

@@ -1,22 +1,13 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { lazyView } from '@/ui/lazy-view';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
-import type { InlineVideoProps } from '@/ui/media/inline-video';
+import { InlineVideo } from '@/ui/media/inline-video';
 import { AppBackdrop, AppModal } from '@/ui/overlay/modal';
 import { Press } from '@/ui/skinned/press';
-import { Spinner } from '@/ui/spinner';
-import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
 import type { Preview } from './attachment-tile';
-
-const InlineVideo = lazyView<InlineVideoProps>(
-  async () => (await import('@/ui/media/inline-video')).InlineVideo,
-  () => <Text style={darkStyles.body}>视频加载失败，请检查网络后重试</Text>,
-);
 
 export function Previews({ preview, onClose }: { preview: Preview | null; onClose: () => void }) {
   const images = preview?.among.filter(({ type }) => type === 'image') ?? [];
@@ -43,9 +34,7 @@ function VideoPreviewModal({ address, onClose }: { address: string; onClose: () 
           <MaterialCommunityIcons name="close" size={26} color="#FFFFFF" />
         </Press>
         <View style={[darkStyles.centred, styles.panel]}>
-          <Suspense fallback={<Spinner color="#FFFFFF" />}>
-            <InlineVideo key={address} source={address} contentFit="contain" />
-          </Suspense>
+          <InlineVideo key={address} source={address} contentFit="contain" />
         </View>
       </View>
     </AppModal>

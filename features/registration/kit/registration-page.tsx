@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useRouter } from 'expo-router';
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
@@ -6,14 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
 import { Light } from '@/ui/kits';
+import { LightPage } from '@/ui/page/light-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
-import { TournamentColors } from '@/ui/tokens';
 
 const { skin } = Light;
-
-/** The first is that behind the status bar. */
-const GROUND = ['#F4F7FD', TournamentColors.backgroundTint, TournamentColors.background] as const;
 
 type RegistrationPageProps = {
   title: string;
@@ -38,7 +34,7 @@ export function RegistrationPage({
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   return (
-    <LinearGradient colors={GROUND} locations={[0, 0.15, 1]} style={styles.page}>
+    <LightPage>
       <AppPageHeader
         title={title}
         titleColor={skin.text}
@@ -57,7 +53,7 @@ export function RegistrationPage({
           <View style={styles.bar}>{bar}</View>
         </View>
       )}
-    </LinearGradient>
+    </LightPage>
   );
 }
 
@@ -91,7 +87,6 @@ export function InfoRow({ label, value, isAmount = false, scrolls = false, lines
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   back: { borderColor: skin.line, backgroundColor: skin.card },
   column: { width: '100%', alignSelf: 'center', gap: 12, paddingTop: 4, paddingHorizontal: 16 },
   edge: {

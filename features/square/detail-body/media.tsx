@@ -1,18 +1,11 @@
-import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { lazyView } from '@/ui/lazy-view';
-import type { InlineVideoProps } from '@/ui/media/inline-video';
+import { InlineVideo } from '@/ui/media/inline-video';
 import { Picture } from '@/ui/media/picture';
 
 import { SquareImageGrid } from '../pieces/image-grid';
 import { SquareVoicePill } from '../pieces/voice-pill';
 import type { SquareGoods } from '../records';
-
-const InlineVideo = lazyView<InlineVideoProps>(
-  async () => (await import('@/ui/media/inline-video')).InlineVideo,
-  ({ cover }) => cover,
-);
 
 export function DetailMedia({ item, onPreviewPress }: { item: SquareGoods; onPreviewPress: (index: number) => void }) {
   const { voc, vod, vod_img, mainImage } = item;
@@ -21,9 +14,7 @@ export function DetailMedia({ item, onPreviewPress }: { item: SquareGoods; onPre
     <>
       {voc !== '' && <SquareVoicePill item={item} place="detail" />}
       {(vod !== '' || vod_img !== '') && (
-        <View style={styles.screen}>
-          <Suspense fallback={cover}>{vod ? <InlineVideo key={vod} source={vod} cover={cover} /> : cover}</Suspense>
-        </View>
+        <View style={styles.screen}>{vod ? <InlineVideo key={vod} source={vod} cover={cover} /> : cover}</View>
       )}
       <SquareImageGrid images={mainImage} singleHeight={210} onTilePress={onPreviewPress} />
     </>

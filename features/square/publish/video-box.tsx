@@ -1,9 +1,8 @@
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import type { PublishVideoAsset } from '@/core/api/video-upload';
-import { lazyView } from '@/ui/lazy-view';
-import type { InlineVideoProps } from '@/ui/media/inline-video';
+import { InlineVideo } from '@/ui/media/inline-video';
 import { useNativeDriver } from '@/ui/native-driver';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -14,12 +13,6 @@ import { formatPublishVideoSize } from './media/rules';
 
 const TRACK = 160;
 const SLIDE_MS = 1200;
-
-/** A video can be published unseen. */
-const VideoPreview = lazyView<InlineVideoProps>(
-  async () => (await import('@/ui/media/inline-video')).InlineVideo,
-  () => null,
-);
 
 type VideoBoxProps = {
   video: PublishVideoAsset | null;
@@ -41,9 +34,7 @@ export function VideoBox({ video, isProcessing, isUploading, disabled, onRemove 
   return (
     <View style={styles.box}>
       <View style={styles.player}>
-        <Suspense>
-          <VideoPreview key={video.uri} source={video.uri} contentFit="contain" />
-        </Suspense>
+        <InlineVideo key={video.uri} source={video.uri} contentFit="contain" />
       </View>
       <View style={[look.row, styles.caption]}>
         <Text numberOfLines={1} style={[look.note, look.fill]}>

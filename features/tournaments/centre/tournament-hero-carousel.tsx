@@ -9,9 +9,9 @@ import { resolveMediaSource } from '../media';
 import type { TournamentListItem } from '../records';
 import { TournamentState } from '../tournament-state';
 
-type Press = (item: TournamentListItem) => void;
+type Open = (item: TournamentListItem) => void;
 
-type TournamentHeroCarouselProps = { data: TournamentListItem[]; width: number; onTournamentPress: Press };
+type TournamentHeroCarouselProps = { data: TournamentListItem[]; width: number; onTournamentPress: Open };
 
 const ADVANCE_MS = 3500;
 
@@ -36,7 +36,7 @@ export function TournamentHeroCarousel({ data, width, onTournamentPress }: Tourn
   );
 }
 
-type SlideProps = { item: TournamentListItem; width: number; height: number; onPress: Press };
+type SlideProps = { item: TournamentListItem; width: number; height: number; onPress: Open };
 
 const Slide = memo(function Slide({ item, width, height, onPress }: SlideProps) {
   return (

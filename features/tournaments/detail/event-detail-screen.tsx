@@ -11,13 +11,13 @@ import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { BackToTopButton } from '@/ui/list/back-to-top-button';
 import { HeaderButton } from '@/ui/page/header-button';
+import { LightPage } from '@/ui/page/light-page';
 import { openRoute } from '@/ui/page/open-route';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
 import { readDictLabel } from '../dictionary';
 import { openMatch } from '../open';
-import { LightPage } from '../pieces/light-page';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
 import { AboutPanel } from './about-panel';

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import type { Time, TournamentListItem } from '../records';
 import { isTournamentSignupClosed } from '../signup';
 
-type Press = (item: TournamentListItem) => void;
+type Open = (item: TournamentListItem) => void;
 
 type TournamentCardProps = {
   item: TournamentListItem;
@@ -18,8 +18,8 @@ type TournamentCardProps = {
   eventStatusText?: string;
   compact: boolean;
   formatTime: (time: Time | undefined) => string;
-  onDetailPress?: Press;
-  onSignupPress?: Press;
+  onDetailPress?: Open;
+  onSignupPress?: Open;
 };
 
 /** A tournament on the dark pages. Ended ones too offer to sign up while their window is open. */

@@ -9,6 +9,7 @@ import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { Light } from '@/ui/kits';
 import { ShareButton } from '@/ui/page/header-button';
+import { LightPage } from '@/ui/page/light-page';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
@@ -17,7 +18,6 @@ import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
-import { LightPage } from '../pieces/light-page';
 import type { TournamentProjectDetail } from '../records';
 import { TournamentProjectParticipants } from './participants';
 import { isPersonalProject } from './project-facts';

@@ -17,13 +17,13 @@ const HEIGHT = 122;
 const HEADING_HEIGHT = 33;
 export const HOT_REPLAYS_HEIGHT = HEADING_HEIGHT + HEIGHT;
 
-type Press = (replay: TournamentReplay) => void;
+type Open = (replay: TournamentReplay) => void;
 
 type HotReplaysProps = {
   items: TournamentReplay[];
   width: number;
   isLoadingMore: boolean;
-  onPress: Press;
+  onPress: Open;
   onEndReached: () => void;
 };
 
@@ -82,7 +82,7 @@ const backgrounds = [
   ['#0F5257', '#0B1A33'],
 ] as const;
 
-type HotReplayCardProps = { index: number; item: TournamentReplay; width: number; onPress: Press };
+type HotReplayCardProps = { index: number; item: TournamentReplay; width: number; onPress: Open };
 
 const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress }: HotReplayCardProps) {
   const { comp, game } = item.context;

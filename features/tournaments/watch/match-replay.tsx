@@ -1,30 +1,19 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
-import { type ReactNode, Suspense, useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Light } from '@/ui/kits';
-import { lazyView } from '@/ui/lazy-view';
-import type { InlineVideoProps } from '@/ui/media/inline-video';
+import { InlineVideo } from '@/ui/media/inline-video';
 import { openWebPage } from '@/ui/open-web-page';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Press } from '@/ui/skinned/press';
-import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import type { ScheduleReplay } from '../records';
 import { getScheduleReplaySources } from '../schedule';
 import { isHls } from './match';
-
-/** The player is heavy; one that can't be loaded has failed like one that can't play. */
-const MatchVideo = lazyView<InlineVideoProps & { onError: () => void }>(
-  async () => (await import('@/ui/media/inline-video')).InlineVideo,
-  function PlayerMissing({ onError }) {
-    useEffect(onError, [onError]);
-    return null;
-  },
-);
 
 const { skin, Button } = Light;
 
@@ -70,9 +59,7 @@ function Player({ url, replay }: { url: string; replay: ScheduleReplay }) {
   }
   return (
     <View style={styles.frame}>
-      <Suspense fallback={<Spinner color="#FFFFFF" />}>
-        <MatchVideo source={url} isHls={isHls(url, replay)} contentFit="contain" onError={fail} />
-      </Suspense>
+      <InlineVideo source={url} isHls={isHls(url, replay)} contentFit="contain" onError={fail} />
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { TournamentColors } from '@/ui/tokens';
+import { TournamentColors } from '../tokens';
 
 /** Begins in the colour that lies behind the status bar. */
 export const LightPage = ({ children }: { children: ReactNode }) => (
