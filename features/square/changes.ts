@@ -9,5 +9,6 @@ export const squareChanges = createEmitter<{
   /** The viewer wants to see this post no more. */
   gone: { id: string };
   blocked: { userId: string };
+  /** By the user, or perhaps: its answer was lost. */
   published: void;
 }>();

@@ -132,8 +132,9 @@ test('who is blocked from their profile is gone from the comments and the topic 
   await scrollTo(page, button(page, '查看青柠的主页'));
   await block('青柠');
   await button(page, '返回').click();
-  await block('柚子汽水');
-  await expect(shown(page, '付费帖子，您需要支付 18')).toBeVisible();
+  await scrollTo(page, button(page, '查看满船星河的主页'));
+  await block('满船星河');
+  await expect(shown(page, '带妈妈打了一局人机')).toBeInViewport();
 });
 
 test('a video is seen whole in full screen, and stops when its post is covered', async ({ visit }) => {

@@ -60,8 +60,10 @@ test('what is chosen in the sheets is sent, and what was given up is not', async
 test('a packet whose answer was lost is paid again only on purpose', async ({ visit, service }) => {
   const me = service.world.people.byMobile(PLAYER)!;
   const before = me.money;
-  const page = await visit({ as: PLAYER, path: '/publish' });
-  await postText(page).fill('发个红包');
+  const page = await visit({ as: PLAYER, path: '/square' });
+  await expect(card(page, '城市水友赛开打')).toBeVisible();
+  await openFromFeed(page);
+  await postText(page).fill('来抢红包');
   await setPacket(page, '10', '2');
   await loseReply(page, PUBLISH, { times: 1 });
   await pressTwice(topButton(page, '发布动态'));
@@ -70,6 +72,9 @@ test('a packet whose answer was lost is paid again only on purpose', async ({ vi
   await topButton(page, '发布动态').click();
   await expect(page.getByText('上次发布没有收到结果，红包可能已经发出。仍要再次发布吗？')).toBeVisible();
   await topButton(page, '取消').click();
+  await tab(page, '广场').click();
+  await expect(card(page, '来抢红包')).toBeVisible();
+  await openFromFeed(page);
   await topButton(page, '发布动态').click();
   expect(me.money).toBe(before - 10);
   await pressTwice(topButton(page, '再次发布'));

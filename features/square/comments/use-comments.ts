@@ -27,6 +27,7 @@ export function useComments(id: string, { countComment, reload }: Counted) {
   const list = useCommentList(id);
   const { loader, changeRows, dropRows } = list;
   const onShow = { get: loader.get, readAgain: () => Promise.all([reload(), list.readAgain()]) };
+  useRefreshOnFocus(onShow.readAgain);
   const [target, setTarget] = useState<ReplyTarget | null>(null);
   const [pending, setPending] = useState<SquareCommentAction | null>(null);
   const [sending, runSend] = useDeeds(onShow);
@@ -133,7 +134,5 @@ function useCommentList(id: string) {
     },
     [id],
   );
-  const list = usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard });
-  useRefreshOnFocus(list.refresh);
-  return list;
+  return usePagedList(askPage, { failed: '评论列表加载失败', account: accountSessionGuard });
 }

@@ -9,6 +9,7 @@ import {
   likeSquareComment,
   voteSquareGoods,
 } from '../api';
+import { squareChanges } from '../changes';
 import { formatSquareDate } from '../formats';
 import { readComment, readGoods } from '../records';
 import { SquareDetailScreen } from './detail-screen';
@@ -18,6 +19,7 @@ jest.mock('expo-router', () => ({
   useLocalSearchParams: () => ({ id: mockId }),
   useIsFocused: () => true,
   useFocusEffect: (effect: () => void) => require('react').useEffect(effect, [effect]),
+  useNavigation: () => ({ isFocused: () => true }),
   useRouter: jest.fn(),
 }));
 jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({ top: 0, bottom: 0 }) }));
@@ -36,12 +38,12 @@ const page = (length: number) => ({
   data: { data: Array.from({ length }, (_, index) => readComment({ id: index + 1, content: `评论${index}` })) },
 });
 
-async function openPost(fields = {}) {
+async function openPost(fields = {}, shown = '正文') {
   allowAccountSessionAccess();
   mockId = '7';
   jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文', ...fields }) });
   await render(<SquareDetailScreen />);
-  await screen.findByText('正文');
+  await screen.findByText(shown);
 }
 
 beforeEach(() => jest.mocked(getSquareGoodsCommentList).mockResolvedValue(page(300)));
@@ -71,6 +73,13 @@ test('a post does not stand under the id of another', async () => {
   mockId = '8';
   await screen.rerender(<SquareDetailScreen />);
   expect(screen.queryByText('正文')).toBeNull();
+});
+
+test('a post that is paid for on another screen opens on this one too', async () => {
+  await openPost({ price: 5, is_buy: 0 }, '购买');
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文', is_buy: 1 }) });
+  await act(() => squareChanges.emit('changed', { id: '7', fields: { is_buy: 1 } }));
+  await screen.findByText('正文');
 });
 
 test('two likes of a comment reach the service in turn, so that the last answer is the true one', async () => {

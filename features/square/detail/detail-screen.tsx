@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -57,7 +57,8 @@ function PostPage({ id }: { id: string }) {
   const redPacket = useRedPacket(id, held, claims);
   const comments = useComments(id, held);
   const vote = useVote(id, held, comments.showSent);
-  const [purchase] = useState(() => createPurchase(id, held, payments));
+  const { isFocused } = useNavigation();
+  const [purchase] = useState(() => createPurchase(id, held, payments, isFocused));
   const { checking } = useStore(purchase);
   const [paying] = useDeeds(held.onShow, payments);
   const [drawer, setDrawer] = useState<'menu' | 'report' | null>(null);

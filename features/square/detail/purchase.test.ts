@@ -20,7 +20,7 @@ const lost = new ApiError('请求超时');
 const refusal = (text: string) => Object.assign(new ApiError(text), { businessCode: 0 });
 
 /** A locked post on show; each reading of it brings the next of `loads`, or fails. */
-async function open(loads: (SquareGoods | null)[]) {
+async function open(loads: (SquareGoods | null)[], isOnShow = true) {
   allowAccountSessionAccess();
   const loader = createLoader<SquareGoods>();
   await loader.load('first', async () => LOCKED);
@@ -35,7 +35,7 @@ async function open(loads: (SquareGoods | null)[]) {
   }
   const payments: Payments = createDeeds(() => {});
   payments.attend(() => ({ get: loader.get, readAgain: reload }));
-  return createPurchase('7', { current, reload }, payments);
+  return createPurchase('7', { current, reload }, payments, () => isOnShow);
 }
 
 async function payOnce(failure: Error | null, loads: (SquareGoods | null)[]) {
@@ -60,10 +60,13 @@ test.each([
   expect(purchase.get()).toMatchObject({ asking, checking: '' });
 });
 
-test('what has been paid for on another screen or device is not asked for again', async () => {
-  const purchase = await open([BOUGHT]);
+test.each([
+  ['what has been paid for on another screen or device', BOUGHT, true],
+  ['a price that comes after its screen was left', LOCKED, false],
+])('%s is not asked for', async (_, post, isOnShow) => {
+  const purchase = await open([post], isOnShow);
   await purchase.press('post');
-  expect(purchase.get().asking).toBe('');
+  expect(purchase.get()).toMatchObject({ asking: '', checking: '' });
 });
 
 test.each([

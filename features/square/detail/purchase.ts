@@ -29,6 +29,7 @@ export function createPurchase(
   id: string,
   { current, reload }: Pick<HeldPost, 'current' | 'reload'>,
   payments: Payments,
+  isOnShow: () => boolean,
 ) {
   const state = createStore<PurchaseState>({ checking: '', asking: '', isBalanceLow: false });
   const update = updaterOf(state);
@@ -45,7 +46,8 @@ export function createPurchase(
     update({ checking: lock });
     const post = await reload();
     update({ checking: '' });
-    if (!post || !hasLock(lock)) return;
+    // Whoever has left may pay elsewhere, and would come back to an old question.
+    if (!post || !hasLock(lock) || !isOnShow()) return;
     if (lock === 'circle' && !post.cate_id) return showAppToast({ type: 'error', message: '圈子信息无效' });
     update({ asking: lock });
   }

@@ -45,10 +45,12 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
   useEffect(
     () =>
       squareChanges.on('changed', (change) => {
+        if (change.id !== id) return;
         // A locked record lacks what was bought: only a load may open it.
-        if (change.id === id) loader.change((post) => ({ ...post, ...change.fields, is_buy: post.is_buy }));
+        loader.change((post) => ({ ...post, ...change.fields, is_buy: post.is_buy }));
+        if (change.fields.is_buy === 1 && current()?.is_buy === 0) void reload();
       }),
-    [id, loader],
+    [current, id, loader, reload],
   );
 
   const countComment = useCallback(

@@ -33,7 +33,7 @@ export function SquareScreen() {
   const [currenttiezi, setCurrenttiezi] = useState(0);
   const { list, tags } = useFeed(getSquareHotTypeByTab({ currenttop, currenttiezi }));
   const { refresh, readAgain } = list;
-  useRefreshOnFocus(refresh);
+  useRefreshOnFocus(readAgain);
 
   // A covered feed can't be scrolled to the new post at its top, so that gets a new list. Whoever reads on meanwhile
   // keeps the place.

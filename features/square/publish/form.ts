@@ -96,6 +96,8 @@ export function createPublishForm() {
 
     // It tells of this attempt, not of the one before.
     if (end?.is === 'refused') mayBeOut = wasInDoubt;
+    // Whoever doubts looks into the feed.
+    if (end?.is === 'unknown') squareChanges.emit('published', undefined);
     // The top item went with the attempt, however that has ended.
     if (hasBegun) set({ draft: { ...state.get().draft, topItem: null } });
     if (end && end.is !== 'done' && !(end.isSeen && promptLoginFor(end.error, '/publish'))) set({ error: end.text });

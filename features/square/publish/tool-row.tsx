@@ -143,7 +143,7 @@ export function PollSummary({ tools: { pollEnabled, talvobody, talvolist }, ...b
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   button: { width: 58, height: 50, alignItems: 'center', justifyContent: 'center', gap: 2, borderRadius: 10 },
   recording: { borderColor: '#F47A7E', backgroundColor: '#E5484D' },
   configured: { borderColor: ACCENT, backgroundColor: skin.soft },

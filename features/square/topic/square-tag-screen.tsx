@@ -34,7 +34,7 @@ export function SquareTagScreen() {
     [id],
   );
   const list = usePostList(askPage, '话题动态加载失败');
-  useRefreshOnFocus(list.refresh);
+  useRefreshOnFocus(list.readAgain);
 
   const like = useCallback(
     (post: SquareGoods) =>
