@@ -4,8 +4,14 @@ import { StyleSheet } from 'react-native';
 import type { NumberOrText } from '@/core/api/envelope';
 import { firstText } from '@/core/api/readers';
 import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
-import { type GiftCategory, type GiftItem, getPrivateGiftCategories, sendPrivateGift } from '@/core/commerce/gifts';
-import { type End, createDeeds } from '@/core/deeds';
+import {
+  type GiftCategory,
+  type GiftItem,
+  getPrivateGiftCategories,
+  giftEndText,
+  sendPrivateGift,
+} from '@/core/commerce/gifts';
+import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
@@ -40,12 +46,8 @@ type ChatGiftPanelProps = {
   onGiftSent: (sent: SentGift) => void;
 };
 
-/** Only what is left in the wallet tells of a lost answer, and only the user may decide to send the gift again. */
-const textOf = ({ is, text }: End) =>
-  is === 'unknown' ? `${text}，礼物可能已经送出，请核对余额后再决定是否重送` : text;
-
 /** Outlives every sheet: whoever leaves and comes back finds the payment running, and its doubt waiting. */
-const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
+const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: giftEndText(end) }));
 
 /** The sheet that picks a gift and pays for it. Keep it mounted: catalogue and choices outlive its hiding. */
 export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, onGiftSent }: ChatGiftPanelProps) {
@@ -62,7 +64,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
   const readAgain = () => walletLoader.load('quiet', readWallet, { drop: 'now' });
   const [running, run] = useDeeds({ get: walletLoader.get, readAgain }, payments);
   const { end } = useStore(payments);
-  const failure = end && end.is !== 'done' ? textOf(end) : '';
+  const failure = end && end.is !== 'done' ? giftEndText(end) : '';
   const showBalance = useEffectEvent(() => {
     if (visible && end?.is === 'unknown' && wallet.is !== 'ready') void readAgain();
   });

@@ -61,6 +61,7 @@ test("after a lost answer the service's balance shows before another gift can go
   await expect(sendButton(page)).toBeDisabled();
 
   balance.release();
+  await expect(page.getByText('礼物可能已经送出')).toBeVisible();
   await expect(sendButton(page)).toBeEnabled();
   await expect(page.getByText('钻石 8878')).toBeVisible();
   expect(sent).toHaveLength(1);

@@ -166,7 +166,7 @@ it('sends again after a refusal, but after a lost answer only when the balance h
   wallet.answers[4]!.resolve({ money: 90 });
   await settle();
   expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['90', false, 2]);
-  expect(tellFailure).toHaveBeenCalledTimes(4);
+  expect(tellFailure).toHaveBeenCalledTimes(3);
 
   void drawer.sendSelectedGift();
   expect(send.answers).toHaveLength(3);

@@ -1,3 +1,4 @@
+import { giftEndText } from '@/core/commerce/gifts';
 import type { Deeds, OnShow } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
 import { type Load, type Loader, createLoader } from '@/core/loading/loader';
@@ -94,7 +95,9 @@ export function createGiftDrawer(
         },
         failed: '房间礼物发送失败',
       });
-      if (end?.isSeen && end.is !== 'done') tell(end.error, end.text);
+      if (!end?.isSeen || end.is === 'done') return;
+      if (end.is === 'unknown') toast({ type: 'error', message: giftEndText(end) });
+      else tell(end.error, end.text);
     });
   }
 

@@ -2,6 +2,7 @@ import { createContext, use } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
+import { giftEndText } from '@/core/commerce/gifts';
 import { createDeeds } from '@/core/deeds';
 import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
@@ -27,7 +28,10 @@ import { createRoomProfiles } from './room-profiles';
 let entered: LiveRoom | undefined;
 
 /** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
-const gifts = { sends: createDeeds<VoiceRoomGiftSource>(toastEnd), balance: createLoader<string>(accountSessionGuard) };
+const gifts = {
+  sends: createDeeds<VoiceRoomGiftSource>((end) => toastEnd({ ...end, text: giftEndText(end) })),
+  balance: createLoader<string>(accountSessionGuard),
+};
 
 /** Everything of one stay in a room that is not a view. Nothing happens before `enter`. */
 export function createVisit(roomId: number) {
