@@ -4,8 +4,8 @@ jest.mock('@/core/account/session', () => ({ getSessionToken: async () => 'secre
 
 const network = jest.spyOn(globalThis, 'fetch');
 
-function answer(data: unknown, code = 1, msg = '') {
-  network.mockImplementation(async () => new Response(JSON.stringify({ code, msg, data })));
+function answer(data: unknown, code = 1) {
+  network.mockImplementation(async () => new Response(JSON.stringify({ code, data })));
 }
 
 function lastSent() {
@@ -17,42 +17,20 @@ function lastSent() {
 const member = { member_id: 4, music_id: '', nickname: '松果' };
 
 it.each([
-  ['teamLogos', null, () => calls.getTournamentTeamLogos()],
   ['photos?comp_id=3&page=1&limit=20', null, () => calls.getTournamentPhotos({ comp_id: 3, page: 1, limit: 20 })],
   ['myTeams?audit_status=', 'secret', () => calls.getMyTournamentTeams({ audit_status: '' })],
   ['gameRecord?music_id=', 'secret', () => calls.getGameRecord(member)],
-  ['memberGameRecord?member_id=4&music_id=', 'secret', () => calls.getTournamentMemberGameRecord(member)],
-  ['memberGameRecord?member_id=4', 'secret', () => calls.getTournamentMemberGameRecord({ member_id: 4 })],
 ])('asks for %s with the token %s', async (path, token, call) => {
   answer(null);
   await call();
   expect(lastSent()).toEqual({ path: `/api/tournament/${path}`, token });
 });
 
-it.each([
-  [
-    'updateTeam',
-    { team_id: '7', team_name: '白鲸', team_intro: '', team_logo: '' },
-    () => calls.updateTournamentTeam({ team_id: 7, team_name: '白鲸', team_intro: null }),
-  ],
-  [
-    'saveGameRecord',
-    { music_id: 2, record_images: '', record_text: '胜'.repeat(1000) },
-    () => calls.saveGameRecord({ music_id: 2, record_text: '胜'.repeat(1200) }),
-  ],
-  ['withdrawTeamAudit', { team_id: '7' }, () => calls.withdrawTournamentTeamAudit({ team_id: 7 })],
-])('builds the body of %s', async (path, body, call) => {
+it('keeps the text of a record within its limit', async () => {
   answer(null);
-  await call();
-  expect(lastSent()).toEqual({ path: `/api/tournament/${path}`, token: 'secret', body });
-});
-
-it('hands on what the service says to a team that is handed in', async () => {
-  answer({ team_id: 7, audit_status: '1' }, 1, '已提交');
-  expect(await calls.submitTournamentTeamAudit({ team_id: 7 })).toMatchObject({
-    msg: '已提交',
-    data: { audit_status: 1 },
-  });
+  await calls.saveGameRecord({ music_id: 2, record_text: '胜'.repeat(1200) });
+  const body = { music_id: 2, record_images: '', record_text: '胜'.repeat(1000) };
+  expect(lastSent()).toEqual({ path: '/api/tournament/saveGameRecord', token: 'secret', body });
 });
 
 const query = { comp_id: 3, category_id: 5, page: 1, limit: 10 };

@@ -1,7 +1,7 @@
-import { accountGet, accountPost, accountPostReply } from '@/core/api/account-call';
+import { accountGet, accountPost } from '@/core/api/account-call';
 import { ApiError } from '@/core/api/api-error';
 import { type NumberOrText, ensureSuccess } from '@/core/api/envelope';
-import { asNumber, asNumberOrNull, asRecord, asText, listOf, orNull, recordOf } from '@/core/api/readers';
+import { asNumber, asNumberOrNull, asRecord, listOf, recordOf } from '@/core/api/readers';
 import { api } from '@/core/api/request';
 import { readPaged } from '@/core/loading/paging';
 
@@ -17,9 +17,6 @@ import {
   readReplay,
   readSchedule,
   readScheduleDetail,
-  readTeamAudit,
-  readTeamDetail,
-  readTeamLogo,
 } from './records';
 
 type Id = NumberOrText;
@@ -99,11 +96,6 @@ export const getTournamentPhotos = async (query: Paging & { comp_id: Id }, optio
 export const getTournamentDicts = (query: { keys: string }) =>
   openGet('/api/tournament/dicts', query, '赛事字典加载失败');
 
-export async function getTournamentTeamLogos(query?: Query, options?: Options) {
-  const reply = await openGet('/api/tournament/teamLogos', query, '战队头像加载失败', options);
-  return recordOf({ list: listOf(readTeamLogo) })(reply);
-}
-
 export const getTournamentRegisteredTeamsV3 = (query?: Query) =>
   openGet('/api/v3/tournament/registered-teams', query, '参赛战队加载失败');
 export const getTournamentCategories = (query?: Query) =>
@@ -119,9 +111,6 @@ export const getTournamentTeams = (query?: Query) => accountGet('/api/tournament
 export const getTournamentRegisteredTeams = (query?: Query) =>
   accountGet('/api/tournament/registeredTeams', query, '参赛战队加载失败');
 
-export const getTournamentTeamDetail = async (query: { team_id: Id }, options?: Options) =>
-  readTeamDetail(await accountGet('/api/tournament/teamDetail', query, '战队详情加载失败', options));
-
 export async function getMyRegisteredTournaments(query: Paging, options?: Options) {
   const reply = await accountGet('/api/tournament/registeredComps', query, '我的报名赛事加载失败', options);
   return recordOf({ list: listOf(readRegisteredItem), page: asNumber, total: asNumberOrNull })(reply);
@@ -132,42 +121,10 @@ export async function getMyTournamentTeams(query?: Query, options?: Options) {
   return recordOf({ list: listOf(readMyTeamItem) })(reply);
 }
 
-const ownPost = (path: string, failed: string) => (body: Query) => accountPost(path, body, failed);
-
-export const submitTournamentSignup = ownPost('/api/tournament/signup', '个人赛报名失败');
-export const applyTournamentTeam = ownPost('/api/tournament/applyTeam', '申请加入队伍失败');
-export const leaveTournamentTeam = ownPost('/api/tournament/leaveTeam', '退出战队失败');
-export const removeTeamMember = ownPost('/api/tournament/removeTeamMember', '移除成员失败');
-export const reviewTeamMember = ownPost('/api/tournament/reviewTeamMember', '审核操作失败');
-export const createTournamentTeam = ownPost('/api/tournament/createTeam', '创建小队失败');
-
-type TeamEdit = { team_id: Id; team_name: string; team_intro?: string | null; team_logo?: string | null };
-
-const asTeamTexts = recordOf({ team_id: asText, team_name: asText, team_intro: asText, team_logo: asText });
-
-export const updateTournamentTeam = (team: TeamEdit) =>
-  accountPost('/api/tournament/updateTeam', asTeamTexts(team), '战队资料更新失败');
-
-/** The whole reply: its text is shown, and its data changes the team on show. */
-export async function submitTournamentTeamAudit({ team_id }: { team_id: Id }) {
-  const body = { team_id: String(team_id) };
-  const reply = await accountPostReply('/api/tournament/submitTeamAudit', body, '报名资格审核提交失败');
-  return recordOf({ msg: asText, data: orNull(readTeamAudit) })(reply);
-}
-
-export const withdrawTournamentTeamAudit = ({ team_id }: { team_id: Id }) =>
-  accountPost('/api/tournament/withdrawTeamAudit', { team_id: String(team_id) }, '报名资格审核撤回失败');
+export const submitTournamentSignup = (body: Query) => accountPost('/api/tournament/signup', body, '个人赛报名失败');
 
 export const getGameRecord = async ({ music_id }: { music_id: Id }, options?: Options) =>
   readGameRecord(await accountGet('/api/tournament/gameRecord', { music_id }, '战绩资料加载失败', options));
-
-export async function getTournamentMemberGameRecord(
-  { member_id, music_id }: { member_id: Id; music_id?: Id },
-  options?: Options,
-) {
-  const query = { member_id, music_id };
-  return readGameRecord(await accountGet('/api/tournament/memberGameRecord', query, '成员战绩资料加载失败', options));
-}
 
 const LONGEST_RECORD = 1000;
 

@@ -70,6 +70,18 @@ test('the search filters what is loaded, and search and region outlast the other
   await expect(page).toHaveURL('/netbar/records');
 });
 
+test('the rows follow quick typing, there and back', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await switchTo(page, '网吧');
+  await expect(venueRows(page).first()).toBeEnabled();
+  const before = await venueRows(page).count();
+  for (let round = 0; round < 5; round++) {
+    await searchField(page).pressSequentially('a1007');
+    for (let letter = 0; letter < 5; letter++) await page.keyboard.press('Backspace');
+  }
+  await expect(venueRows(page)).toHaveCount(before);
+});
+
 test('a lost page of venues is told where the user asked for it', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/home' });
   await switchTo(page, '网吧');

@@ -1,6 +1,6 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles } from '../page.ts';
+import { button, chooseFiles, press } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const DETAIL = '**/api/tournament/teamDetail?*';
@@ -76,9 +76,12 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   await expect(captain.getByText('2/2', { exact: true })).toBeVisible();
 
   const loads = await watchRequests(captain, DETAIL);
-  await button(captain, '提交报名资格审核').click();
+  const slow = await holdReply(captain, '**/api/tournament/submitTeamAudit');
+  await press(captain, '提交报名资格审核', '踢出');
+  await expect(button(captain, '处理中...')).toBeDisabled();
+  slow.release();
   await expect(captain.getByText('报名资格审核已提交，请等待赛事方审核')).toBeVisible();
-  await button(captain, '知道了').click();
+  await press(captain, '知道了', '取消');
   expect(loads).toHaveLength(0);
   await button(captain, '撤回报名资格审核').click();
   await button(captain, '知道了').click();
@@ -116,6 +119,9 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
 
   await button(page, '编辑战队资料').click();
   await expect(page.getByLabel('战队名称')).toHaveValue('周末也加班');
+  await press(page, '取消', '重新加载');
+  await expect(button(page, '踢出').first()).toBeVisible();
+  await button(page, '编辑战队资料').click();
   await chooseFiles(button(page, '选择战队头像'));
   await expect(page.locator('img[src*="/uploads/"]')).toBeVisible();
   await button(page, '保存').click();

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, type Ref, useState } from 'react';
+import { type ReactElement, type Ref, useCallback, useState } from 'react';
 import type { RefreshControlProps } from 'react-native';
 
 import { WhileSeen } from '../page/while-seen';
@@ -46,8 +46,13 @@ export function AppList<T>({
   onScroll,
   keyExtractor,
   getItemType,
+  renderItem,
   ...rest
 }: AppListProps<T>) {
+  const draw = useCallback<NonNullable<typeof renderItem>>(
+    (row) => (row.item === undefined || !renderItem ? null : renderItem(row)),
+    [renderItem],
+  );
   const [isAtTop, setIsAtTop] = useState(true);
   const follow: typeof onScroll = (event) => {
     setIsAtTop(event.nativeEvent.contentOffset.y <= 0);
@@ -59,7 +64,9 @@ export function AppList<T>({
       <FlashList<T>
         showsVerticalScrollIndicator={false}
         {...rest}
-        // A covered list that has lost rows asks for them once more.
+        // The list asks for rows that it hasn't got: when covered, for those it has lost, and after a drawing that was
+        // interrupted (`useDeferredValue`), for those that are still to come.
+        renderItem={draw}
         keyExtractor={
           keyExtractor && ((item, index) => (item === undefined ? `gone-${index}` : keyExtractor(item, index)))
         }

@@ -47,8 +47,10 @@ export function TeamDetailView({ page, detail, team, applications }: TeamDetailV
   const isBusy = useStore(page.deeds).running !== null || isSending;
   const isCaptain = detail.my_role === 'captain';
   const showsChannel = detailTab === 'channel' && isApproved(team);
-  // The rows follow a moment after the top: drawn together, they would hold the page for several frames.
-  const members = useDeferredValue(detail.members, NOBODY);
+  // The rows follow a moment after the top: drawn together, they would hold the page for several frames. Later changes
+  // come at once: a list whose drawing is interrupted asks for rows that it hasn't been given yet.
+  const isTopDrawn = useDeferredValue(true, false);
+  const members = isTopDrawn ? detail.members : NOBODY;
   const keys = useMemo(() => keysOf(members, ({ user_id }) => user_id), [members]);
 
   const drawMember = useCallback(

@@ -146,6 +146,22 @@ describe('a change', () => {
     expect(ways.toList).toHaveBeenCalledTimes(Number(told === '已退出战队'));
   });
 
+  it('closes its own question, and none that was opened meanwhile', async () => {
+    const { page } = enter(7);
+    await answerTeam();
+    const question = { title: '移出成员', description: '', action: 'remove', body: removal } as const;
+    void page.submit('review', { application_id: 3 });
+    page.confirm(question);
+    await answer('POST review');
+    await answerTeam();
+    expect(page.state.get().confirmation).toBe(question);
+
+    void page.submit('remove', removal);
+    await answer('POST remove');
+    await answerTeam();
+    expect(page.state.get().confirmation).toBeNull();
+  });
+
   it('after which the team can no longer be read leaves none of its buttons', async () => {
     const { page } = enter(7);
     await answerTeam({ my_role: 'captain' });

@@ -85,6 +85,7 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
     const { text, isSeenIn } = CHANGES[action];
     const isDone = () => isSeenIn(held(), body);
     const goOn = waysAfter[action];
+    const { confirmation } = state.get();
     const end = await deeds.run(action, {
       send: () => changePlatformTeam(action, body),
       // The next page reads for itself.
@@ -94,7 +95,8 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
       failed: '操作失败，请重试',
     });
     if (!end) return;
-    state.patch({ confirmation: null });
+    // Another question may have been opened meanwhile.
+    if (state.get().confirmation === confirmation) state.patch({ confirmation: null });
     tellEnd(end, TEAMS);
     // An earlier press may have done it, whose answer was lost.
     if (end.is !== 'done' && !isDone()) return;

@@ -3,7 +3,8 @@ import { useEffect, useMemo } from 'react';
 
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
-import { getTournamentBootstrap, getTournamentTeamLogos } from '@/features/tournaments/api';
+import { getTournamentTeamLogos } from '@/features/teams/temporary-api';
+import { getTournamentBootstrap } from '@/features/tournaments/api';
 import { useDict } from '@/features/tournaments/dictionary';
 import {
   type TournamentBootstrap,

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
 
 import { useLoader } from '@/core/loading/use-loader';
-import { createTournamentTeam, getMyTournamentTeams } from '@/features/tournaments/api';
+import { createTournamentTeam } from '@/features/teams/temporary-api';
+import { getMyTournamentTeams } from '@/features/tournaments/api';
 import type { MyTournamentTeamItem } from '@/features/tournaments/records';
 import { useDeeds } from '@/ui/page/use-deeds';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { applyTournamentTeam } from '@/features/tournaments/api';
+import { applyTournamentTeam } from '@/features/teams/temporary-api';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { submitTournamentTeamAudit, withdrawTournamentTeamAudit } from '@/features/tournaments/api';
+import { submitTournamentTeamAudit, withdrawTournamentTeamAudit } from '@/features/teams/temporary-api';
 import type { TournamentTeamDetail } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
-import { leaveTournamentTeam, removeTeamMember, reviewTeamMember } from '@/features/tournaments/api';
+import { leaveTournamentTeam, removeTeamMember, reviewTeamMember } from '@/features/teams/temporary-api';
 import type { TournamentTeamDetail, TournamentTeamMember } from '@/features/tournaments/records';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 
@@ -62,7 +62,7 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
   const { type, row }: Confirmation = asked ?? { type: 'leave' };
   const { title, message, label, icon, plate, send, isSeenIn } = TOURNAMENT_TEAM_CONFIRMS[type];
   const error = failure && failure.of === asked && failure.text;
-  const isBusy = team.running === type;
+  const isBusy = team.running !== null;
 
   async function confirm() {
     const memberId = row?.member_id;
@@ -87,7 +87,7 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
       iconBackgroundColor={error ? PLATES.red : plate}
       confirmLabel={isBusy ? '处理中...' : error ? '重试' : label}
       isRunning={isBusy}
-      mayCancel={!isBusy}
+      mayCancel={team.running !== type}
       onCancel={onClose}
       onConfirm={confirm}
     />

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
-import { updateTournamentTeam } from '@/features/tournaments/api';
+import { updateTournamentTeam } from '@/features/teams/temporary-api';
 import type { TournamentTeam } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
@@ -75,7 +75,7 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
       icon={error ? 'alert-circle-outline' : 'pencil-outline'}
       iconBackgroundColor={error ? PLATES.red : undefined}
       confirmLabel={isSaving ? '保存中...' : '保存'}
-      isRunning={isSaving}
+      isRunning={team.running !== null}
       mayConfirm={uploading === ''}
       mayCancel={!isSaving}
       onCancel={onClose}

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { errorText } from '@/core/errors';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
-import { getTournamentMemberGameRecord } from '@/features/tournaments/api';
+import { getTournamentMemberGameRecord } from '@/features/teams/temporary-api';
 import { type TournamentGameRecord, type TournamentTeamMember, readGameRecord } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 import { ImagePreviewModal } from '@/ui/media/image-preview';

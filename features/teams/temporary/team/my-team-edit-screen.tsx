@@ -69,7 +69,12 @@ function MyTeam({ teamId }: { teamId: string }) {
 
       <Dark.Card title="队员信息" note={formatMemberCounter(detail)}>
         {isLoading && <InlineState isLoading text="队员信息加载中" />}
-        {!!error && <InlineState hasFailed text={error} />}
+        {!!error && (
+          <>
+            <InlineState hasFailed text={error} />
+            <Dark.Button look="soft" label="重新加载" onPress={team.readAgain} />
+          </>
+        )}
         {isSettled && members.length === 0 && <InlineState text="暂无队员信息" />}
         {isSettled &&
           members.map((row, index) => (

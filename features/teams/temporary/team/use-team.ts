@@ -2,7 +2,7 @@ import { useCallback, useEffect } from 'react';
 
 import type { Deed, End } from '@/core/deeds';
 import { useLoader } from '@/core/loading/use-loader';
-import { getTournamentTeamDetail } from '@/features/tournaments/api';
+import { getTournamentTeamDetail } from '@/features/teams/temporary-api';
 import type { TournamentTeam, TournamentTeamDetail } from '@/features/tournaments/records';
 import { useDeeds } from '@/ui/page/use-deeds';
 
