@@ -2,11 +2,12 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type Ref, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
   StyleSheet,
+  type TextInputInstance,
   type TextInputProps,
   View,
   useWindowDimensions,
@@ -63,6 +64,7 @@ export function LoginScreen() {
   const submitting = running !== null;
   const [error, setError] = useState('');
   const sms = useSmsCode(setError);
+  const codeField = useRef<TextInputInstance>(null);
 
   if (linkedMobile !== prefilled) {
     setPrefilled(linkedMobile);
@@ -71,6 +73,12 @@ export function LoginScreen() {
 
   const filled = mobile.trim() !== '' && code.trim() !== '';
   const ready = filled && agreed && !submitting;
+
+  function askForCode() {
+    void sms.send(mobile.trim());
+    // The button that was pressed can't be used for a while, and would lose the focus.
+    if (mobile.trim()) codeField.current?.focus();
+  }
 
   function submit() {
     if (!agreed) return setError('请先阅读并同意用户协议和隐私政策');
@@ -130,10 +138,11 @@ export function LoginScreen() {
               onChangeText={setMobile}
             />
             <Field
+              ref={codeField}
               icon="shield-key-outline"
               placeholder="请输入验证码"
               keyboardType="number-pad"
-              autoComplete="sms-otp"
+              autoComplete="one-time-code"
               value={code}
               onChangeText={setCode}
               onSubmitEditing={submit}
@@ -142,7 +151,7 @@ export function LoginScreen() {
                 accessibilityRole="button"
                 disabled={sms.disabled}
                 style={({ pressed }) => [styles.codeButton, pressed && styles.pressed]}
-                onPress={() => sms.send(mobile.trim())}
+                onPress={askForCode}
               >
                 <Text style={[styles.codeLabel, sms.disabled && styles.codeLabelWaiting]}>{sms.label}</Text>
               </Pressable>
@@ -187,6 +196,7 @@ export function LoginScreen() {
 }
 
 type FieldProps = TextInputProps & {
+  ref?: Ref<TextInputInstance>;
   icon: MaterialIconName;
   prefix?: string;
   children?: ReactNode;

@@ -60,12 +60,16 @@ test('the answers of a dialog stay in sight where its text is long', async ({ vi
   await expect(button(page, '去登录')).toBeInViewport({ ratio: 1 });
 });
 
-test('the space key presses a tick and a tab', async ({ visit, service }) => {
+test('a login by keyboard: the focus moves to the code, and the space key presses a tick and a tab', async ({
+  visit,
+  service,
+}) => {
   const page = await visit({ path: '/login' });
   await page.getByPlaceholder('请输入手机号').fill(PLAYER);
   await button(page, '获取验证码').press('Enter');
   await expect.poll(() => service.world.smsCodes.get(PLAYER)).toBeTruthy();
-  await page.getByPlaceholder('请输入验证码').fill(service.world.smsCodes.get(PLAYER)!);
+  await expect(page.getByPlaceholder('请输入验证码')).toBeFocused();
+  await page.keyboard.type(service.world.smsCodes.get(PLAYER)!);
   await page.getByRole('checkbox').press(' ');
   await button(page, '登 录').press(' ');
   await tab(page, '我的').press(' ');
