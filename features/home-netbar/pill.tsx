@@ -4,7 +4,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 const TONES = {
-  grey: { color: HOME_COLORS.secondary, backgroundColor: '#EEF0F8' },
+  grey: { color: HOME_COLORS.secondary, backgroundColor: '#F1F3FA' },
   violet: { color: HOME_COLORS.primary, backgroundColor: '#F1EAFF' },
   green: { color: '#0F7552', backgroundColor: '#E1F7EC' },
   amber: { color: '#9A5A09', backgroundColor: '#FFF5D6' },

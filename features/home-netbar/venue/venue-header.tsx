@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 9,
     paddingVertical: 4,
     borderRadius: 12,
-    backgroundColor: '#EEF0F8',
+    backgroundColor: '#F1F3FA',
   },
   chipText: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 16 },
 });

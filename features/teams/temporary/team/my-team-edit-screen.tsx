@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { readSession } from '@/core/account/session';
 import { asId } from '@/core/api/readers';
 import { useWechatH5Share } from '@/core/commerce/wechat-share';
-import { failureText } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { getParamText } from '@/core/route-param';
@@ -70,6 +70,9 @@ function MyTeam({ teamId }: { teamId: string }) {
       <Dark.Card title="队员信息" note={formatMemberCounter(detail)}>
         {isLoading && <InlineState isLoading text="队员信息加载中" />}
         {!!error && <InlineState hasFailed text={error} />}
+        {!!error && (
+          <Dark.Button look="soft" label="重试" busy={runningStep(load) !== undefined} onPress={team.readAgain} />
+        )}
         {isSettled && members.length === 0 && <InlineState text="暂无队员信息" />}
         {isSettled &&
           members.map((row, index) => (
