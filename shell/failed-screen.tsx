@@ -52,5 +52,5 @@ export class LayoutBoundary extends Component<{ children: ReactNode }, { error?:
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'center', backgroundColor: HOME_COLORS.background },
   /** Into the state's own padding, so that the two buttons stand together. */
-  back: { marginTop: -36 },
+  back: { alignItems: 'center', marginTop: -36 },
 });

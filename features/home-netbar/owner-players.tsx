@@ -195,7 +195,7 @@ function PlayerPages({ data, onPage }: { data: NetbarPlayerPage; onPage: (page: 
 const styles = StyleSheet.create({
   panel: { flexGrow: 1, flexShrink: 1, gap: 10 },
   handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2, backgroundColor: '#D9DDEC' },
-  closed: { padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#A8620A', fontSize: 13, lineHeight: 19 },
+  closed: { padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#9A5A09', fontSize: 13, lineHeight: 19 },
   player: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: Home.skin.line },
   status: { minWidth: 56, alignItems: 'center' },
   actions: { flexDirection: 'row', gap: 6 },

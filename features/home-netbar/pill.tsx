@@ -4,10 +4,10 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 const TONES = {
-  grey: { color: HOME_COLORS.secondary, backgroundColor: '#EEF0F8' },
+  grey: { color: HOME_COLORS.secondary, backgroundColor: '#F1F3FA' },
   violet: { color: HOME_COLORS.primary, backgroundColor: '#F1EAFF' },
-  green: { color: '#12805C', backgroundColor: '#E1F7EC' },
-  amber: { color: '#A8620A', backgroundColor: '#FFF5D6' },
+  green: { color: '#0F7552', backgroundColor: '#E1F7EC' },
+  amber: { color: '#9A5A09', backgroundColor: '#FFF5D6' },
   red: { color: '#C4383A', backgroundColor: '#FFECEB' },
   blue: { color: '#2563D9', backgroundColor: '#E5EEFF' },
 };

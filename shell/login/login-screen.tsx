@@ -154,11 +154,12 @@ export function LoginScreen() {
                 accessibilityRole="checkbox"
                 aria-checked={agreed}
                 accessibilityLabel="我已阅读并同意用户协议和隐私政策"
-                hitSlop={10}
-                style={[styles.tick, agreed && styles.tickOn]}
+                style={styles.tickReach}
                 onPress={() => setAgreed(!agreed)}
               >
-                {agreed && <MaterialCommunityIcons name="check" size={13} color="#FFFFFF" />}
+                <View style={[styles.tick, agreed && styles.tickOn]}>
+                  {agreed && <MaterialCommunityIcons name="check" size={13} color="#FFFFFF" />}
+                </View>
               </Pressable>
               <Text style={styles.agreementText}>
                 我已阅读并同意 <PolicyLink page={USER_AGREEMENT} style={styles.link} /> 和{' '}
@@ -251,6 +252,8 @@ const styles = StyleSheet.create({
   codeLabel: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   codeLabelWaiting: { color: '#9A9DBD' },
   agreement: { flexDirection: 'row', alignItems: 'center', marginTop: 6, gap: 8 },
+  /** As wide as a finger, without moving the tick. */
+  tickReach: { margin: -10, padding: 10 },
   tick: {
     width: 18,
     height: 18,

@@ -44,7 +44,7 @@ export function PolicyDetailScreen() {
         backButtonStyle={styles.back}
         onBackPress={() => goBack(router)}
       />
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.content}>
+      <ScrollView nestedScrollEnabled tabIndex={0} contentContainerStyle={styles.content}>
         {load.is === 'loading' && <PageState is="loading" />}
         {load.is === 'failed' && (
           <PageState

@@ -1,9 +1,9 @@
 import type { Locator } from '@playwright/test';
 
-import { PLAYER } from '../accounts.ts';
-import { watchRequests } from '../mishaps.ts';
-import { button, tab } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { OWNER, PLAYER } from '../accounts.ts';
+import { loseRequest, watchRequests } from '../mishaps.ts';
+import { button, shown, tab } from '../page.ts';
+import { expect, openInPlace, test } from '../support.ts';
 
 /** Like a finger, which doesn't look at what lies there by the second touch. */
 async function tapTwice(target: Locator) {
@@ -70,7 +70,10 @@ test('the answers of a dialog stay in sight where its text is long', async ({ vi
   await expect(button(page, '去登录')).toBeInViewport({ ratio: 1 });
 });
 
-test('the space key presses a tick and a tab', async ({ visit, service }) => {
+test('a login by keyboard: the focus moves to the code, and the space key presses a tick and a tab', async ({
+  visit,
+  service,
+}) => {
   const page = await visit({ path: '/login' });
   await page.getByPlaceholder('请输入手机号').fill(PLAYER);
   await button(page, '获取验证码').press('Enter');
@@ -82,3 +85,21 @@ test('the space key presses a tick and a tab', async ({ visit, service }) => {
   await tab(page, '我的').press(' ');
   await expect(page).toHaveURL('/me');
 });
+
+for (const [as, path, text] of [
+  [PLAYER, '/events/my/game-record?music_id=1', '战绩截图'],
+  [PLAYER, '/events/my/team-edit?teamId=1', '周末不加班'],
+  [PLAYER, '/events/team-create?tournamentId=304', '高校电竞新生杯'],
+  [OWNER, '/me/netbar', '蓝鲸电竞馆'],
+] as const) {
+  test(`a mouse finds the way on after a failure at ${path}`, async ({ visit }) => {
+    const page = await visit({ as });
+    await tab(page, '我的').waitFor();
+    await loseRequest(page, '**/api/**');
+    await openInPlace(page, path);
+    await button(page, '重试').waitFor();
+    await page.unroute('**/api/**');
+    await button(page, '重试').click();
+    await expect(shown(page, text).first()).toBeVisible();
+  });
+}

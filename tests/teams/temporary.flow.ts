@@ -119,7 +119,7 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
 
   await button(page, '编辑战队资料').click();
   await expect(page.getByLabel('战队名称')).toHaveValue('周末也加班');
-  await press(page, '取消', '重新加载');
+  await press(page, '取消', '重试');
   await expect(button(page, '踢出').first()).toBeVisible();
   await button(page, '编辑战队资料').click();
   await chooseFiles(button(page, '选择战队头像'));

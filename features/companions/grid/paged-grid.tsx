@@ -24,6 +24,8 @@ export type PagedGridProps<Item> = {
   listRef?: RefObject<AppListRef<Item> | null>;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** For cells that take no focus: then it is the page that a keyboard scrolls. */
+  tabIndex?: 0;
 };
 
 const NEAR_END = 120;
@@ -31,7 +33,7 @@ const STATUS_HEIGHT = 54;
 
 /** A page that is one long grid, and asks for more whenever its end is near. */
 export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<Item>) {
-  const { pages, items, gridOf, renderCell, header, empty, bottomSpace = 24, listRef, ...refresh } = props;
+  const { pages, items, gridOf, renderCell, header, empty, bottomSpace = 24, listRef, ...scroller } = props;
   const { load, loadMore } = pages;
   const ownRef = useRef<AppListRef<Item>>(null);
   const list = listRef ?? ownRef;
@@ -71,7 +73,7 @@ export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<It
       onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setMeasuredWidth(layout.width)}
     >
       <AppList
-        {...refresh}
+        {...scroller}
         ref={list}
         data={items}
         numColumns={grid.columns}

@@ -51,6 +51,7 @@ function ReceivedGifts({ userId }: { userId: string }) {
   );
   return (
     <PagedGrid
+      tabIndex={0}
       pages={pages}
       items={gifts}
       gridOf={giftGrid}

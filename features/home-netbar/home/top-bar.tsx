@@ -92,7 +92,7 @@ export function RegionButton({ region, width, onPress }: RegionButtonProps) {
   );
 }
 
-const HINT_COLOR = '#8B8FB5';
+const HINT_COLOR = '#6C6F8F';
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', gap: 6, marginBottom: HOME_LAYOUT.gap },

@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   avatar: { borderRadius: 10, backgroundColor: '#F1EAFF' },
   naming: { flex: 1, alignSelf: 'center', gap: 3 },
   name: { color: HOME_COLORS.text, fontWeight: '800' },
-  rating: { color: '#E58A00', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  rating: { color: '#9A5A09', fontSize: 13, lineHeight: 18, fontWeight: '700' },
   address: { flexDirection: 'row', gap: 4 },
   note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
   shrinking: { flexShrink: 1 },
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 9,
     paddingVertical: 4,
     borderRadius: 12,
-    backgroundColor: '#EEF0F8',
+    backgroundColor: '#F1F3FA',
   },
   chipText: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 16 },
 });

@@ -78,7 +78,7 @@ export function MallScreen() {
   );
 
   return (
-    <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
+    <View style={[styles.page, { paddingTop: top }]}>
       <TopBar title="电竞商城">
         <HeaderButton icon="cart-outline" label="购物车" onPress={() => openRoute('/mall/cart')} />
         <HeaderButton icon="receipt-outline" label="订单中心" onPress={() => openRoute('/mall/orders')} />
@@ -90,7 +90,7 @@ export function MallScreen() {
         renderItem={renderProduct}
         header={header}
         footer={<Foot load={load} onMore={loadNextPage} />}
-        contentContainerStyle={{ paddingHorizontal: margin - GAP / 2 }}
+        contentContainerStyle={{ paddingHorizontal: margin - GAP / 2, paddingBottom: bottom }}
         keyboardShouldPersistTaps="handled"
         refreshing={runningStep(load) === 'refresh'}
         onRefresh={refresh}

@@ -30,6 +30,7 @@ export function ExperienceLogScreen() {
       <AppPageHeader title="等级明细" backgroundColor="transparent" rightContent={<RulesButton />} />
       <View style={[levelStyles.column, darkStyles.fill]}>
         <AppList
+          tabIndex={0}
           data={log.rows}
           keyExtractor={(_, index) => keys[index]!}
           renderItem={({ item }) => <ExperienceLogRow item={item} />}

@@ -31,7 +31,7 @@ export function LevelRulesScreen() {
   return (
     <DarkPage>
       <AppPageHeader title="等级规则" backgroundColor="transparent" />
-      <ResponsiveScreen contentStyle={{ paddingBottom: bottom + 24 }}>
+      <ResponsiveScreen tabIndex={0} contentStyle={{ paddingBottom: bottom + 24 }}>
         <View style={[levelStyles.row, styles.divided]}>
           <IconPlate icon="chart-line-variant" />
           <View style={levelStyles.texts}>

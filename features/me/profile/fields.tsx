@@ -23,7 +23,7 @@ export const DateField = ({ label, value, ...button }: DateFieldProps) => (
 );
 
 const GENDERS = [
-  { sex: 2, label: '小姐姐', icon: 'gender-female', fill: '#D93D86' },
+  { sex: 2, label: '小姐姐', icon: 'gender-female', fill: '#CC3379' },
   { sex: 1, label: '小哥哥', icon: 'gender-male', fill: '#2F56D9' },
 ] as const;
 

@@ -1,5 +1,6 @@
 import { type ComponentProps, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
 import { AppList } from '@/ui/list/list';
@@ -14,15 +15,17 @@ type GroupListProps<Row> = ComponentProps<typeof AppList<Row>> & {
 /** Groups or their members, one card each. */
 export function GroupList<Row>({ data, idOf, ...list }: GroupListProps<Row>) {
   const keys = useMemo(() => keysOf(data, idOf), [data, idOf]);
+  const { bottom } = useSafeAreaInsets();
   return (
-    <View style={styles.frame}>
+    // The page ends above the phone's home bar, its rows don't.
+    <View style={[styles.frame, { marginBottom: -bottom }]}>
       <AppList
         {...list}
         data={data}
         keyExtractor={(_, index) => keys[index]!}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
-        contentContainerStyle={styles.content}
+        contentContainerStyle={{ paddingHorizontal: 12, paddingBottom: 14 + bottom }}
       />
     </View>
   );
@@ -37,5 +40,4 @@ export const rowStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  content: { paddingHorizontal: 12, paddingBottom: 14 },
 });

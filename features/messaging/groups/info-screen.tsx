@@ -96,7 +96,12 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
           <Text style={styles.intro}>{group.desc || '群主暂未填写群介绍'}</Text>
         </Light.Card>
         <Light.Card title="群成员" note={`${group.member_count} 人`}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.people}>
+          <ScrollView
+            horizontal
+            tabIndex={0}
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.people}
+          >
             <Person isOwner name={group.qunzhuname || '群主'} avatar={group.qunzhuhead} />
             {group.renlist.map(({ nickname, avatar }, index) => (
               <Person key={index} name={nickname || '成员'} avatar={avatar} />

@@ -106,5 +106,5 @@ const sheet = StyleSheet.create({
   giftTile: { width: 44, height: 44, padding: 2, borderRadius: 12, backgroundColor: 'rgba(167, 139, 250, 0.24)' },
   giftTexts: { flexShrink: 1, gap: 2 },
   giftTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  giftNote: { fontSize: 12, lineHeight: 16, opacity: 0.72 },
+  giftNote: { fontSize: 12, lineHeight: 16, opacity: 0.88 },
 });

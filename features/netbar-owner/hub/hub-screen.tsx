@@ -64,7 +64,7 @@ export function MyNetbarScreen() {
             />
           ) : (
             <Home.Card>
-              <NoVenue isLoading={isLoading} error={error} />
+              <NoVenue isLoading={isLoading} error={error} onRetry={loadOwnerIdentity} />
             </Home.Card>
           )}
         </View>
@@ -75,9 +75,11 @@ export function MyNetbarScreen() {
   );
 }
 
-function NoVenue({ isLoading, error }: { isLoading: boolean; error: string }) {
+type NoVenueProps = { isLoading: boolean; error: string; onRetry: () => void };
+
+function NoVenue({ isLoading, error, onRetry }: NoVenueProps) {
   if (isLoading) return <PageState is="loading" kit={Home} text="正在确认网吧负责人身份…" />;
-  if (error) return <PageState is="failed" kit={Home} text={error} />;
+  if (error) return <PageState is="failed" kit={Home} text={error} actionLabel="重试" onActionPress={onRetry} />;
   return (
     <PageState
       is="empty"

@@ -158,6 +158,6 @@ const styles = StyleSheet.create({
   card: { gap: 16 },
   venue: { gap: 4 },
   banner: { padding: 12, borderRadius: 12, fontSize: 13, lineHeight: 19 },
-  waiting: { backgroundColor: '#FFF5D6', color: '#A8620A' },
+  waiting: { backgroundColor: '#FFF5D6', color: '#9A5A09' },
   rejected: { backgroundColor: '#FFECEB', color: Form.skin.danger },
 });

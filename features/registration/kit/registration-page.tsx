@@ -19,6 +19,8 @@ type RegistrationPageProps = {
   scrollRef?: Ref<ScrollViewInstance>;
   /** Stays at the lower edge. */
   bar?: ReactNode;
+  /** For a page of text alone, which a keyboard scrolls. */
+  tabIndex?: 0;
   children: ReactNode;
 };
 
@@ -29,6 +31,7 @@ export function RegistrationPage({
   maxWidth = 480,
   scrollRef,
   bar,
+  tabIndex,
   children,
 }: RegistrationPageProps) {
   const router = useRouter();
@@ -45,7 +48,7 @@ export function RegistrationPage({
         includeTopInset={false}
         onBackPress={() => goBack(router, '/events')}
       />
-      <ScrollView ref={scrollRef} showsVerticalScrollIndicator={false}>
+      <ScrollView ref={scrollRef} tabIndex={tabIndex} showsVerticalScrollIndicator={false}>
         <View style={[styles.column, { maxWidth, paddingBottom: bar ? 16 : 24 + bottom }]}>{children}</View>
       </ScrollView>
       {bar && (

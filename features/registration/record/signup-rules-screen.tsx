@@ -41,7 +41,7 @@ export function SignupRulesScreen() {
   useEffect(reload, [reload]);
 
   return (
-    <RegistrationPage title="赛事报名规则" maxWidth={960}>
+    <RegistrationPage title="赛事报名规则" maxWidth={960} tabIndex={0}>
       {load.is === 'loading' && <PageState is="loading" text="报名规则加载中" />}
       {load.is === 'failed' && (
         <PageState

@@ -13,7 +13,7 @@ import { Text } from '@/ui/text';
 
 import type { SquareGoods } from '../records';
 
-export const PACKET_RED = '#E0443C';
+export const PACKET_RED = '#C93A33';
 const GOLD = '#FFE2A8';
 const INK = '#8C2A12';
 const TURN_MS = 1000;

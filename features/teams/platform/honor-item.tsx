@@ -13,7 +13,7 @@ import { resolveTeamPicture } from './team-logo';
 
 const MOST_AVATARS = 5;
 
-const PLACED = { color: '#B4700A', backgroundColor: '#FFF4DB' };
+const PLACED = { color: '#9A5A09', backgroundColor: '#FFF4DB' };
 const TOOK_PART = { color: TournamentColors.accentStrong, backgroundColor: TournamentColors.accentSoft };
 
 function formatConfirmedAt(value: number): string {

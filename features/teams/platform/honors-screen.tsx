@@ -71,7 +71,7 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
   }, [failure]);
 
   return (
-    <View style={[styles.page, { paddingBottom: bottom }]}>
+    <View style={styles.page}>
       <AppPageHeader
         title="战队荣誉"
         titleColor={TournamentColors.text}
@@ -80,7 +80,12 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
         contentMaxWidth={MAX_WIDTH + 2 * HEADER_INSET}
         onBackPress={() => goBack(router, { pathname: '/teams', params: teamId ? { teamId } : {} })}
       />
-      <ResponsiveScreen scrollRef={scroll} refreshing={showsList && step === 'refresh'} onRefresh={refreshHonors}>
+      <ResponsiveScreen
+        scrollRef={scroll}
+        contentStyle={{ paddingBottom: 24 + bottom }}
+        refreshing={showsList && step === 'refresh'}
+        onRefresh={refreshHonors}
+      >
         <View style={styles.column}>
           {!showsList && step && <Spinner size="large" color={Team.skin.onSoft} style={styles.spinner} />}
           {showsList && <TeamCard team={honors?.team} />}

@@ -26,7 +26,7 @@ export function formatTeamReview({ review_status, review_reason }: PlatformTeam)
       return {
         title: '审核已通过',
         description: '战队资料已公开，可以正常招募队员和使用频道。',
-        color: '#1B9E5A',
+        color: '#15784A',
         icon: 'check-circle-outline',
       };
     case 'rejected':

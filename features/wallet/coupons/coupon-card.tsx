@@ -22,7 +22,7 @@ import { ThemedLabel } from './themed-label';
 
 const INKS = {
   grey: { color: TournamentColors.textMuted, backgroundColor: '#F0F2F7' },
-  gold: { color: '#A8620A', backgroundColor: '#FFF3DC' },
+  gold: { color: '#9A5A09', backgroundColor: '#FFF3DC' },
   accent: { color: TournamentColors.accentStrong, backgroundColor: TournamentColors.accentSoft },
   red: { color: '#9B6870', backgroundColor: '#FFF0F1' },
   amber: { color: '#9A6A11', backgroundColor: '#FFF5D9' },

@@ -42,6 +42,7 @@ export function InviteRechargeRewardsScreen() {
         </StateCard>
       ) : (
         <CardList
+          tabIndex={0}
           {...log.listProps}
           data={log.held.rows}
           getItemType={(entry) => (entry.income_detail ? 'gift' : 'plain')}

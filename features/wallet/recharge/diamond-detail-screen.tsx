@@ -53,6 +53,7 @@ export function DiamondDetailScreen() {
     <DiamondPage title="使用明细">
       <View style={styles.column}>
         <AppList
+          tabIndex={0}
           data={rows}
           keyExtractor={(_, index) => keys[index]!}
           renderItem={({ item }) => <MoneyLogRow item={item} />}

@@ -16,7 +16,7 @@ export const TIER_PICTURES: number[] = [
   require('@/assets/images/recharge/large-diamond.png'),
 ];
 
-const PINK = '#F2528A';
+const PINK = '#CC3379';
 
 type PlanCardProps = { item: CataloguePlan; active: boolean; artwork: number; onPress: () => void };
 
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: '#FFF1DA',
-    color: '#A8620A',
+    color: '#9A5A09',
     fontSize: 11,
     lineHeight: 16,
     fontWeight: '700',

@@ -1,5 +1,5 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
@@ -54,10 +54,11 @@ export function GameRecordScreen() {
 
 function GameRecord({ gameId }: { gameId: string }) {
   const [load, loader] = useLoader<TournamentGameRecord>();
-  useEffect(() => {
-    const loadRecord = (signal: AbortSignal) => getGameRecord({ music_id: gameId }, { signal });
-    void loader.load('first', loadRecord);
-  }, [gameId, loader]);
+  const reload = useCallback(
+    () => void loader.load('first', (signal) => getGameRecord({ music_id: gameId }, { signal })),
+    [gameId, loader],
+  );
+  useEffect(reload, [reload]);
 
   switch (load.is) {
     case 'loading':
@@ -67,7 +68,14 @@ function GameRecord({ gameId }: { gameId: string }) {
         </Dark.Card>
       );
     case 'failed':
-      return <TournamentState icon="alert-circle-outline" title={errorText(load.error, '战绩加载失败')} />;
+      return (
+        <TournamentState
+          icon="alert-circle-outline"
+          title={errorText(load.error, '战绩加载失败')}
+          actionLabel="重试"
+          onActionPress={reload}
+        />
+      );
     case 'ready':
       return <Editor gameId={gameId} record={load.data} />;
   }

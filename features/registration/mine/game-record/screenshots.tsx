@@ -27,12 +27,13 @@ export function Screenshots({ draft, editor }: { draft: Draft; editor: RecordEdi
           ) : (
             <Press
               accessibilityLabel="删除图片"
-              hitSlop={8}
               disabled={draft.isSaving}
-              style={styles.remove}
+              style={styles.removeReach}
               onPress={() => editor.remove(tempId)}
             >
-              <MaterialCommunityIcons name="close" size={14} color="#FFFFFF" />
+              <View style={styles.remove}>
+                <MaterialCommunityIcons name="close" size={14} color="#FFFFFF" />
+              </View>
             </Press>
           )}
         </View>
@@ -57,14 +58,9 @@ const styles = StyleSheet.create({
   tile: { width: 78, height: 78, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   picture: { backgroundColor: skin.soft },
   veil: { position: 'absolute', backgroundColor: 'rgba(5, 10, 24, 0.6)' },
-  remove: {
-    position: 'absolute',
-    top: 4,
-    right: 4,
-    padding: 4,
-    borderRadius: 11,
-    backgroundColor: 'rgba(5, 10, 24, 0.72)',
-  },
+  /** As wide as a finger, in the tile's corner. */
+  removeReach: { position: 'absolute', top: 0, right: 0, padding: 4, paddingBottom: 14, paddingLeft: 14 },
+  remove: { padding: 4, borderRadius: 11, backgroundColor: 'rgba(5, 10, 24, 0.72)' },
   add: { borderWidth: 1, borderStyle: 'dashed', borderColor: skin.muted },
   addLabel: { color: skin.onSoft, fontSize: 12, lineHeight: 16 },
 });

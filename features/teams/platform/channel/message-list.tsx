@@ -21,6 +21,7 @@ export function MessageList({ messages }: { messages: PlatformTeamMessage[] }) {
   const keys = keysOf(messages, ({ id }) => id);
   return (
     <ScrollView
+      tabIndex={0}
       ref={list}
       nestedScrollEnabled
       showsVerticalScrollIndicator={false}

@@ -50,7 +50,12 @@ export const TeamListRow = memo(function TeamListRow({ team, place, onPress }: T
         )}
         <View style={styles.line}>
           <View style={styles.intro}>
-            <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.introEnd}>
+            <ScrollView
+              horizontal
+              tabIndex={0}
+              showsHorizontalScrollIndicator={false}
+              contentContainerStyle={styles.introEnd}
+            >
               <Text numberOfLines={1} style={styles.small}>
                 {team.intro || '欢迎了解我们的战队'}
               </Text>

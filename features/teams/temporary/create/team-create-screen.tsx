@@ -1,5 +1,5 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
-import { useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -39,11 +39,11 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   const statusLabels = useDict(compId ? 'signup_status' : null);
   const [logos, logoLoader] = useLoader<TournamentTeamLogo[]>();
   const [load, loader] = useLoader<TournamentBootstrap>();
-  useEffect(() => void logoLoader.load('first', loadLogos), [logoLoader]);
-  useEffect(
-    () => void loader.load('first', (signal) => loadTournament(compId, games, signal)),
-    [compId, games, loader],
-  );
+  const reload = useCallback(() => {
+    void logoLoader.load('first', loadLogos);
+    void loader.load('first', (signal) => loadTournament(compId, games, signal));
+  }, [compId, games, loader, logoLoader]);
+  useEffect(reload, [reload]);
 
   const tournament = load.is === 'ready' ? load.data : null;
   // Judged once: a form must not vanish under the user's hands when the signup ends.
@@ -63,6 +63,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   return (
     <TeamPage title="创建赛事临时战队" onBackPress={handleBackPress}>
       <TournamentCard load={load} />
+      {load.is === 'failed' && <Dark.Button look="soft" label="重试" onPress={reload} />}
       {tournament && options && options.projects.length > 0 && (
         <TeamForm
           compId={compId}

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { readSession } from '@/core/account/session';
 import { asId } from '@/core/api/readers';
 import { useWechatH5Share } from '@/core/commerce/wechat-share';
-import { failureText } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { getParamText } from '@/core/route-param';
@@ -72,7 +72,7 @@ function MyTeam({ teamId }: { teamId: string }) {
         {!!error && (
           <>
             <InlineState hasFailed text={error} />
-            <Dark.Button look="soft" label="重新加载" onPress={team.readAgain} />
+            <Dark.Button look="soft" label="重试" busy={runningStep(load) !== undefined} onPress={team.readAgain} />
           </>
         )}
         {isSettled && members.length === 0 && <InlineState text="暂无队员信息" />}
