@@ -42,7 +42,8 @@ export const appendPage = <Page extends { rows: unknown[] }>(next: Page, held: P
 export async function readPages<Page extends { rows: unknown[] }>(
   ask: (page: number) => Promise<Page>,
   count: number,
+  join: (next: Page, held: Page) => Page = appendPage,
 ): Promise<Page> {
-  const pages = await Promise.all(Array.from({ length: count }, (_, index) => ask(index + 1)));
-  return pages.reduce((held, next) => appendPage(next, held));
+  const pages: Page[] = await Promise.all(Array.from({ length: count }, (_, index) => ask(index + 1)));
+  return pages.reduce((held, next) => join(next, held));
 }

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
 
 import { type LoadAccount, lastFailure, runningStep } from '@/core/loading/loader';
+import { readPages } from '@/core/loading/paging';
 import { keysOf, mergeRows } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { toastFailure } from '@/ui/overlay/failure-toast';
@@ -53,12 +54,8 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
   /** As far as its reader has come, who keeps the place. */
   const readAgain = useCallback(() => {
     const now = loader.get();
-    const length = now.is === 'ready' ? Math.ceil(now.data.rows.length / PAGE_SIZE) : 0;
-    const askAll = async (signal: AbortSignal) => {
-      const pages = await Promise.all(Array.from({ length: length || 1 }, (_, index) => ask(index + 1)(signal)));
-      return pages.reduce((held, next) => joinPages(next, held));
-    };
-    return loader.load('quiet', askAll);
+    const count = now.is === 'ready' ? Math.ceil(now.data.rows.length / PAGE_SIZE) : 0;
+    return loader.load('quiet', (signal) => readPages((page) => ask(page)(signal), count || 1, joinPages));
   }, [ask, loader]);
 
   /** Edits the rows that are held; before a page has come there are none to edit. */
