@@ -37,7 +37,7 @@ const pictures = [
   ['icon-foreground', 'icon-foreground.png', 1024, 1024],
   ['favicon', 'favicon.png', 48, 48],
   ['startup-launch-screen', 'splash.png', 800, 800],
-  ['startup-launch-screen', 'images/startup-launch-screen.png', 2560, 3072],
+  ['startup-launch-screen', 'images/startup-launch-screen.png', 2560, 3072, CLEAR],
   ['login-hero', 'images/login-hero.png', 440, 465],
   ['event-centre', 'images/event-centre.png', 228, 228],
   ['coin', 'images/coin.png', 228, 228],
