@@ -6,6 +6,6 @@ export default defineConfig(flows, {
   testMatch: '*.measure.ts',
   // A second browser or a trace would be measured along.
   workers: 1,
-  use: { trace: 'off' },
+  use: { trace: 'off', savesData: false },
   reporter: './tests/measure-table.ts',
 });

@@ -18,6 +18,9 @@ export async function fetchScreen(route: string): Promise<void> {
   await fetchCode(ctx.keys().filter((file) => isPartOf(route, file)));
 }
 
+/** Whoever told the browser to save data gets the code of opened screens only. Not every browser knows of it. */
+const savesData = () => Reflect.get(navigator, 'connection')?.saveData === true;
+
 /** Leaves the line to what the screen on show loads itself. */
 const CALM_MS = 1000;
 
@@ -28,7 +31,7 @@ const CALM_MS = 1000;
 export function useFetchedArea(): void {
   const [area] = useSegments();
   useEffect(() => {
-    if (!area || __DEV__) return;
+    if (!area || __DEV__ || savesData()) return;
     let hasLeft = false;
     const timer = setTimeout(async () => {
       await fetchCode(ctx.keys().filter((file) => file.startsWith(`./${area}/`)));

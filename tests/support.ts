@@ -8,7 +8,10 @@ type Visit = { as?: string; path?: string; consent?: boolean; keep?: Record<stri
 type Service = Awaited<ReturnType<typeof startService>>;
 
 /** Every test talks to a service of its own, and opens as many browsers as it has people. */
-export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Promise<Page> }>({
+export const test = base.extend<{ savesData: boolean; service: Service; visit: (visit?: Visit) => Promise<Page> }>({
+  /** Fetching all screens in the background costs a start as much again, and few flows open more than three. */
+  savesData: [true, { option: true }],
+
   service: async ({}, use) => {
     const service = await startService({ port: 0, host: '127.0.0.1', client: 'dist' });
     await use(service);
@@ -16,7 +19,7 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
   },
 
   /** Opens the client in a fresh browser: by default agreed to, signed in when a phone number is named. */
-  visit: async ({ browser, service }, use) => {
+  visit: async ({ browser, service, savesData }, use) => {
     const open = async ({ as, path = '/', consent = true, keep = {} }: Visit = {}) => {
       const origin = `http://127.0.0.1:${service.port}`;
       const kept = { ...(consent && { privacy_consent_v1: 'accepted' }), ...(as && session(service, as)), ...keep };
@@ -26,6 +29,7 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
         storageState: { cookies: [], origins: [{ origin, localStorage }] },
       });
       await context.addInitScript(watchHistorySteps);
+      await context.addInitScript(setDataSaving, savesData);
       const page = await context.newPage();
       await page.goto(path);
       return page;
@@ -35,6 +39,9 @@ export const test = base.extend<{ service: Service; visit: (visit?: Visit) => Pr
     await Promise.all(browser.contexts().map((context) => context.close()));
   },
 });
+
+/** Runs in the page. */
+const setDataSaving = (saveData: boolean) => Object.defineProperty(navigator, 'connection', { value: { saveData } });
 
 /** Runs in the page. A screen closes at once, but the browser takes the router's step in its history a moment later. */
 function watchHistorySteps() {

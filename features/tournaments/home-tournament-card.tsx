@@ -58,8 +58,11 @@ export const HomeTournamentCard = memo(function HomeTournamentCard(props: HomeTo
   );
 });
 
+/** By hand: the first number that a browser formats would hold up the first screen for some 50 ms. */
+const inThousands = (count: number) => String(count).replace(/\B(?=(\d{3})+$)/g, ',');
+
 function signupCountText(count: number | null): string {
-  return count !== null && count >= 0 ? `${count.toLocaleString('zh-CN')} 人已报名` : '报名人数待公布';
+  return count !== null && count >= 0 ? `${inThousands(count)} 人已报名` : '报名人数待公布';
 }
 
 function Cover({ source }: { source?: string }) {

@@ -88,7 +88,7 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
 
       if (mayRepeat) return;
       // Where it is still offered at all.
-      page.setDefaultTimeout(2000);
+      page.setDefaultTimeout(1000);
       await carryOut(page, press).catch(() => {});
       page.setDefaultTimeout(0);
       await page.waitForLoadState('networkidle');
