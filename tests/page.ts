@@ -31,15 +31,19 @@ export async function chooseFiles(
   await dialog.setFiles(files);
 }
 
-/** Turns the wheel until the row is in the window: a list has rows only near it. */
-export async function scrollTo(row: Locator, pixels: number) {
-  const { mouse } = row.page();
-  await mouse.move(200, 500);
+/** Turns the wheel until the check passes. A list asks for more only when it moves, so at its end it goes back a bit. */
+export async function scrollUntil({ mouse }: Page, pixels: number, check: () => unknown) {
+  await mouse.move(200, 400);
   await expect(async () => {
+    await mouse.wheel(0, -Math.sign(pixels) * 20);
     await mouse.wheel(0, pixels);
-    await expect(row).toBeInViewport({ timeout: 300 });
-  }).toPass({ intervals: [0] });
+    await check();
+  }).toPass({ intervals: [50] });
 }
+
+/** A list has rows only near the window. */
+export const scrollTo = (row: Locator, pixels: number) =>
+  scrollUntil(row.page(), pixels, () => expect(row).toBeInViewport({ timeout: 300 }));
 
 /** Back closes a window first, by its name, and then leaves the page under it. */
 export async function leaveUnder(page: Page, name: string) {

@@ -2,6 +2,8 @@ import { PLAYER } from '../accounts.ts';
 import { expect, test } from '../support.ts';
 import { BUDGET, loginDownloads } from './first-screen.ts';
 
+test.use({ savesData: false });
+
 test('the first screen needs few scripts and little else', async ({ visit }) => {
   const { scripts, scriptsKb, allKb } = await loginDownloads(await visit({ path: '/login' }));
   expect(scripts, 'each further one is a wait in front of an empty window').toHaveLength(BUDGET.scripts);
