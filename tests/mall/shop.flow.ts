@@ -41,7 +41,12 @@ test('the catalogue pages on past a failure, and shows only what was asked for l
   await expect(button(page, /再来一局/)).toBeVisible();
 });
 
-test('a variant is chosen, put into the cart once, and the cart is changed one step at a time', async ({ visit }) => {
+test('a variant is chosen, put into the cart once, and the cart is changed one step at a time', async ({
+  visit,
+  service,
+}) => {
+  const { mall, people } = service.world;
+  mall.carts.find(people.byMobile(PLAYER)!, 3).quantity = 5;
   const page = await visit({ as: PLAYER, path: '/mall/1' });
   const said = acceptBoxes(page);
   const added = await watchRequests(page, '**/api/v2/mall/cart/items');

@@ -41,7 +41,7 @@ async function serve(companion: Page) {
   await segment(companion, '进行中').click();
   await button(theOrder(companion), '完成服务').click();
   await press(companion, '确定', '知道了');
-  await expect(theOrder(companion)).toContainText('收入：礼物币120');
+  await expect(theOrder(companion)).toContainText('收入：Talvo币120');
 }
 
 test('a new number proves its name, recharges, books and reviews; log, income and review agree', async ({
@@ -83,7 +83,7 @@ test('a new number proves its name, recharges, books and reviews; log, income an
   await tab(companion, '我的').click();
   await press(companion, '我的收入');
   await press(companion, '查看收益明细');
-  await expect(amounts(companion).first()).toHaveText('+120礼物币');
+  await expect(amounts(companion).first()).toHaveText('+120Talvo币');
   await expect(shown(companion, '玩家0088')).toBeVisible();
 
   await segment(buyer, '已完成').click();
