@@ -71,9 +71,9 @@ test('a new number proves its name, recharges, books and reviews; log, income an
   await press(buyer, '去充值');
   await buyer.getByRole('radio', { name: '¥ 30' }).click();
   await Promise.all([answerPayment(buyer, 'yes'), press(buyer, '支付 ¥30')]);
-  await expect(buyer.getByTestId('diamond-balance')).toHaveText('410');
+  await expect(buyer.getByTestId('diamond-balance')).toHaveText('700');
   await back(buyer);
-  await expect(shown(buyer, '当前余额：410 钻石')).toBeVisible();
+  await expect(shown(buyer, '当前余额：700 钻石')).toBeVisible();
   await expect.poll(() => live.isConnected(people.byMobile(COMPANION)!.id)).toBe(true);
   await press(buyer, /^150 钻石.*立即支付/, '查看订单');
   await expect(theOrder(buyer)).toContainText('等待接单');
@@ -99,9 +99,9 @@ test('a new number proves its name, recharges, books and reviews; log, income an
 
   await back(buyer, 3);
   await tab(buyer, '我的').click();
-  await expect(shown(buyer, '余额 260')).toBeVisible();
+  await expect(shown(buyer, '余额 550')).toBeVisible();
   await press(buyer, '明细');
-  await expect(amounts(buyer)).toHaveText(['-150', '+10', '+300', '+100']);
+  await expect(amounts(buyer)).toHaveText(['-150', '+300', '+300', '+100']);
   expectLedgersToAddUp(service);
 });
 

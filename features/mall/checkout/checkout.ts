@@ -22,7 +22,7 @@ import { type OrderOutcome, awaitOrderAnswer, createOrderAttempt } from './order
 
 type Reads = 'getMallAddresses' | 'getMallRegions' | 'getMallCheckoutQuote';
 
-export type CheckoutMeans = {
+type CheckoutMeans = {
   calls: AddressCalls & LineCalls & Pick<typeof api, Reads | 'createMallOrder'>;
   addressDeeds: AddressDeeds;
   makeId: () => string;

@@ -9,7 +9,7 @@ import { type MallRequestIdHolder, clearMallCheckoutRequestId, getMallCheckoutRe
 export type MallOrderCreateRequest = Parameters<typeof createMallOrder>[0];
 
 /** `open`: sent, and nobody knows what became of it. `placed`: the order exists, and its goods are still on show. */
-export type OrderPhase = 'free' | 'sending' | 'open' | 'placed';
+type OrderPhase = 'free' | 'sending' | 'open' | 'placed';
 
 export type OrderOutcome = { is: 'created'; orderNo: string } | { is: 'refused' | 'open'; error: unknown };
 
