@@ -1,10 +1,9 @@
 import type { Href, ImperativeRouter } from 'expo-router';
 
-/**
- * Where a screen was opened from, or, for one that was the first, somewhere sensible. A screen opened
- * by a link is not the first: the tabs lie under it, and back leads to them.
- */
+import { isOpenedByLink } from './access/root-stack';
+
+/** Where a screen was opened from, or, for one that a link has opened, somewhere sensible. */
 export function goBack(router: ImperativeRouter, otherwise: Href = '/(tabs)/home'): void {
-  if (router.canGoBack()) router.back();
+  if (router.canGoBack() && !isOpenedByLink()) router.back();
   else router.dismissTo(otherwise);
 }

@@ -10,6 +10,7 @@ import { Text } from '@/ui/text';
 import { leaveLogin, logOut } from './access/account-on-show';
 import { tellFailure } from './access/failures';
 import { getRootRoutes } from './access/root-stack';
+import { goBack } from './go-back';
 import { ErrorBoundary, RootLayout, unstable_settings } from './root-layout';
 
 const mockStored = new Map<string, string>();
@@ -132,6 +133,21 @@ it('leads a login that a failure asked for back to the route on show, unless tol
     await act(async () => router.back());
     await settle();
   }
+});
+
+it('leads back from a link to where its screen belongs, and from one opened in the app to where that was', async () => {
+  const back = async () => {
+    await act(async () => goBack(router, '/mall'));
+    await settle();
+  };
+  await start('/mall/cart');
+  await back();
+  expect(screen.getByText('商城')).toBeVisible();
+  await act(async () => router.back());
+  await settle();
+  await go('push', '/mall/cart');
+  await back();
+  expect(screen.getByText('首页')).toBeVisible();
 });
 
 it.each(['push', 'replace'] as const)('holds one set of tabs, at the bottom, after a %s to a tab', async (move) => {

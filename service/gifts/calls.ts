@@ -1,6 +1,7 @@
 import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/person.ts';
+import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { BAG, bagRecords, freeIn, giftRecords, receivedGifts, sumOf } from './gifts.ts';
 import type { GiftSource } from './giving.ts';
@@ -62,7 +63,7 @@ export function giftCalls(calls: Calls, { clock, people, giftBox, giveGift }: Wo
       freezeMoney: sumOf(box, 0, 3),
       yitixian: sumOf(box, 1),
       zong_money: box.income,
-      gift_tixian_name: '礼物币',
+      gift_tixian_name: appConfig.gift_tixian_name,
       gift_tixian_bili: COINS_FOR_A_YUAN,
       tixian_shouxufei: FEE_PERCENT,
       list: page(rows, asked, PAGE).data,

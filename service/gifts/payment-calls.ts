@@ -1,14 +1,14 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Calls } from '../world.ts';
 
-/** Price in yuan, diamonds, diamonds on top. A tier's id is its place, from 1. */
+/** Price in yuan, diamonds, diamonds on top: clients promise "双倍" wherever there are any. A tier's id is its place, from 1. */
 export const tiers = [
   [6, 60, 0],
-  [30, 300, 10],
-  [68, 680, 30],
-  [128, 1280, 80],
-  [328, 3280, 260],
-  [648, 6480, 680],
+  [30, 300, 300],
+  [68, 680, 680],
+  [128, 1280, 1280],
+  [328, 3280, 3280],
+  [648, 6480, 6480],
 ] as const;
 
 export function paymentCalls({ open, signedIn }: Calls) {

@@ -1,4 +1,4 @@
-export type Trace = { time: number; description: string };
+type Trace = { time: number; description: string };
 
 export type Parcel = {
   company: string;

@@ -14,7 +14,7 @@ export const appConfig = {
   wxchat_appid: '',
   wxchat_redirect_uri: '',
   site_moneyname: '钻石',
-  gift_tixian_name: '礼物币',
+  gift_tixian_name: 'Talvo币',
   /** How many messages somebody may send before the other answers. */
   siliaoxianzhi: 5,
   tiezi_zishu: 1000,

@@ -6,7 +6,7 @@ import { useEffect } from 'react';
 export const TABS_ROUTE = '(tabs)';
 
 /** Without a key it is a new one. */
-type Route = { name: string; key?: string };
+type Route = { name: string; key?: string; state?: { index?: number; routes: Route[] } };
 
 const rootStack = () => navigationRef.current?.getRootState().routes[0]?.state as NavigationState | undefined;
 
@@ -28,15 +28,27 @@ export function popRootRoute(): void {
 /** Returns the end of the subscription. */
 export const onNavigation = (listener: () => void) => navigationRef.addListener('state', listener);
 
+let haveTabsBeenShown = false;
+
 /** The router lays tabs on top where it finds none to go back to, or is told to replace: what is beneath goes. */
 export function useTabsAtTheBottom(): void {
-  useEffect(
-    () =>
-      onNavigation(() => {
-        const routes = getRootRoutes();
-        const tabs = routes.map(({ name }) => name).lastIndexOf(TABS_ROUTE);
-        if (tabs > 0) setRootRoutes(routes.slice(tabs));
-      }),
-    [],
-  );
+  useEffect(() => {
+    function look() {
+      const routes = getRootRoutes();
+      const tabs = routes.map(({ name }) => name).lastIndexOf(TABS_ROUTE);
+      if (tabs > 0) setRootRoutes(routes.slice(tabs));
+      haveTabsBeenShown ||= routes.at(-1)?.name === TABS_ROUTE;
+    }
+    haveTabsBeenShown = false;
+    look();
+    return onNavigation(look);
+  }, []);
+}
+
+const isFirstWithin = ({ state }: Route): boolean => !state || (!state.index && isFirstWithin(state.routes[0]!));
+
+/** A link lays tabs under the screen that it opens, from which nobody has come. */
+export function isOpenedByLink(): boolean {
+  const [, onShow, ...others] = getRootRoutes();
+  return !haveTabsBeenShown && !!onShow && others.length === 0 && isFirstWithin(onShow);
 }

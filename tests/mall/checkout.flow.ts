@@ -60,7 +60,10 @@ for (const { from, query, goods } of purchases) {
 
 test('three records are asked for at once, a lost quote once more, and a late order leaves the screen on top alone', async ({
   visit,
+  service,
 }) => {
+  const { mall, people } = service.world;
+  mall.carts.find(people.byMobile(PLAYER)!, 3).quantity = 5;
   const page = await visit({ as: PLAYER, path: '/mall/cart' });
   await expect(button(page, '去结算')).toBeEnabled();
   const records = await holdReply(page, /mall\/cart$|mall\/addresses$|v1\/regions$/);

@@ -1,32 +1,26 @@
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
-import { acceptBoxes, button } from '../page.ts';
+import { acceptBoxes, button, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const PRODUCTS = '**/api/v2/mall/products?*';
 const CART = '**/api/v2/mall/cart';
 const QUANTITY = '**/api/v2/mall/cart/items/*';
 
-test('the catalogue pages on past a failure, and shows only what was asked for last', async ({ visit }) => {
+test('the catalogue pages on past a failure, and shows only what was asked for last', async ({ visit, service }) => {
+  const endOfPage2 = service.world.mall.shelves.onSale()[39]!.title;
   const page = await visit({ as: PLAYER, path: '/mall/99999' });
   await button(page, '返回商城').click();
   await expect(button(page, '查看商品 星云 7.1 电竞耳机')).toBeVisible();
   const lost = await loseRequest(page, PRODUCTS, { times: 1 });
   const late = await holdReply(page, PRODUCTS, { when: (request) => queryOf(request).page === '3' });
   const asked = await watchRequests(page, PRODUCTS);
-  const scroll = (pixels: number) => page.mouse.wheel(0, pixels);
 
-  await page.mouse.move(195, 500);
-  await expect(async () => {
-    await scroll(5000);
-    await expect(page.getByText('网络请求失败')).toBeInViewport({ timeout: 300 });
-  }).toPass();
+  await scrollTo(page.getByText('网络请求失败'), 5000);
   expect([lost.length, asked.length]).toEqual([1, 1]);
   await button(page, '重试').click();
-  await expect(async () => {
-    await scroll(5000);
-    expect(asked.map((request) => queryOf(request).page)).toEqual(['2', '2', '3']);
-  }).toPass();
+  await scrollTo(page.getByText(endOfPage2, { exact: true }), 5000);
+  await expect.poll(() => asked.map((request) => queryOf(request).page)).toEqual(['2', '2', '3']);
 
   await page.getByRole('tab', { name: '桌面生活' }).click();
   await expect(button(page, /再来一局/)).toBeVisible();
@@ -41,7 +35,12 @@ test('the catalogue pages on past a failure, and shows only what was asked for l
   await expect(button(page, /再来一局/)).toBeVisible();
 });
 
-test('a variant is chosen, put into the cart once, and the cart is changed one step at a time', async ({ visit }) => {
+test('a variant is chosen, put into the cart once, and the cart is changed one step at a time', async ({
+  visit,
+  service,
+}) => {
+  const { mall, people } = service.world;
+  mall.carts.find(people.byMobile(PLAYER)!, 3).quantity = 5;
   const page = await visit({ as: PLAYER, path: '/mall/1' });
   const said = acceptBoxes(page);
   const added = await watchRequests(page, '**/api/v2/mall/cart/items');

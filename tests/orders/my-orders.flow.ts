@@ -51,7 +51,7 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   await segment(seller, '进行中').click();
   await confirm(seller, '完成服务', '服务完成，订单已结算');
   await expect(segment(seller, '已完成')).toHaveAttribute('aria-selected', 'true');
-  await expect(theOrder(seller)).toContainText('收入：礼物币72');
+  await expect(theOrder(seller)).toContainText('收入：Talvo币72');
 
   await segment(buyer, '已完成').click();
   await button(theOrder(buyer), '去点评').click();

@@ -41,7 +41,7 @@ async function serve(companion: Page) {
   await segment(companion, '进行中').click();
   await button(theOrder(companion), '完成服务').click();
   await press(companion, '确定', '知道了');
-  await expect(theOrder(companion)).toContainText('收入：礼物币120');
+  await expect(theOrder(companion)).toContainText('收入：Talvo币120');
 }
 
 test('a new number proves its name, recharges, books and reviews; log, income and review agree', async ({
@@ -71,9 +71,9 @@ test('a new number proves its name, recharges, books and reviews; log, income an
   await press(buyer, '去充值');
   await buyer.getByRole('radio', { name: '¥ 30' }).click();
   await Promise.all([answerPayment(buyer, 'yes'), press(buyer, '支付 ¥30')]);
-  await expect(buyer.getByTestId('diamond-balance')).toHaveText('410');
+  await expect(buyer.getByTestId('diamond-balance')).toHaveText('700');
   await back(buyer);
-  await expect(shown(buyer, '当前余额：410 钻石')).toBeVisible();
+  await expect(shown(buyer, '当前余额：700 钻石')).toBeVisible();
   await expect.poll(() => live.isConnected(people.byMobile(COMPANION)!.id)).toBe(true);
   await press(buyer, /^150 钻石.*立即支付/, '查看订单');
   await expect(theOrder(buyer)).toContainText('等待接单');
@@ -83,7 +83,7 @@ test('a new number proves its name, recharges, books and reviews; log, income an
   await tab(companion, '我的').click();
   await press(companion, '我的收入');
   await press(companion, '查看收益明细');
-  await expect(amounts(companion).first()).toHaveText('+120礼物币');
+  await expect(amounts(companion).first()).toHaveText('+120Talvo币');
   await expect(shown(companion, '玩家0088')).toBeVisible();
 
   await segment(buyer, '已完成').click();
@@ -99,9 +99,9 @@ test('a new number proves its name, recharges, books and reviews; log, income an
 
   await back(buyer, 3);
   await tab(buyer, '我的').click();
-  await expect(shown(buyer, '余额 260')).toBeVisible();
+  await expect(shown(buyer, '余额 550')).toBeVisible();
   await press(buyer, '明细');
-  await expect(amounts(buyer)).toHaveText(['-150', '+10', '+300', '+100']);
+  await expect(amounts(buyer)).toHaveText(['-150', '+300', '+300', '+100']);
   expectLedgersToAddUp(service);
 });
 

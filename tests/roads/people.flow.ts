@@ -2,8 +2,8 @@ import type { Locator, Page } from '@playwright/test';
 
 import { wareNamed } from '../../service/me/shop.ts';
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { button, shown, tab } from '../page.ts';
-import { card, scrollTo } from '../square/reading.ts';
+import { button, scrollTo, shown, tab } from '../page.ts';
+import { card } from '../square/reading.ts';
 import { expect, test } from '../support.ts';
 import { roomCards } from '../voice-rooms/lobby.ts';
 import { expectLedgersToAddUp } from './ledger.ts';
@@ -30,7 +30,7 @@ test('a new frame shows wherever its wearer does, until he is blocked', async ({
   await expect(frames(wearer)).toHaveCount(1);
 
   await tab(wearer, '广场').click();
-  await scrollTo(wearer, card(wearer, HIS_POST));
+  await scrollTo(card(wearer, HIS_POST), 500);
   const liked = wearer.waitForResponse('**/api/user/likeGoods');
   await button(card(wearer, HIS_POST), '点赞动态').click();
   await liked;
@@ -48,7 +48,7 @@ test('a new frame shows wherever its wearer does, until he is blocked', async ({
   await expect(frames(entry(page, '云川'))).toHaveCount(1);
 
   await tab(page, '广场').click();
-  await scrollTo(page, card(page, HIS_POST));
+  await scrollTo(card(page, HIS_POST), 500);
   // As its author, and among those who like it.
   await expect(frames(card(page, HIS_POST))).toHaveCount(2);
   await card(page, HIS_POST).getByText('云川').click();
@@ -58,7 +58,7 @@ test('a new frame shows wherever its wearer does, until he is blocked', async ({
   await button(page, '拉黑用户').click();
   await button(page, '确定拉黑').click();
   await expect(page).toHaveURL('/square');
-  await scrollTo(page, card(page, '睡前哼一小段'));
+  await scrollTo(card(page, '睡前哼一小段'), 500);
   await expect(card(page, HIS_POST)).toHaveCount(0);
 
   await tab(page, '我的').click();

@@ -1,5 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { changeReply, loseRequest, queryOf } from '../mishaps.ts';
+import { scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const COUPONS = '**/api/v3/user-coupon/index*';
@@ -13,11 +14,7 @@ test('a player looks through the coupons and follows one to where it is spent', 
 
   await button('展开使用说明：赛事报名满减券').click();
   await expect(page.getByText('来源：平台赠送')).toBeVisible();
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, 2000);
-    await expect(button('网络请求失败，点此重试')).toBeInViewport({ timeout: 200 });
-  }).toPass({ intervals: [50] });
+  await scrollTo(button('网络请求失败，点此重试'), 2000);
   // The card that showed the notes now shows another coupon.
   await expect(button(/^收起使用说明：(?!赛事报名满减券)/)).toHaveCount(0);
   expect(lost).toHaveLength(1);

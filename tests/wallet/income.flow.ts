@@ -9,7 +9,7 @@ test('a player hands out her invitation and pages through the friends who came',
   const page = await visit({ as: PLAYER, path: '/me/invite-rewards' });
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await expect(page.getByText('邀请好友注册奖励钻石20个(仅消费)')).toBeVisible();
-  await expect(page.getByText('奖励好友每次充值的5%礼物币(可提现)')).toBeVisible();
+  await expect(page.getByText('奖励好友每次充值的5%Talvo币(可提现)')).toBeVisible();
 
   await button(page, '分享推广链接').click();
   await expect(page.getByText('推广链接分享失败')).toBeVisible();
@@ -65,7 +65,7 @@ test('a companion looks at his income, its withdrawals and its log', async ({ vi
   await button(page, '查看收益明细').click();
   await expect(page.getByRole('heading', { name: '收益明细' })).toBeVisible();
   await expect(page.getByText(/私聊礼物 · 玫瑰 × 3/).first()).toBeVisible();
-  await expect(page.getByText('-12礼物币')).toBeVisible();
+  await expect(page.getByText('-12Talvo币')).toBeVisible();
   await scrollTo(page.getByText('没有更多了'), 1500);
 
   await refuse(page, '**/api/user/gifmoney_log', '登录已过期');

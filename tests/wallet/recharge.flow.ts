@@ -1,6 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, scrollTo } from '../page.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -8,7 +8,7 @@ const ORDER = '**/api/payment/wxpay_chong';
 const TIERS = '**/api/gift/chongzhilist';
 
 test('a player says no once and yes once, and finds the diamonds in balance and log', async ({ visit, service }) => {
-  const { money } = service.world.people.byMobile(PLAYER)!;
+  const { money, entries } = service.world.people.byMobile(PLAYER)!;
   const page = await visit({ as: PLAYER, path: '/events/list' });
   const openingBalance = await holdReply(page, '**/api/User/index', { times: 1 });
   const orders = await watchRequests(page, ORDER);
@@ -23,19 +23,16 @@ test('a player says no once and yes once, and finds the diamonds in balance and 
   expect(orders.map((order) => order.postDataJSON())).toEqual([{ id: '2' }]);
 
   await Promise.all([answerPayment(page, 'yes'), page.getByText('充值成功').waitFor(), pay.click()]);
-  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 310));
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 600));
   openingBalance.release();
   await expect(page.getByText('充值成功')).toBeHidden();
-  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 310));
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 600));
 
   const pages = await watchRequests(page, '**/api/user/money_log');
   await page.getByRole('button', { name: '钻石明细' }).click();
-  await expect(page.getByText('+300', { exact: true })).toBeVisible();
-  await page.mouse.move(200, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, 2000);
-    expect(pages.map((asked) => asked.postDataJSON().page)).toEqual([1, 2, 3]);
-  }).toPass({ intervals: [100] });
+  await expect(page.getByText('+300', { exact: true })).toHaveCount(2);
+  await scrollTo(page.getByText(`+${entries.at(-1)!.amount}`, { exact: true }), 2000);
+  await expect.poll(() => pages.map((asked) => asked.postDataJSON().page)).toEqual([1, 2, 3]);
 });
 
 test('one payment runs at a time, and WeChat opens over no other page', async ({ visit, service }) => {

@@ -49,7 +49,7 @@ export const keepSelected = <Page extends Addresses>(next: Page, held: Page): Pa
 });
 
 /** Each covers the one before it. */
-export type AddressSheet = 'picker' | 'editor' | 'regions';
+type AddressSheet = 'picker' | 'editor' | 'regions';
 const BENEATH = { picker: null, editor: 'picker', regions: 'editor' } as const;
 
 export type AddressBookState = {

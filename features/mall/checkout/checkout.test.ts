@@ -160,6 +160,19 @@ describe('the order', () => {
     expect(replace).not.toHaveBeenCalled();
   });
 
+  it('is answered before another checkout reads its goods', async () => {
+    const first = await openCheckout();
+    const reply = hold(first.calls.createMallOrder);
+    const press = first.checkout.placeOrder();
+    first.leave();
+    const second = await openCheckout();
+    expect(second.calls.getMallCart).not.toHaveBeenCalled();
+    reply.resolve('M1');
+    await press;
+    await settle();
+    expect([first.alerts().length, second.calls.getMallCart.mock.calls.length]).toEqual([1, 1]);
+  });
+
   it('goes to no address that is not on show', async () => {
     const { checkout, book, calls, sent, onShow } = await openCheckout();
     calls.getMallAddresses.mockRejectedValueOnce(lost);

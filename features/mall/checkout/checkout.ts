@@ -18,11 +18,11 @@ import {
   keepSelected,
 } from './address-book';
 import { type CheckoutLines, type LineCalls, type MallCheckoutRouteParams, loadLines } from './lines';
-import { type OrderOutcome, createOrderAttempt } from './order-attempt';
+import { type OrderOutcome, awaitOrderAnswer, createOrderAttempt } from './order-attempt';
 
 type Reads = 'getMallAddresses' | 'getMallRegions' | 'getMallCheckoutQuote';
 
-export type CheckoutMeans = {
+type CheckoutMeans = {
   calls: AddressCalls & LineCalls & Pick<typeof api, Reads | 'createMallOrder'>;
   addressDeeds: AddressDeeds;
   makeId: () => string;
@@ -100,6 +100,7 @@ export function createCheckout({ calls, addressDeeds, makeId, alert, replace, op
   }
 
   async function readAll() {
+    await awaitOrderAnswer();
     const [lines, addresses, regions] = await Promise.all([
       loadLines(params, calls),
       calls.getMallAddresses(),

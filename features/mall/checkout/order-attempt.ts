@@ -9,9 +9,16 @@ import { type MallRequestIdHolder, clearMallCheckoutRequestId, getMallCheckoutRe
 export type MallOrderCreateRequest = Parameters<typeof createMallOrder>[0];
 
 /** `open`: sent, and nobody knows what became of it. `placed`: the order exists, and its goods are still on show. */
-export type OrderPhase = 'free' | 'sending' | 'open' | 'placed';
+type OrderPhase = 'free' | 'sending' | 'open' | 'placed';
 
 export type OrderOutcome = { is: 'created'; orderNo: string } | { is: 'refused' | 'open'; error: unknown };
+
+/**
+ * Of the order that was sent last, from whichever checkout. Goods that are read before its answer may be ordered a
+ * second time by somebody who has left that page and begins anew.
+ */
+let newestAnswer: Promise<unknown> = Promise.resolve();
+export const awaitOrderAnswer = () => newestAnswer;
 
 /** Makes at most one order of any number of presses: until the service has answered, each sends what the first did. */
 export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: () => string) {
@@ -42,7 +49,9 @@ export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: 
       phase.set('sending');
       let isSameAccount = true;
       const stopListening = onAccountChange(() => (isSameAccount = false));
-      const outcome = await ask(checkout);
+      const answer = ask(checkout);
+      newestAnswer = answer;
+      const outcome = await answer;
       stopListening();
       phase.set(PHASE_AFTER[outcome.is]);
       return isSameAccount ? outcome : null;

@@ -55,7 +55,7 @@ function PlatformActivityScreen({ mode }: { mode: PlatformActivityMode }) {
         backButtonStyle={styles.back}
         contentMaxWidth={LAYOUT.maxWidth}
         rightContent={<RulesButton onPress={() => setShowsRules(true)} />}
-        onBackPress={() => goBack(router)}
+        onBackPress={() => goBack(router, isLottery ? PLATFORM_ACTIVITY_ROUTES.checkin : '/me')}
       />
       <ResponsiveScreen
         contentStyle={[styles.scroll, { paddingBottom: bottom + 28 }]}

@@ -35,7 +35,7 @@ export function drawAction(situation: DrawSituation) {
   return { label: busy ? '抽奖处理中' : label, disabled: !!pendingError || !!obstacle };
 }
 
-export type ResultContent = {
+type ResultContent = {
   picture: 'checkinResult' | 'prizeResult' | 'thanksResult' | 'errorResult';
   title: string;
   prizeName?: string;

@@ -1,7 +1,7 @@
 /**
  * What the ready player has in the mall; everybody else begins with nothing.
  *
- * Cart lines, newest first: 6 and 5 can be bought · 4 too, with a long title · 3 holds 5 pieces of a stock of 2 ·
+ * Cart lines, newest first: 6 and 5 can be bought · 4 too, with a long title · 3 is one of the last two ·
  * 2 is sold out · 1 was taken off the shelves.
  * Addresses: 1 the default · 2 in a city without districts · 3 with a district's former code ·
  * 4 in a district that is no more. The shop delivers everywhere but to 浙江省 舟山市 嵊泗县.
@@ -14,7 +14,7 @@ import type { Shelves } from '../shelves.ts';
 const cart = [
   [4601, 1],
   [601, 1],
-  [801, 5],
+  [801, 1],
   [502, 1],
   [401, 2],
   [201, 1],
