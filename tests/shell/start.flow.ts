@@ -120,8 +120,10 @@ test('a login as somebody else leaves no screen of the earlier account', async (
   }
 });
 
-test('back from a linked screen reaches the tabs', async ({ visit }) => {
+test('back from a linked screen reaches the tabs, by way of where it belongs', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/mall/cart' });
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page).toHaveURL('/mall');
   await page.getByRole('button', { name: '返回' }).click();
   await expect(tab(page, '首页')).toHaveAttribute('aria-selected', 'true');
 });
