@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useDeferredValue, useEffect, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Refusal, errorText } from '@/core/errors';
@@ -17,6 +17,7 @@ import { PageState } from '@/ui/page/page-state';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { useLinkedTab } from '../linked-tab';
 import { resolveMediaSource } from '../media';
 import type { TournamentProjectDetail } from '../records';
 import { TournamentProjectParticipants } from './participants';
@@ -47,10 +48,9 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   const router = useRouter();
   const width = getPageContentWidth(useWindowDimensions().width, { maxWidth: MAX_WIDTH, horizontalInset: INSET });
   const [load, loader] = useLoader<ProjectData>();
-  const [tab, setTab] = useState({ linked: linkedTab, active: linkedTab });
-  if (tab.linked !== linkedTab) setTab({ linked: linkedTab, active: linkedTab });
+  const [tab, setTab] = useLinkedTab(linkedTab);
   // The pressed tab is marked at once; fifty matches take a moment longer.
-  const content = useDeferredValue(tab.active);
+  const content = useDeferredValue(tab);
 
   const ask = useCallback(
     async (signal: AbortSignal) => {
@@ -114,11 +114,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
               style={styles.hero}
             />
             <ProjectIdentityCard record={record} />
-            <ProjectTabs
-              active={tab.active}
-              personal={isPersonalProject(record.project)}
-              onChange={(active) => setTab({ linked: linkedTab, active })}
-            />
+            <ProjectTabs active={tab} personal={isPersonalProject(record.project)} onChange={setTab} />
             {content === 'info' && <ProjectInformation record={record} />}
             {content === 'rules' && (
               <Article title="规则与要求" html={record.content.rules_html} emptyText="暂无规则与要求" />
