@@ -7,7 +7,9 @@ import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { warn } from '@/shell/warn';
 import { Light } from '@/ui/kits';
+import { openShareSheet, withPageAddress } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
 import { LightPage } from '@/ui/page/light-page';
 import { openRoute } from '@/ui/page/open-route';
@@ -27,7 +29,6 @@ import { ProjectInformation } from './project-information';
 import { ProjectMatches } from './project-matches';
 import { type ProjectData, joinMatches, loadProjectData, loadProjectMatches } from './project-record';
 import { type ProjectTab, ProjectTabs, readProjectTab } from './project-tabs';
-import { shareProject } from './share-project';
 import { SignupBar } from './signup-bar';
 
 const MAX_WIDTH = 430;
@@ -142,6 +143,11 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
       )}
     </LightPage>
   );
+}
+
+function shareProject(record?: TournamentProjectDetail): Promise<void> {
+  const title = `${record?.competition.name || '赛事'} · ${record?.project.category_name || '比赛项目'}`;
+  return openShareSheet({ title, message: withPageAddress(title) }).catch(warn('项目详情分享失败'));
 }
 
 const heroOf = ({ content, project, competition, game }: TournamentProjectDetail) =>
