@@ -1,7 +1,7 @@
 import { createAccountSessionGuard } from '@/core/account/guard';
 import type { Fields } from '@/core/api/readers';
 
-import { createPersonalProtocol } from './personal-api';
+import { createPersonalProtocol, getPersonalRegistrationDetail } from './personal-api';
 import { samplePayment, sampleQuote, sampleRegistration, session } from './testing/personal-samples';
 
 const PROJECT = { category_id: '5', participation_mode: 'online' } as const;
@@ -73,4 +73,10 @@ it('shows a registration that was never paid for, but takes it for no result', a
   const { request } = answering({ code: 1, data: sampleRegistration(NEVER_PAID) });
   await expect(request('detail', { signup_id: 21 }, session)).resolves.toMatchObject({ payment: null });
   await expect(request('result', { request_id: 'r' }, session)).rejects.toThrow('本次报名付款凭证尚未确认');
+});
+
+it('gives no other registration than the one that was asked for', async () => {
+  const { request } = answering({ code: 1, data: sampleRegistration() });
+  await expect(getPersonalRegistrationDetail('21', session, request)).resolves.toMatchObject({ signup_id: 21 });
+  await expect(getPersonalRegistrationDetail(22, session, request)).rejects.toThrow('报名详情编号不匹配');
 });

@@ -93,3 +93,14 @@ export function createPersonalProtocol(client: Pick<typeof api, 'get' | 'post'>,
 
 export const requestPersonalRegistration = createPersonalProtocol(api, signedInAccount);
 export type PersonalRequest = typeof requestPersonalRegistration;
+
+/** For whoever knows no more than the id: the registration of another is refused. */
+export async function getPersonalRegistrationDetail(
+  signup_id: NumberOrText,
+  session: RegistrationSession,
+  request: PersonalRequest = requestPersonalRegistration,
+) {
+  const registration = await request('detail', { signup_id }, session);
+  if (registration.signup_id !== Number(signup_id)) throw new ApiError('报名详情编号不匹配');
+  return registration;
+}

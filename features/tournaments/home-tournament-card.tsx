@@ -10,7 +10,7 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { formatHomeTournamentRange } from './home-tournament-dates';
+import { formatHomeTournamentRange } from './pieces/tournament-dates';
 import type { TournamentListItem } from './records';
 import { canSignupHomeTournament } from './signup';
 

@@ -1,6 +1,6 @@
 import { OWNER, PLAYER, TEENAGER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, tab } from '../page.ts';
+import { button, chooseFiles, scrollTo, tab } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const secondPage = { when: (request: Parameters<typeof queryOf>[0]) => queryOf(request).page === '2', times: 1 };
@@ -63,11 +63,7 @@ test('each section fails alone, and looks for news on the way back behind what i
 test('a failed further page replaces the tournaments, but is told beneath the participations', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/my' });
   const reach = async (name: string) => {
-    await page.mouse.move(200, 500);
-    await expect(async () => {
-      await page.mouse.wheel(0, 3000);
-      await expect(button(page, name)).toBeInViewport({ timeout: 500 });
-    }).toPass();
+    await scrollTo(button(page, name), 3000);
     return button(page, name);
   };
 

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { PLAYER } from '../accounts.ts';
 import { loseRequest } from '../mishaps.ts';
 import { segment } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { expect, openInPlace, test } from '../support.ts';
 
 const MATCHES = '**/api/v3/tournament/published-schedules?*';
 const DICTS = '**/api/tournament/dicts?*';
@@ -17,7 +17,7 @@ test('a tournament leads to its projects, matches, texts and photos', async ({ v
   await expect(page).toHaveURL(/\/events\/projects\/detail\?comp_id=301&category_id=3012$/);
   await page.goBack();
 
-  await segment(page, '赛事赛程').click();
+  await openInPlace(page, '/events/detail?comp_id=301&tab=schedule');
   await expect(matches(page)).toHaveCount(6);
   await page.getByRole('button', { name: '查看更多赛程' }).click();
   await expect(matches(page)).toHaveCount(12);

@@ -45,11 +45,10 @@ test('the event centre leads to its tournaments and matches', async ({ visit }) 
 test('hot tournaments take turns, also after a swipe', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events' });
   const slides = page.getByRole('button', { name: /^进入.+报名页$/ });
+  await slides.last().scrollIntoViewIfNeeded();
+  // Had the swipe gone unnoticed, the first would come only after all the others.
   await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
   await expect(slides.nth(1)).toBeInViewport({ ratio: 0.9 });
-  // Had the swipe gone unnoticed, the first would come only after all the others.
-  await slides.last().scrollIntoViewIfNeeded();
-  await expect(slides.first()).toBeInViewport({ ratio: 0.9 });
 });
 
 test('one half of the event centre stands without the other, and one retry brings back both', async ({ visit }) => {

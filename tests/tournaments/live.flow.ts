@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, queryOf } from '../mishaps.ts';
+import { button, scrollTo, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 
 const MATCHES = '**/published-schedules?*';
@@ -15,19 +16,13 @@ async function search(page: Page, keyword: string) {
   await page.getByRole('button', { name: '搜索对战' }).click();
 }
 
-async function scrollUntil(page: Page, isThere: () => Promise<boolean>, step = 600) {
-  await page.mouse.move(300, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, step);
-    expect(await isThere()).toBe(true);
-  }).toPass({ intervals: [60] });
-}
-
 test('a match is found among all pages and opened', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/events/live' });
-  await expect(page.getByText('进行中', { exact: true }).filter({ visible: true }).first()).toBeVisible();
-  const asked = page.waitForRequest((request) => request.url().includes('page=3&limit=10&keyword='));
-  await scrollUntil(page, () => Promise.race([asked.then(() => true), page.waitForTimeout(60).then(() => false)]));
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  const thirdPage = { when: (request: Request) => queryOf(request).page === '3' };
+  await changeReply(page, MATCHES, ({ data }) => (data.list[0].participants.a.name = '第三页'), thirdPage);
+  await page.goto('/events/live');
+  await expect(shown(page, /^进行中$/).first()).toBeVisible();
+  await scrollTo(button(page, /第三页/), 600);
 
   await page.getByRole('button', { name: '回到顶部' }).click();
   await search(page, ' 山雀 ');
@@ -71,10 +66,9 @@ test('failed loads of matches are told and repeated', async ({ visit }) => {
   });
 
   const failure = page.getByRole('alert').filter({ hasText: '网络请求失败' });
-  await scrollUntil(page, () => failure.isVisible());
-  await page.mouse.wheel(0, -2000);
-  await page.waitForTimeout(100);
-  await scrollUntil(page, () => failure.isVisible());
+  await scrollTo(failure, 600);
+  await scrollTo(page.getByRole('heading', { name: '火热进行中' }), -600);
+  await scrollTo(failure, 600);
   expect(requests).toBe(1);
   await page.unroute(MATCHES);
   const repeated = page.waitForRequest(/page=2&/);
@@ -122,11 +116,10 @@ test('the photo wall opens each photo at its place, and asks again for a page th
   await page.getByRole('button', { name: '关闭大图' }).last().click();
 
   await loseRequest(page, PHOTOS);
-  await scrollUntil(page, () => page.getByText('网络请求失败').isVisible());
+  await scrollTo(page.getByText('网络请求失败'), 600);
   await page.unroute(PHOTOS);
-  await page.mouse.wheel(0, -3000);
-  await page.waitForTimeout(100);
-  await scrollUntil(page, () => page.getByText('已加载全部照片').isVisible());
+  await scrollTo(page.getByRole('heading', { name: '赛事照片墙' }), -600);
+  await scrollTo(page.getByText('已加载全部照片'), 600);
 });
 
 test('without its tournament the photo wall stays empty until it is loaded again', async ({ visit }) => {

@@ -18,9 +18,13 @@ test('a list of 1,000 rows draws few of them and keeps its place under another s
   await page.getByRole('button', { name: '查看第0场赛事详情' }).hover();
   for (let turn = 0; turn < 40; turn++) await page.mouse.wheel(0, 800);
   await expect(page.getByRole('button', { name: '查看第0场赛事详情' })).toBeHidden();
-  await page.waitForTimeout(300);
-  const before = await inSight();
-  expect(before.length).toBeGreaterThan(0);
+  let before: string[] = [];
+  const isAtRest = async () => {
+    const last = before;
+    before = await inSight();
+    return before.length > 0 && before.join() === last.join();
+  };
+  await expect.poll(isAtRest).toBe(true);
 
   await page.mouse.click(195, 422);
   await expect(page).toHaveURL(/detail/);

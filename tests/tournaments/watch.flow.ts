@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
+import { button, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const REPLAYS = '**/api/v3/tournament/published-replays?*';
@@ -57,9 +58,7 @@ test('a search shows only its own replays, also when an older page comes late', 
   });
   await page.goto('/events/playback');
   await expect(rows(page).first()).toBeVisible();
-  await page.mouse.move(200, 600);
-  await page.mouse.wheel(0, 2000);
-  await expect(page.getByText('加载更多')).toBeVisible();
+  await scrollTo(page.getByText('加载更多'), 2000);
   await page.getByRole('button', { name: '回到顶部' }).click();
   await page.getByLabel('搜索赛事回放').fill('柚子汽水');
   await page.getByRole('button', { name: '搜索', exact: true }).click();
@@ -83,14 +82,12 @@ test('both lists of replays fail by themselves, and a further page waits for its
   await page.goto('/events/playback');
   await expect(page.getByRole('button', { name: '重新加载热门回放' })).toBeVisible();
   await expect(rows(page).first()).toBeVisible();
-  await page.mouse.move(200, 600);
-  for (const distance of [2000, -2000, 2000]) {
-    await page.mouse.wheel(0, distance);
-    await page.waitForTimeout(200);
-  }
+  await scrollTo(button(page, '重新加载'), 600);
+  await scrollTo(page.getByRole('heading', { name: '赛事回放' }), -600);
+  await scrollTo(button(page, '重新加载'), 600);
   expect(asked).toBe(1);
   await page.unroute(REPLAYS);
-  await page.getByRole('button', { name: '重新加载', exact: true }).click();
+  await button(page, '重新加载').click();
   await expect(page.getByRole('alert')).toBeHidden();
   await page.getByRole('button', { name: '回到顶部' }).click();
   await page.getByRole('button', { name: '重新加载热门回放' }).click();

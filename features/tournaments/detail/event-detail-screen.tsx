@@ -1,5 +1,5 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { type ScrollViewInstance, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -17,6 +17,7 @@ import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
 import { readDictLabel } from '../dictionary';
+import { useLinkedTab } from '../linked-tab';
 import { openMatch } from '../open';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
@@ -35,7 +36,7 @@ export function EventDetailScreen() {
   const isWide = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT;
   const params = useLocalSearchParams();
   const comp_id = getParamText(params.tournamentId) || getParamText(params.comp_id);
-  const [tab, setTab] = useState(() => readDetailTab(getParamText(params.tab)));
+  const [tab, setTab] = useLinkedTab(readDetailTab(getParamText(params.tab)));
   const [load, loader] = useLoader<Tournament>();
   const page = useRef<ScrollViewInstance>(null);
 
@@ -47,7 +48,7 @@ export function EventDetailScreen() {
       };
       void loader.load(step, ask, { drop: step === 'first' ? 'now' : 'if it fails' });
     },
-    [comp_id, loader],
+    [comp_id, loader, setTab],
   );
   useEffect(() => start('first'), [start]);
 

@@ -12,3 +12,14 @@ function timeText(time: Time | undefined, write: (date: Date) => string): string
 export const formatTournamentDate = (time: Time | undefined) => timeText(time, dateText);
 
 export const formatTournamentDateTime = (time: Time | undefined) => timeText(time, minuteText);
+
+export function formatHomeTournamentDate(time: Time | undefined): string {
+  const date = readTime(time);
+  return date ? dateText(date) : '待公布';
+}
+
+/** One date where both ends fall on the same day. */
+export function formatHomeTournamentRange(start: Time | undefined, end: Time | undefined): string {
+  const [from, to] = [formatHomeTournamentDate(start), formatHomeTournamentDate(end)];
+  return from === to ? from : `${from} – ${to}`;
+}

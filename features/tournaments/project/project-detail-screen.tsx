@@ -1,13 +1,15 @@
 import { Image } from 'expo-image';
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { useCallback, useDeferredValue, useEffect, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
+import { warn } from '@/shell/warn';
 import { Light } from '@/ui/kits';
+import { openShareSheet, withPageAddress } from '@/ui/overlay/share-sheet';
 import { ShareButton } from '@/ui/page/header-button';
 import { LightPage } from '@/ui/page/light-page';
 import { openRoute } from '@/ui/page/open-route';
@@ -17,6 +19,7 @@ import { PageState } from '@/ui/page/page-state';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { TournamentColors } from '@/ui/tokens';
 
+import { useLinkedTab } from '../linked-tab';
 import { resolveMediaSource } from '../media';
 import type { TournamentProjectDetail } from '../records';
 import { TournamentProjectParticipants } from './participants';
@@ -26,7 +29,6 @@ import { ProjectInformation } from './project-information';
 import { ProjectMatches } from './project-matches';
 import { type ProjectData, joinMatches, loadProjectData, loadProjectMatches } from './project-record';
 import { type ProjectTab, ProjectTabs, readProjectTab } from './project-tabs';
-import { shareProject } from './share-project';
 import { SignupBar } from './signup-bar';
 
 const MAX_WIDTH = 430;
@@ -47,10 +49,9 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   const router = useRouter();
   const width = getPageContentWidth(useWindowDimensions().width, { maxWidth: MAX_WIDTH, horizontalInset: INSET });
   const [load, loader] = useLoader<ProjectData>();
-  const [tab, setTab] = useState({ linked: linkedTab, active: linkedTab });
-  if (tab.linked !== linkedTab) setTab({ linked: linkedTab, active: linkedTab });
+  const [tab, setTab] = useLinkedTab(linkedTab);
   // The pressed tab is marked at once; fifty matches take a moment longer.
-  const content = useDeferredValue(tab.active);
+  const content = useDeferredValue(tab);
 
   const ask = useCallback(
     async (signal: AbortSignal) => {
@@ -114,11 +115,7 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
               style={styles.hero}
             />
             <ProjectIdentityCard record={record} />
-            <ProjectTabs
-              active={tab.active}
-              personal={isPersonalProject(record.project)}
-              onChange={(active) => setTab({ linked: linkedTab, active })}
-            />
+            <ProjectTabs active={tab} personal={isPersonalProject(record.project)} onChange={setTab} />
             {content === 'info' && <ProjectInformation record={record} />}
             {content === 'rules' && (
               <Article title="规则与要求" html={record.content.rules_html} emptyText="暂无规则与要求" />
@@ -146,6 +143,11 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
       )}
     </LightPage>
   );
+}
+
+function shareProject(record?: TournamentProjectDetail): Promise<void> {
+  const title = `${record?.competition.name || '赛事'} · ${record?.project.category_name || '比赛项目'}`;
+  return openShareSheet({ title, message: withPageAddress(title) }).catch(warn('项目详情分享失败'));
 }
 
 const heroOf = ({ content, project, competition, game }: TournamentProjectDetail) =>
