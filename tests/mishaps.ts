@@ -47,17 +47,25 @@ export const loseReply = (page: Page, url: Url, only: Only = {}) =>
 export const neverReply = (page: Page, url: Url, only: Only = {}) => intercept(page, url, only, askService);
 
 /**
- * The service answers at once, but the client hears it only after `release()`; later replies pass.
- * An upload waits before it reaches the service, and so keeps its file.
+ * The service answers at once, but the client hears it only after `release()`, which ends when the page has drawn what
+ * it makes of it; later replies pass. An upload waits before it reaches the service, and so keeps its file.
  */
 export async function holdReply(page: Page, url: Url, only: Only = {}) {
-  const { promise: released, resolve: release } = Promise.withResolvers<void>();
-  const requests = await intercept(page, url, only, async (route) => {
+  const { promise: released, resolve: open } = Promise.withResolvers<void>();
+  const held: Promise<unknown>[] = [];
+  async function pass(route: Route) {
     if (isUpload(route.request())) return released.then(() => route.continue());
     const response = await askService(route);
     await released;
     if (response) await route.fulfill({ response });
-  });
+  }
+  const requests = await intercept(page, url, only, (route) => held[held.push(pass(route)) - 1]!);
+  async function release() {
+    open();
+    await Promise.allSettled(held);
+    // The page may have gone meanwhile.
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))).catch(() => {});
+  }
   return { requests, release };
 }
 

@@ -24,7 +24,7 @@ test('the catalogue pages on past a failure, and shows only what was asked for l
 
   await page.getByRole('tab', { name: '桌面生活' }).click();
   await expect(button(page, /再来一局/)).toBeVisible();
-  late.release();
+  await late.release();
   await page.getByLabel('搜索商城商品').fill(' 键盘 ');
   await expect(button(page, /^查看商品 |双肩包/)).toHaveCount(0);
   expect(asked).toHaveLength(4);

@@ -33,8 +33,7 @@ test('a late answer to an older search changes nothing', async ({ visit }) => {
   await page.getByRole('tab', { name: '报名中' }).click();
   const total = page.getByText(/^共 \d+ 场赛事$/);
   const shown = await total.textContent();
-  old.release();
-  await page.waitForTimeout(300);
+  await old.release();
   await expect(total).toHaveText(shown!);
 });
 

@@ -51,8 +51,7 @@ test('a late answer to an older search changes nothing', async ({ visit }) => {
   await search(page, '柚子');
   await search(page, '山雀');
   await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
-  old.release();
-  await page.waitForTimeout(300);
+  await old.release();
   await expect(matches(page).first()).toHaveAccessibleName(/山雀/);
 });
 

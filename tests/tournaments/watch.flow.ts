@@ -64,8 +64,7 @@ test('a search shows only its own replays, also when an older page comes late', 
   await page.getByRole('button', { name: '搜索', exact: true }).click();
   await expect(page.getByText('没有更多数据了')).toBeAttached();
   const found = await rows(page).allTextContents();
-  old.release();
-  await page.waitForTimeout(300);
+  await old.release();
   expect(await rows(page).allTextContents()).toEqual(found);
   expect(found.every((text) => text.includes('柚子汽水'))).toBe(true);
 });
