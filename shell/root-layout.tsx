@@ -21,7 +21,7 @@ import { useAccountOfOtherTabs } from './access/other-tabs';
 import { TABS_ROUTE, useTabsAtTheBottom } from './access/root-stack';
 import { mayMount, outlivesAccount, stage } from './access/stage';
 import { FailedPage, FailedScreen, LayoutBoundary } from './failed-screen';
-import { useFetchedArea } from './screen-code';
+import { ScreenOnItsWay, useFetchedArea } from './screen-code';
 import { ConsentQuestion } from './start/consent-question';
 import { NewOrderDialog } from './start/new-order-dialog';
 import { isConsentAnswered, privacyConsent } from './start/privacy-consent';
@@ -95,6 +95,7 @@ function RootLayoutRuntime() {
       <DefaultStatusBar style={isDarkPath(path) ? 'light' : 'dark'} />
       <WebHydrationGate>
         <RootStack />
+        <ScreenOnItsWay />
         <AppWideOverlays>
           <ConsentQuestion />
           <AuthRouteGuard />

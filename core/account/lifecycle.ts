@@ -15,7 +15,7 @@ export const PENDING_LOGOUT_KEY = 'talvo_logout_pending_v1';
 
 const CLEAR_ATTEMPTS = 3;
 
-export type TeenModeValue = '1' | '0';
+type TeenModeValue = '1' | '0';
 
 export const isTeenModeEnabled = (value: unknown): boolean => value === true || value === 1 || value === '1';
 

@@ -47,11 +47,9 @@ export async function bindWechatApp(options: { token?: string | null } = {}) {
 }
 
 /** What WeChat tells of a user who still has to name a phone number. It goes back to the service as it came. */
-export type WechatProfile = Unread<'nickname' | 'city' | 'email' | 'sex' | 'avatar'>;
+type WechatProfile = Unread<'nickname' | 'city' | 'email' | 'sex' | 'avatar'>;
 
-export type WechatH5Outcome =
-  | { type: 'session'; session: SessionRecord }
-  | { type: 'phoneBinding'; profile: WechatProfile };
+type WechatH5Outcome = { type: 'session'; session: SessionRecord } | { type: 'phoneBinding'; profile: WechatProfile };
 
 /** Signs in with the code that WeChat's own browser hands to the page. */
 export async function loginWithWechatH5Code(input: { code?: string }): Promise<WechatH5Outcome> {

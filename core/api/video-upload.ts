@@ -4,7 +4,7 @@ import { Refusal } from '@/core/errors';
 export type VideoSource = 'camera' | 'library';
 
 /** What a picker tells of a video; in a browser also the file itself. */
-export type PickedVideo = {
+type PickedVideo = {
   uri?: string;
   file?: File;
   fileName?: string | null;

@@ -27,7 +27,7 @@ export type GiftCategory = { data: GiftItem[]; [field: string]: unknown };
 
 export type GiftIncomeSummary = Fields & { list: unknown[] };
 
-export const BAG_GIFT = 666;
+const BAG_GIFT = 666;
 
 const NOBILITY_NAMES = ['', '骑士', '男爵', '子爵', '伯爵', '侯爵', '公爵', '国王', '帝皇'];
 const OFF_VALUES: unknown[] = [false, 0, '0', 'false', 'False', 'FALSE'];

@@ -14,7 +14,7 @@ export type RechargePlan = {
   appleProductId: string;
 };
 
-export type IphonePayOrder = {
+type IphonePayOrder = {
   id: NumberOrText;
   apple_product_id: string;
   apple_order_token: string;

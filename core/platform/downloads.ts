@@ -2,7 +2,7 @@ import * as FileSystem from 'expo-file-system/legacy';
 
 export type DownloadBytes = FileSystem.DownloadProgressData;
 
-export type DownloadedFile = { uri: string; contentType: string };
+type DownloadedFile = { uri: string; contentType: string };
 
 export type Download = {
   /** Null when it ended without one, as after a cancel. Fails when it was cut off, and for an error page. */

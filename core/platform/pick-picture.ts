@@ -6,7 +6,7 @@ import { errorText } from '@/core/errors';
 
 import { loadImagePickerModule } from './picker-module';
 
-export type PickedKind = 'image' | 'video';
+type PickedKind = 'image' | 'video';
 
 /** Goes to any upload as it is. Name and type are empty where the picker doesn't tell them. */
 export type PickedFile = {

@@ -9,7 +9,7 @@ export type WechatAppPayParams = Record<'partnerId' | 'prepayId' | 'nonceStr' | 
 export type WechatPayResult = { errCode?: number | string | null; errStr?: string | null } | null | undefined;
 
 /** An installed app may be older than an operation. */
-export type WechatNativeModule = {
+type WechatNativeModule = {
   registerApp?: (appId: string, universalLink?: string) => Promise<boolean>;
   sendAuthRequest?: (scope: string, state: string) => Promise<{ code?: string } | null>;
   pay?: (params: WechatAppPayParams) => Promise<WechatPayResult>;

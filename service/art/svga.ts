@@ -4,7 +4,7 @@ import { crc32, deflateSync } from 'node:zlib';
 export type Polygon = [colour: number, ...corners: number[]];
 
 /** Where the middle of a sprite is in one frame, how wide it is, and how solid. */
-export type Pose = { x: number; y: number; size: number; alpha: number };
+type Pose = { x: number; y: number; size: number; alpha: number };
 
 /** `pose` is asked for every frame, with the time running from 0 to 1. */
 export type Sprite = { picture: string; pose: (time: number) => Pose };

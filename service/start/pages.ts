@@ -61,7 +61,7 @@ const contact = `
 const companionRules = `
 <h2>接单前</h2>
 <ol>
-  <li>完成实名认证和技能认证。</li>
+  <li>完成实名认证和大神认证。</li>
   <li>设置可接单时间，准时上线。</li>
 </ol>
 <h2>服务中</h2>

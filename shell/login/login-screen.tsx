@@ -166,11 +166,9 @@ export function LoginScreen() {
                 <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
               </Text>
             </View>
-            {!!error && (
-              <Text accessibilityRole="alert" style={styles.error}>
-                {error}
-              </Text>
-            )}
+            <Text accessibilityRole="alert" style={styles.error}>
+              {error}
+            </Text>
 
             <Pressable
               accessibilityRole="button"
@@ -266,12 +264,12 @@ const styles = StyleSheet.create({
   tickOn: { borderColor: HOME_COLORS.primary, backgroundColor: HOME_COLORS.primary },
   agreementText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 20 },
   link: { color: HOME_COLORS.primary },
-  error: { marginTop: 12, color: '#D92D20', fontSize: 13, lineHeight: 18 },
+  /** Keeps its line while it is empty, or the whole form would jump. */
+  error: { minHeight: 18, marginTop: 4, marginBottom: 4, color: '#D92D20', fontSize: 13, lineHeight: 18 },
   submit: {
     height: 52,
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: 24,
     borderRadius: 26,
     backgroundColor: HOME_COLORS.primary,
     boxShadow: '0px 8px 20px rgba(120,40,245,0.24)',

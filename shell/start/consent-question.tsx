@@ -1,8 +1,9 @@
-import { usePathname, useRouter } from 'expo-router';
+import { usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { useStore } from '@/core/store';
 
+import { TABS_ROUTE, setRootRoutes } from '../access/root-stack';
 import {
   acceptPrivacyConsent,
   declinePrivacyConsent,
@@ -14,7 +15,6 @@ import { StartupPrivacyConsent } from './startup-privacy-consent';
 
 /** Lies over whatever the app was opened at until the user has answered; a policy page may be read meanwhile. */
 export function ConsentQuestion() {
-  const router = useRouter();
   const path = usePathname();
   const answer = useStore(privacyConsent);
   const [error, setError] = useState('');
@@ -27,8 +27,9 @@ export function ConsentQuestion() {
   }
 
   function decline() {
+    // First away from the link: once the question is answered, a screen that needs a login asks for one.
+    if (path !== '/') setRootRoutes([{ name: TABS_ROUTE }]);
     declinePrivacyConsent();
-    if (path !== '/') router.dismissTo('/(tabs)/home');
   }
 
   if (isConsentAnswered(answer) || path === '/policy-detail') return null;

@@ -9,7 +9,7 @@ const ACCEPTED = 'accepted';
  * The user's answer to the start-up question. "declined" counts for this start only and is what a
  * browser, which can't be closed, makes of a no.
  */
-export type ConsentAnswer = 'not read' | 'none' | 'accepted' | 'declined';
+type ConsentAnswer = 'not read' | 'none' | 'accepted' | 'declined';
 
 export const privacyConsent = createStore<ConsentAnswer>('not read');
 

@@ -16,7 +16,7 @@ import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 import { warn } from '../warn';
 import { ENTERTAINMENT_COLORS } from './voice-tab';
 
-/** Under a tab that was opened from a link lies the home tab. */
+/** The tab beneath publishing where the user has been on none yet. */
 export const unstable_settings = { anchor: 'home' };
 
 // Without it a browser only covers the other tabs: the keyboard and screen readers still reach them.

@@ -46,9 +46,10 @@ test('nothing is loaded before the user agrees, and the link then opens with its
 });
 
 test('a browser that does not agree may look around', async ({ visit }) => {
-  const page = await visit({ consent: false });
+  const page = await visit({ consent: false, path: '/mall/cart' });
   await page.getByRole('button', { name: '不同意并退出' }).click();
   await expect(tab(page, '首页')).toBeVisible();
+  await expect(page.getByText('登录后查看')).toBeHidden();
   await page.reload();
   await expect(page.getByRole('button', { name: '同意并使用' })).toBeVisible();
 });

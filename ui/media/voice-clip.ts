@@ -1,5 +1,5 @@
 /** The player of a list item; what it lacks is skipped. */
-export type VoicePlayer = {
+type VoicePlayer = {
   play?: () => unknown;
   pause?: () => unknown;
   seekTo?: (seconds: number) => unknown;

@@ -3,7 +3,7 @@ import { isObject, readText } from '@/core/api/envelope';
 type Fields = Record<string, unknown>;
 
 /** A frame, pendant or badge; whatever else the service sent of it stays with it. */
-export type AppearanceItem = Fields & { id: unknown; title: string; image: string };
+type AppearanceItem = Fields & { id: unknown; title: string; image: string };
 
 export type NormalizedUserAppearance = Fields & {
   avatarFrame: AppearanceItem;

@@ -6,7 +6,7 @@ import type { VoiceEngine, VoiceEngineEvent, VoiceEngineListener } from './types
 const LOADING_LIMIT_MS = 10_000;
 
 /** Listeners stay on this side of the bridge, and the end of the page is the end of its engine. */
-export type PageCallName = Exclude<keyof VoiceEngine, 'addListener' | 'removeListener' | 'destroy'>;
+type PageCallName = Exclude<keyof VoiceEngine, 'addListener' | 'removeListener' | 'destroy'>;
 export type PageCall = { id: number; name: PageCallName; value?: unknown };
 export type PageHandle = { perform: (call: PageCall) => void };
 

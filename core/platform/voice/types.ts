@@ -12,7 +12,7 @@ export type VoiceEngineListener = (event: VoiceEngineEvent) => void;
 export type VoiceCredentials = { roomId: number; sdkAppId: number; userId: string; userSig: string };
 
 /** An anchor may send; the audience only listens. */
-export type VoiceRole = 'anchor' | 'audience';
+type VoiceRole = 'anchor' | 'audience';
 
 /** All that a room asks of whatever carries its sound. A call that fails with a `Refusal` has a text for the user. */
 export type VoiceEngine = {

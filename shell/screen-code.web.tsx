@@ -1,6 +1,10 @@
 import { useSegments } from 'expo-router';
 import { ctx } from 'expo-router/_ctx';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Spinner } from '@/ui/spinner';
+import { HOME_COLORS } from '@/ui/tokens';
 
 // A browser fetches a screen's code when it is first drawn, and leaves the window empty for a third of a
 // second even where the code comes at once. What is here already is drawn without a wait.
@@ -16,6 +20,24 @@ function isPartOf(route: string, file: string): boolean {
 
 export async function fetchScreen(route: string): Promise<void> {
   await fetchCode(ctx.keys().filter((file) => isPartOf(route, file)));
+}
+
+const PATIENCE_MS = 500;
+
+/** Tells of a slow line where the window would stay empty after a press. */
+export function ScreenOnItsWay() {
+  const route = `/${useSegments().join('/')}`;
+  const [late, setLate] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(route), PATIENCE_MS);
+    const end = () => {
+      clearTimeout(timer);
+      setLate((now) => (now === route ? '' : now));
+    };
+    void fetchScreen(route).then(end);
+    return end;
+  }, [route]);
+  return late === route && <Spinner size="large" color={HOME_COLORS.primary} style={styles.waiting} />;
 }
 
 /** Whoever told the browser to save data gets the code of opened screens only. Not every browser knows of it. */
@@ -43,3 +65,7 @@ export function useFetchedArea(): void {
     };
   }, [area]);
 }
+
+const styles = StyleSheet.create({
+  waiting: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+});
