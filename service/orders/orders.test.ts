@@ -68,12 +68,12 @@ test('a refused order costs nothing', async () => {
   assert.equal(buyer.person.money, money);
 });
 
-test('a seller whom the service plays accepts an order, and refunds a cancelled one with its coupon', async () => {
+test('a seller whom the service plays accepts an order; a cancelled one comes back with its coupon, whoever sells', async () => {
   const kept = await buy({ ...twoGames, id: 104 });
   const money = buyer.person.money;
   const couponsUsed = () => world.coupons.of(buyer.person).filter(({ state }) => state === 'used').length;
   const usedBefore = couponsUsed();
-  const cancelled = await buy({ ...twoGames, id: 104 });
+  const cancelled = await buy();
   assert.equal(couponsUsed(), usedBefore + 1);
   await call(buyer, 'tuipass', { id: cancelled, type: 1 });
   world.clock.advance(20);

@@ -121,7 +121,8 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
     openRoute({ pathname: '/home/order', params });
   }
 
-  const openSettlementPage = () => selected && startOrder();
+  /** An older order may lead here for a service that is no longer on offer. */
+  const openSettlementPage = () => (selected ? startOrder() : actions.tell('该服务暂不可下单'));
 
   const order = {
     isPaused: selected?.isPaused ?? false,
