@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 async function acknowledge(page: Page, message: string) {
@@ -57,20 +57,11 @@ test('a player applies, withdraws and applies again; the founder finds every app
 
 /** The first of two pages of applicants, in a window so low that the second is not asked for at once. */
 async function openApplicants(page: Page) {
-  await page.setViewportSize({ width: 390, height: 500 });
+  await page.setViewportSize({ width: 390, height: 600 });
   await page.goto('/home/guild-members?id=7001&type=2');
   const approve = page.getByRole('button', { name: /^同意/ });
   await approve.first().waitFor();
   return approve;
-}
-
-async function scrollTo(page: Page, footer: string | RegExp) {
-  await page.mouse.move(195, 300);
-  await expect(async () => {
-    await page.mouse.wheel(0, -40);
-    await page.mouse.wheel(0, 2000);
-    await expect(page.getByText(footer)).toBeInViewport({ timeout: 300 });
-  }).toPass();
 }
 
 test('nobody is left out where a decision, or the read after it, is late or lost', async ({ visit }) => {
@@ -88,7 +79,7 @@ test('nobody is left out where a decision, or the read after it, is late or lost
       const answer = await holdReply(page, decisions, { times: 1 });
       const reads = await watchRequests(page, '**/team_user');
       await approve.click();
-      await scrollTo(page, /继续下滑加载|没有更多陪陪了/);
+      await scrollTo(page.getByText(/继续下滑加载|没有更多陪陪了/), 2000);
       answer.release();
       await acknowledge(page, '操作成功');
       return { reads, pages: [1, 2] };
@@ -104,7 +95,7 @@ test('nobody is left out where a decision, or the read after it, is late or lost
   };
   for (const [name, decide] of Object.entries(mishaps)) {
     const { reads, pages } = await decide((await openApplicants(page)).first());
-    await scrollTo(page, '没有更多陪陪了');
+    await scrollTo(page.getByText('没有更多陪陪了'), 2000);
     expect(
       reads.map((read) => read.postDataJSON().page),
       name,
