@@ -64,7 +64,7 @@ const totalOf = ({ price, count, companion }: Booking) => toCents(price.amount *
 const titleOf = ({ companion, count, price }: Booking) => `${gameOf(companion).title} ${count} ${price.unit}`;
 
 function allowIf(isAllowed: boolean) {
-  if (!isAllowed) throw new Refusal('订单状态已变化，请刷新后重试');
+  if (!isAllowed) throw new Refusal('订单状态已变化');
 }
 
 export type Orders = ReturnType<typeof createOrders>;

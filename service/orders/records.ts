@@ -45,9 +45,8 @@ export const orderRecord = (order: Order) => ({
   totalprice: chargeOf(order),
   shouprice: order.status === REFUNDED ? 0 : incomeOf(order),
   hongbao_money: discountOf(order),
-  remark: order.remark,
-  yutime: order.meeting?.time ?? '',
-  address: order.meeting?.address ?? '',
+  // The client has no line of its own for a meeting.
+  remark: [order.meeting?.time, order.meeting?.address, order.remark].filter(Boolean).join(' · '),
   create_time: timeText(order.at),
   p_time: order.reviewedAt,
   sellInfo: partyRecord(sellerOf(order)),
