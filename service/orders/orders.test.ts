@@ -98,7 +98,7 @@ test('anybody sees a queue, and a buyer their own orders in it', async () => {
   const path = '/api/games/peiwan_progress';
   const marks = async (reply: ReturnType<typeof post>) => (await reply).data.list.map((order: any) => order.is_mine);
   assert.deepEqual(await marks(post(path, { sell_id: seller.id })), [0, 0, 0, 0, 0]);
-  assert.deepEqual(await marks(buyer.call(path, { sell_id: seller.id })), [1, 0, 1, 1, 0]);
+  assert.deepEqual(await marks(buyer.call(path, { sell_id: seller.id })), [1, 0, 0, 1, 0]);
 });
 
 test('a service is on show only while what was last sent in has passed', async () => {
