@@ -78,7 +78,7 @@ test('a guest comes back to the same service, and is asked for a real name', asy
 
 test('a follow that fails says so and changes nothing', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
-  await changeReply(page, '**/GetUser', ({ data }) => (data.userinfo.is_follow = '1'));
+  await changeReply(page, '**/GetUser', ({ data }) => (data.userinfo.is_follow = String(data.userinfo.is_follow)));
   const follows = await watchRequests(page, '**/followUser');
   await refuse(page, '**/followUser', '操作太频繁', { times: 1 });
   await page.goto(STAR_PROFILE);

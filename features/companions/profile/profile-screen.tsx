@@ -77,9 +77,14 @@ function ProfileBody(visit: Visit) {
   useEffect(() => loadAnew(), [loadAnew]);
 
   if (load.is === 'ready') {
+    const readAgain = () => loader.load('quiet', () => loadProfile(id));
     const following: Following = {
-      onFollowed: (followed) => loader.change((held) => ({ ...held, profile: { ...held.profile, followed } })),
-      onShow: { get: loader.get, readAgain: () => loader.load('quiet', () => loadProfile(id)) },
+      onFollowed(followed) {
+        loader.change((held) => ({ ...held, profile: { ...held.profile, followed } }));
+        // There is one fan more, or less.
+        void readAgain();
+      },
+      onShow: { get: loader.get, readAgain },
       isFollowed() {
         const now = loader.get();
         return now.is === 'ready' && now.data.profile.followed;
