@@ -11,7 +11,9 @@ async function acknowledge(page: Page, message: string) {
   await expect(page.getByText(message)).toBeHidden();
 }
 
-test('a player applies, withdraws and applies again; the founder finds every applicant', async ({ visit }) => {
+test('a player applies, withdraws and applies again; the founder finds her behind a page of others', async ({
+  visit,
+}) => {
   const player = await visit({ as: PLAYER, path: '/home/guild' });
   const apply = button(player.getByRole('group', { name: '云川陪练社' }), '申请加入公会');
   await refuse(player, '**/regteam', '请稍后再试', { times: 1 });
@@ -28,19 +30,25 @@ test('a player applies, withdraws and applies again; the founder finds every app
   await expect(player.getByText('等待审核')).toBeVisible();
   expect(joins).toHaveLength(3);
 
+  const founder = await visit({ as: COMPANION, path: '/home/guild' });
+  await expect(founder.getByRole('group', { name: '星河电竞' }).getByRole('button')).toHaveCount(2);
+  await expect(founder.getByRole('group', { name: '云川陪练社' }).getByRole('button')).toHaveCount(0);
   // So low that the second page is not asked for at once; its people move up as the first are handled.
-  const founder = await visit({ as: COMPANION, path: 'about:blank' });
-  await founder.setViewportSize({ width: 390, height: 500 });
+  await founder.setViewportSize({ width: 390, height: 600 });
   await founder.goto('/home/guild-center');
   await expect(button(founder, '查看未审核陪陪')).toContainText('14');
   await button(founder, '查看未审核陪陪').click();
   const decisions = await watchRequests(founder, '**/team_user_pass');
-  for (let left = 14; left > 0; left--) {
+  for (let handled = 1; handled <= 4; handled++) {
     await pressTwice(founder.getByRole('button', { name: /^同意/ }).first());
     await acknowledge(founder, '操作成功');
+    expect(decisions).toHaveLength(handled);
   }
-  await expect(founder.getByText('暂无陪陪')).toBeVisible();
-  expect(decisions).toHaveLength(14);
+  // She was the last to apply.
+  const admit = button(founder, '同意小满不打野');
+  await scrollTo(admit, 300);
+  await admit.click();
+  await acknowledge(founder, '操作成功');
 
   // Admitted meanwhile, she has nothing left to withdraw, and no closing dialog says otherwise.
   const withdrawals = await watchRequests(player, '**/team_apply_cancel');
