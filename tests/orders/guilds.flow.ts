@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { expect, openInPlace, test } from '../support.ts';
 
 async function acknowledge(page: Page, message: string) {
   await expect(page.getByText(message)).toBeVisible();
@@ -35,7 +35,7 @@ test('a player applies, withdraws and applies again; the founder finds her behin
   await expect(founder.getByRole('group', { name: '云川陪练社' }).getByRole('button')).toHaveCount(0);
   // So low that the second page is not asked for at once; its people move up as the first are handled.
   await founder.setViewportSize({ width: 390, height: 600 });
-  await founder.goto('/home/guild-center');
+  await openInPlace(founder, '/home/guild-center');
   await expect(button(founder, '查看未审核陪陪')).toContainText('14');
   await button(founder, '查看未审核陪陪').click();
   const decisions = await watchRequests(founder, '**/team_user_pass');
@@ -59,7 +59,7 @@ test('a player applies, withdraws and applies again; the founder finds her behin
   await expect(player.getByText('已通过')).toBeVisible();
   expect(withdrawals).toHaveLength(1);
 
-  await player.goto('/home/guild-center');
+  await openInPlace(player, '/home/guild-center');
   await expect(player.getByText('公会资料')).toBeVisible();
 });
 
