@@ -7,7 +7,7 @@ import type { UploadSource } from '@/core/api/upload-source';
 import { LoginRequired } from '@/core/errors';
 
 import { readGuild, readGuildCenter, readGuildMember, readMembership, readOpenPage } from './guilds/records';
-import { readPeipeiCenter } from './records';
+import { readPeipeiCenter } from './workspace/records';
 
 type Id = NumberOrText;
 

@@ -6,7 +6,7 @@ export type ServicePrice<Price = string> = { unit: string; price: Price };
 
 export type OrderDetailTab = { id: string; label: string; image?: string; active: boolean };
 
-export type SettlementDetailRow = { label: string; value: string };
+type SettlementDetailRow = { label: string; value: string };
 
 /** A list may arrive as an object keyed by numbers. */
 function valuesInKeyOrder(list: unknown): unknown[] {

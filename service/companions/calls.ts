@@ -56,7 +56,7 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
     };
   };
 
-  const orders = new Map<string, (one: Companion, other: Companion) => number>([
+  const rankings = new Map<string, (one: Companion, other: Companion) => number>([
     ['下单排行', (one, other) => other.orders - one.orders],
     ['在线排序', (one, other) => Number(isOnline(other.person, live)) - Number(isOnline(one.person, live))],
     ['价格排序', (one, other) => rankByPrice(one) - rankByPrice(other)],
@@ -82,7 +82,7 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
           (!label || companion.labels.includes(label)) &&
           isMeant(person, wanted),
       );
-    return fitting.toSorted(orders.get(text(paixutitle)));
+    return fitting.toSorted(rankings.get(text(paixutitle)));
   }
 
   open.post('/api/games/user_list', (asked, me) => page(select(asked, me).map(record), asked, PAGE));
@@ -134,7 +134,8 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
       game_title: gameOf(companion).title,
       game_image: gameOf(companion).image,
       dec: companion.intro,
-      money_list: priceRecords(companion),
+      // A profile shows the first, whatever it is.
+      money_list: priceRecords(companion).filter(({ zhi }) => zhi > 0),
       tags: companion.labels,
       zanting: companion.isPaused ? 1 : 0,
     })),

@@ -32,8 +32,9 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
 
   calls.open.post('/api/games/good_show', ({ game_id }, me) => {
     const companion = find(game_id);
-    const { person, album, reviews, labels } = companion;
+    const { person, album, reviews, labels, travelFee } = companion;
     const tabs = companions.of(person).filter((other) => other === companion || !other.isPaused);
+    const feeNote = travelFee > 0 ? `应付总额含路费 ${travelFee} 钻石。` : '';
     return {
       ...serviceRecord(companion),
       ...applicationRecord(companion),
@@ -61,10 +62,10 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
       newTag: person.tags.map((name) => ({ name })),
       gonggao: companion.notice,
       site_moneyname: appConfig.site_moneyname,
-      lufei: companion.travelFee,
+      lufei: travelFee,
       juli: companion.isInPerson ? 3.2 : 0,
       my_money: me?.money ?? '',
-      order_keys: '有可用优惠券时自动抵扣一张，实际扣除的钻石少于应付总额。下单后请留意消息，接单前可以申请取消。',
+      order_keys: `${feeNote}有可用优惠券时自动抵扣一张，实际扣除的钻石少于应付总额。下单后请留意消息，接单前可以申请取消。`,
     };
   });
 

@@ -8,7 +8,7 @@ export const UNDER_REVIEW = 0;
 export const APPROVED = 1;
 
 export type Guild = { id: number; founder: Person; title: string; intro: string; status: number };
-export type Membership = { guild: Guild; person: Person; isApproved: boolean };
+type Membership = { guild: Guild; person: Person; isApproved: boolean };
 
 export function createGuilds({ clock, people }: Ground) {
   const guilds = new Map<Person, Guild>();

@@ -1,4 +1,4 @@
-import { Refusal, page, text, whole } from '../frame/calls.ts';
+import { Refusal, text, whole } from '../frame/calls.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { SERVED, WAITING, sellerOf } from './orders.ts';
@@ -14,7 +14,8 @@ export function placedOrderCalls({ open, signedIn }: Calls, { orders }: World) {
       (order) => (isSeller ? sellerOf(order) : order.buyer) === me && order.status === whole(asked.status),
     );
     const { site_moneyname, gift_tixian_name } = appConfig;
-    return { ...page(mine.map(orderRecord), asked), configInfo: { site_moneyname, gift_tixian_name } };
+    // All at once: nobody asks for a second page.
+    return { data: mine.map(orderRecord), configInfo: { site_moneyname, gift_tixian_name } };
   });
 
   open.post('/api/games/peiwan_progress', ({ sell_id }, me) => {

@@ -68,12 +68,12 @@ test('a refused order costs nothing', async () => {
   assert.equal(buyer.person.money, money);
 });
 
-test('a seller whom the service plays accepts an order, and refunds a cancelled one with its coupon', async () => {
+test('a seller whom the service plays accepts an order; a cancelled one comes back with its coupon, whoever sells', async () => {
   const kept = await buy({ ...twoGames, id: 104 });
   const money = buyer.person.money;
   const couponsUsed = () => world.coupons.of(buyer.person).filter(({ state }) => state === 'used').length;
   const usedBefore = couponsUsed();
-  const cancelled = await buy({ ...twoGames, id: 104 });
+  const cancelled = await buy();
   assert.equal(couponsUsed(), usedBefore + 1);
   await call(buyer, 'tuipass', { id: cancelled, type: 1 });
   world.clock.advance(20);
@@ -98,7 +98,7 @@ test('anybody sees a queue, and a buyer their own orders in it', async () => {
   const path = '/api/games/peiwan_progress';
   const marks = async (reply: ReturnType<typeof post>) => (await reply).data.list.map((order: any) => order.is_mine);
   assert.deepEqual(await marks(post(path, { sell_id: seller.id })), [0, 0, 0, 0, 0]);
-  assert.deepEqual(await marks(buyer.call(path, { sell_id: seller.id })), [1, 0, 1, 1, 0]);
+  assert.deepEqual(await marks(buyer.call(path, { sell_id: seller.id })), [1, 0, 0, 1, 0]);
 });
 
 test('a service is on show only while what was last sent in has passed', async () => {

@@ -51,7 +51,7 @@ export type OrderGround = Ground & {
 
 const FIRST_ID = 880_001;
 const SELLERS_PERCENT = 80;
-/** How long a seller whom the service plays takes to answer. */
+/** How long the service takes to answer in a seller's place. */
 const ANSWERS_AFTER = 20;
 
 export const sellerOf = ({ companion }: Booking) => companion.person;
@@ -64,7 +64,7 @@ const totalOf = ({ price, count, companion }: Booking) => toCents(price.amount *
 const titleOf = ({ companion, count, price }: Booking) => `${gameOf(companion).title} ${count} ${price.unit}`;
 
 function allowIf(isAllowed: boolean) {
-  if (!isAllowed) throw new Refusal('订单状态已变化，请刷新后重试');
+  if (!isAllowed) throw new Refusal('订单状态已变化');
 }
 
 export type Orders = ReturnType<typeof createOrders>;
@@ -89,8 +89,8 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
     return order;
   }
 
-  function answerForSeller(order: Order, answer: () => void) {
-    if (isReadyAccount(sellerOf(order))) return;
+  /** Unless the seller has answered meanwhile. */
+  function answerLater(order: Order, answer: () => void) {
     clock.after(ANSWERS_AFTER, () => {
       if (order.status === WAITING) answer();
     });
@@ -132,9 +132,11 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
       if (coupon) coupon.state = 'used';
       const order = add({ ...booking, coupon });
       notices.tellOfOrder(sellerOf(order));
-      answerForSeller(order, () => {
-        if (!order.isCancelled) order.status = SERVED;
-      });
+      if (!isReadyAccount(sellerOf(order))) {
+        answerLater(order, () => {
+          if (!order.isCancelled) order.status = SERVED;
+        });
+      }
       return order;
     },
 
@@ -147,7 +149,8 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
     cancel: (order: Order, me: Person) => {
       allowIf(me === order.buyer && order.status === WAITING && !order.isCancelled);
       order.isCancelled = true;
-      answerForSeller(order, () => payBack(order));
+      // No seller has a button for this.
+      answerLater(order, () => payBack(order));
     },
 
     refund: (order: Order, me: Person) => {

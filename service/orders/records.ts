@@ -1,7 +1,7 @@
 import { type Companion, gameOf, priceRecords } from '../companions/companions.ts';
 import { timeText } from '../frame/times.ts';
 import type { Party, Person } from '../people/person.ts';
-import { type Order, SERVED, chargeOf, discountOf, incomeOf, sellerOf } from './orders.ts';
+import { type Order, REFUNDED, SERVED, chargeOf, discountOf, incomeOf, sellerOf } from './orders.ts';
 
 /** What the workspace lists, and what every fuller record of a service begins with. */
 export const serviceRecord = (companion: Companion) => ({
@@ -43,11 +43,10 @@ export const orderRecord = (order: Order) => ({
   danwei: order.price.unit,
   num: order.count,
   totalprice: chargeOf(order),
-  shouprice: incomeOf(order),
+  shouprice: order.status === REFUNDED ? 0 : incomeOf(order),
   hongbao_money: discountOf(order),
-  remark: order.remark,
-  yutime: order.meeting?.time ?? '',
-  address: order.meeting?.address ?? '',
+  // The client has no line of its own for a meeting.
+  remark: [order.meeting?.time, order.meeting?.address, order.remark].filter(Boolean).join(' · '),
   create_time: timeText(order.at),
   p_time: order.reviewedAt,
   sellInfo: partyRecord(sellerOf(order)),

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, leaveUnder, signIn } from '../page.ts';
+import { button, leaveUnder, scrollTo, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, STAR_PROFILE, cards, choose } from './companions.ts';
 
@@ -78,7 +78,7 @@ test('a guest comes back to the same service, and is asked for a real name', asy
 
 test('a follow that fails says so and changes nothing', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
-  await changeReply(page, '**/GetUser', ({ data }) => (data.userinfo.is_follow = '1'));
+  await changeReply(page, '**/GetUser', ({ data }) => (data.userinfo.is_follow = String(data.userinfo.is_follow)));
   const follows = await watchRequests(page, '**/followUser');
   await refuse(page, '**/followUser', '操作太频繁', { times: 1 });
   await page.goto(STAR_PROFILE);
@@ -166,9 +166,5 @@ test('all received gifts can be seen', async ({ visit, service }) => {
   await page.getByRole('tab', { name: '礼物' }).click();
   await button(page, '查看全部').click();
   await expect(page.getByText('IP属地：长沙')).toBeVisible();
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, 600);
-    await expect(page.getByText('帝皇巨钻')).toBeVisible({ timeout: 200 });
-  }).toPass();
+  await scrollTo(page.getByText('帝皇巨钻'), 600);
 });

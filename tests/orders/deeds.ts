@@ -49,7 +49,7 @@ export const orders: Deed[] = [
     name: 'founding a guild',
     path: '/home/guild-center',
     press: async (page) => {
-      await page.getByPlaceholder('请填写公会名称').fill('小满茶水间', { timeout: 5000 });
+      await page.getByPlaceholder('请填写公会名称').fill('小满茶水间');
       await page.getByPlaceholder('请输入公会介绍').fill('慢慢来');
       await button(page, '提交申请').click();
     },

@@ -2,8 +2,8 @@ import type { Locator, Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { button, scrollTo } from '../page.ts';
+import { expect, openInPlace, test } from '../support.ts';
 
 async function acknowledge(page: Page, message: string) {
   await expect(page.getByText(message)).toBeVisible();
@@ -11,7 +11,9 @@ async function acknowledge(page: Page, message: string) {
   await expect(page.getByText(message)).toBeHidden();
 }
 
-test('a player applies, withdraws and applies again; the founder finds every applicant', async ({ visit }) => {
+test('a player applies, withdraws and applies again; the founder finds her behind a page of others', async ({
+  visit,
+}) => {
   const player = await visit({ as: PLAYER, path: '/home/guild' });
   const apply = button(player.getByRole('group', { name: '云川陪练社' }), '申请加入公会');
   await refuse(player, '**/regteam', '请稍后再试', { times: 1 });
@@ -28,19 +30,25 @@ test('a player applies, withdraws and applies again; the founder finds every app
   await expect(player.getByText('等待审核')).toBeVisible();
   expect(joins).toHaveLength(3);
 
+  const founder = await visit({ as: COMPANION, path: '/home/guild' });
+  await expect(founder.getByRole('group', { name: '星河电竞' }).getByRole('button')).toHaveCount(2);
+  await expect(founder.getByRole('group', { name: '云川陪练社' }).getByRole('button')).toHaveCount(0);
   // So low that the second page is not asked for at once; its people move up as the first are handled.
-  const founder = await visit({ as: COMPANION, path: 'about:blank' });
-  await founder.setViewportSize({ width: 390, height: 500 });
-  await founder.goto('/home/guild-center');
+  await founder.setViewportSize({ width: 390, height: 600 });
+  await openInPlace(founder, '/home/guild-center');
   await expect(button(founder, '查看未审核陪陪')).toContainText('14');
   await button(founder, '查看未审核陪陪').click();
   const decisions = await watchRequests(founder, '**/team_user_pass');
-  for (let left = 14; left > 0; left--) {
+  for (let handled = 1; handled <= 4; handled++) {
     await pressTwice(founder.getByRole('button', { name: /^同意/ }).first());
     await acknowledge(founder, '操作成功');
+    expect(decisions).toHaveLength(handled);
   }
-  await expect(founder.getByText('暂无陪陪')).toBeVisible();
-  expect(decisions).toHaveLength(14);
+  // She was the last to apply.
+  const admit = button(founder, '同意小满不打野');
+  await scrollTo(admit, 300);
+  await admit.click();
+  await acknowledge(founder, '操作成功');
 
   // Admitted meanwhile, she has nothing left to withdraw, and no closing dialog says otherwise.
   const withdrawals = await watchRequests(player, '**/team_apply_cancel');
@@ -51,26 +59,17 @@ test('a player applies, withdraws and applies again; the founder finds every app
   await expect(player.getByText('已通过')).toBeVisible();
   expect(withdrawals).toHaveLength(1);
 
-  await player.goto('/home/guild-center');
+  await openInPlace(player, '/home/guild-center');
   await expect(player.getByText('公会资料')).toBeVisible();
 });
 
 /** The first of two pages of applicants, in a window so low that the second is not asked for at once. */
 async function openApplicants(page: Page) {
-  await page.setViewportSize({ width: 390, height: 500 });
+  await page.setViewportSize({ width: 390, height: 600 });
   await page.goto('/home/guild-members?id=7001&type=2');
   const approve = page.getByRole('button', { name: /^同意/ });
   await approve.first().waitFor();
   return approve;
-}
-
-async function scrollTo(page: Page, footer: string | RegExp) {
-  await page.mouse.move(195, 300);
-  await expect(async () => {
-    await page.mouse.wheel(0, -40);
-    await page.mouse.wheel(0, 2000);
-    await expect(page.getByText(footer)).toBeInViewport({ timeout: 300 });
-  }).toPass();
 }
 
 test('nobody is left out where a decision, or the read after it, is late or lost', async ({ visit }) => {
@@ -88,7 +87,7 @@ test('nobody is left out where a decision, or the read after it, is late or lost
       const answer = await holdReply(page, decisions, { times: 1 });
       const reads = await watchRequests(page, '**/team_user');
       await approve.click();
-      await scrollTo(page, /继续下滑加载|没有更多陪陪了/);
+      await scrollTo(page.getByText(/继续下滑加载|没有更多陪陪了/), 2000);
       answer.release();
       await acknowledge(page, '操作成功');
       return { reads, pages: [1, 2] };
@@ -104,7 +103,7 @@ test('nobody is left out where a decision, or the read after it, is late or lost
   };
   for (const [name, decide] of Object.entries(mishaps)) {
     const { reads, pages } = await decide((await openApplicants(page)).first());
-    await scrollTo(page, '没有更多陪陪了');
+    await scrollTo(page.getByText('没有更多陪陪了'), 2000);
     expect(
       reads.map((read) => read.postDataJSON().page),
       name,

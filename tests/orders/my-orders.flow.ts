@@ -6,8 +6,10 @@ import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const REMARK = '今晚十点，先打两局';
+/** Of a sample order that is under way. */
+const SERVED = '想练中单';
 
-const theOrder = (page: Page) => page.getByRole('article').filter({ hasText: REMARK });
+const theOrder = (page: Page, remark = REMARK) => page.getByRole('article').filter({ hasText: remark });
 
 /** Three games with the star, from the page of his service; gives the sum that stood on the button, less the coupon. */
 async function buy(buyer: Page) {
@@ -25,8 +27,8 @@ async function buy(buyer: Page) {
   return sum - 15;
 }
 
-async function confirm(page: Page, action: string, result: string) {
-  await button(theOrder(page), action).click();
+async function confirm(page: Page, action: string, result: string, remark = REMARK) {
+  await button(theOrder(page, remark), action).click();
   await pressTwice(button(page, '确定'));
   await expect(page.getByText(result)).toBeVisible();
   await button(page, '知道了').click();
@@ -68,7 +70,7 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   expect(reviews.map((review) => review.postDataJSON())).toMatchObject([{ body: '讲得很细', dafen: 3 }]);
 });
 
-test('a refund brings the whole sum back, and a refused one changes nothing', async ({ visit, service }) => {
+test('a cancelled order is paid back, and so is one that its seller gives up', async ({ visit, service }) => {
   const person = service.world.people.byMobile(PLAYER)!;
   const before = person.money;
   const buyer = await visit({ as: PLAYER, path: 'about:blank' });
@@ -76,15 +78,18 @@ test('a refund brings the whole sum back, and a refused one changes nothing', as
   await confirm(buyer, '申请取消订单', '处理完毕');
   await expect(theOrder(buyer)).toContainText('等待确认退款');
 
-  const seller = await visit({ as: COMPANION, path: '/home/my-order?type=2' });
-  await confirm(seller, '确认接单', '接单成功');
-  await segment(seller, '进行中').click();
-  await refuse(seller, '**/tuipass', '服务繁忙', { times: 1 });
-  await confirm(seller, '主动退款', '服务繁忙');
-  await confirm(seller, '主动退款', '处理完毕');
-  expect(person.money).toBe(before);
+  service.world.clock.advance(20);
   await segment(buyer, '已退款').click();
   await expect(theOrder(buyer)).toBeVisible();
+  expect(person.money).toBe(before);
+
+  const seller = await visit({ as: COMPANION, path: '/home/my-order?type=2' });
+  await segment(seller, '进行中').click();
+  await refuse(seller, '**/tuipass', '服务繁忙', { times: 1 });
+  await confirm(seller, '主动退款', '服务繁忙', SERVED);
+  expect(person.money).toBe(before);
+  await confirm(seller, '主动退款', '处理完毕', SERVED);
+  expect(person.money).toBe(before + 45);
 });
 
 test('the list that a second notice opens takes the place of the first', async ({ visit, service }) => {

@@ -77,9 +77,14 @@ function ProfileBody(visit: Visit) {
   useEffect(() => loadAnew(), [loadAnew]);
 
   if (load.is === 'ready') {
+    const readAgain = () => loader.load('quiet', () => loadProfile(id));
     const following: Following = {
-      onFollowed: (followed) => loader.change((held) => ({ ...held, profile: { ...held.profile, followed } })),
-      onShow: { get: loader.get, readAgain: () => loader.load('quiet', () => loadProfile(id)) },
+      onFollowed(followed) {
+        loader.change((held) => ({ ...held, profile: { ...held.profile, followed } }));
+        // There is one fan more, or less.
+        void readAgain();
+      },
+      onShow: { get: loader.get, readAgain },
       isFollowed() {
         const now = loader.get();
         return now.is === 'ready' && now.data.profile.followed;
@@ -121,7 +126,8 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
     openRoute({ pathname: '/home/order', params });
   }
 
-  const openSettlementPage = () => selected && startOrder();
+  /** An older order may lead here for a service that is no longer on offer. */
+  const openSettlementPage = () => (selected ? startOrder() : actions.tell('该服务暂不可下单'));
 
   const order = {
     isPaused: selected?.isPaused ?? false,

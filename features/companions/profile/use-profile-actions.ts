@@ -44,10 +44,12 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   const chatHref = { pathname: '/messages/chat', params: { toid: id, toname: profile.nickname } } as const;
   const openChatPage = () => pushProtectedRoute(router, chatHref);
 
+  const tell = (message: string) => setFeedback({ visible: true, message });
+
   /** Of what failed under the viewer's eyes; gives whether a login was asked for. */
   function tellFailure(end: Exclude<End, { is: 'done' }>) {
     if (promptLoginFor(end.error, toProfile(id))) return true;
-    setFeedback({ visible: true, message: end.text });
+    tell(end.text);
     return false;
   }
 
@@ -107,13 +109,14 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
     const end = await runDelivery('deliver', { send, failed: '礼物消息发送失败' });
     if (!end?.isSeen) return;
     if (end.is === 'done') openRoute(chatHref);
-    else setFeedback({ visible: true, message: end.text });
+    else tell(end.text);
   }
 
   const viewerId = getText(viewer?.userId ?? (viewer as { user_id?: unknown } | null)?.user_id);
   return {
     isOwnProfile: viewerId === (profile.id || id),
     openChatPage,
+    tell,
     follow: { isRunning: following !== null, toggle: handleFollow },
     block: {
       isAsked: isBlockAsked,

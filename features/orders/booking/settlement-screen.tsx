@@ -73,6 +73,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
 
   const service = load.is === 'ready' ? load.data : null;
   const order = service && draftOrder(service, form);
+  const isOfAnotherGame = end?.is === 'done' && !!service && end.result !== service.id;
   const failure = missing || (end && end.is !== 'done' ? textOf(end) : '');
 
   function showOrder() {
@@ -123,7 +124,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
         showCloseButton
         visible={end?.is === 'done'}
         title="支付成功"
-        message="订单支付成功"
+        message={isOfAnotherGame ? '上一笔订单支付成功' : '订单支付成功'}
         icon={<Diamond size={40} />}
         iconBackgroundColor="#2B1A6B"
         actions={[{ label: '查看订单', variant: 'primary', onPress: showOrder }]}

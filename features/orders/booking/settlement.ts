@@ -112,7 +112,11 @@ export function createSettlement(firstId: string, { askService, submit, payments
       if (running || end?.is === 'done' || order.id !== held()?.id) return;
       missing.set(findMissing(order));
       if (missing.get()) return payments.forget();
-      await payments.run('pay', { send: () => submit(order), done: () => '订单支付成功', failed: '下单失败' });
+      await payments.run('pay', {
+        send: () => submit(order).then(() => order.id),
+        done: () => '订单支付成功',
+        failed: '下单失败',
+      });
     },
   };
 }

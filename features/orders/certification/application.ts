@@ -2,7 +2,7 @@ import { isObject } from '@/core/api/envelope';
 import { type Unread, asNumber, asRecord, asText } from '@/core/api/readers';
 import type { PickedFile } from '@/core/platform/pick-picture';
 
-import { type ServiceMoneyEntry, hasPrice, matchPrices, parseListValue } from '../prices';
+import { type ServiceMoneyEntry, hasPrice, matchPrices, parseListValue } from '../price-entries';
 
 export const UNCHOSEN = '请选择';
 

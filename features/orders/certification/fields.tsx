@@ -10,7 +10,7 @@ import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { type ServiceMoneyEntry, filterPrice } from '../prices';
+import { type ServiceMoneyEntry, filterPrice } from '../price-entries';
 import { texts } from '../texts';
 import { type Picker, UNCHOSEN } from './application';
 import { RequiredMark, Section } from './pieces';

@@ -11,8 +11,9 @@ import { ADMITTED, type GuildListItem, WAITING } from './records';
 
 type GuildCardProps = {
   item: GuildListItem;
-  /** The user's own guild. */
+  /** The guild that the user joined or applied to. */
   isCurrent?: boolean;
+  canContact?: boolean;
   canApply?: boolean;
   isPending?: boolean;
   isApplying?: boolean;
@@ -21,9 +22,9 @@ type GuildCardProps = {
   onCancel?: () => void;
 };
 
-export function GuildCard({ item, isCurrent, canApply, isPending, isApplying, onApply, onCancel }: GuildCardProps) {
+export function GuildCard(props: GuildCardProps) {
+  const { item, isCurrent, canContact, canApply, isPending, isApplying, onApply, onCancel } = props;
   const { title, nickname, dec, team_id, team_sh, user_id, image } = item;
-  const canContact = user_id !== '';
   const handleContactPress = () =>
     pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
   return (
@@ -43,7 +44,7 @@ export function GuildCard({ item, isCurrent, canApply, isPending, isApplying, on
           <Text style={texts.support}>公会 ID：{team_id}</Text>
         </View>
         <View style={styles.actions}>
-          {canContact && (
+          {canContact && user_id !== '' && (
             <Dark.Button
               look="soft"
               isSmall

@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { readSession } from '@/core/account/session';
+import { asId } from '@/core/api/readers';
 import { type Paged, appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { policyHref } from '@/shell/policies/policies';
@@ -20,11 +22,11 @@ import { type GuildListItem, type MyGuildMembership, WAITING } from './records';
 
 const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const;
 
-type Hall = Paged<GuildListItem> & { mine: MyGuildMembership | null };
+type Hall = Paged<GuildListItem> & { mine: MyGuildMembership | null; userId: string };
 
 async function askHall(keys: string): Promise<Hall> {
-  const [mine, guilds] = await Promise.all([getMyGuild(), getGuildList({ keys })]);
-  return { ...guilds, mine };
+  const [mine, guilds, session] = await Promise.all([getMyGuild(), getGuildList({ keys }), readSession()]);
+  return { ...guilds, mine, userId: asId(session?.userId) };
 }
 
 const isPendingGuild = ({ id, team_id, team_sh }: GuildListItem) => team_id === id && team_sh === WAITING;
@@ -35,7 +37,7 @@ export function GuildHallScreen() {
   const [typed, setTyped] = useState('');
   const [keys, setKeys] = useState('');
   const [applyingId, setApplyingId] = useState('');
-  const mine = load.is === 'ready' ? load.data.mine : null;
+  const { mine, userId } = load.is === 'ready' ? load.data : { mine: null, userId: '' };
 
   useEffect(() => void loader.load('first', () => askHall('')), [loader]);
 
@@ -49,7 +51,7 @@ export function GuildHallScreen() {
 
   const handleLoadMore = (page: number) =>
     loader.more(
-      async () => ({ ...(await getGuildList({ keys, page })), mine }),
+      async () => ({ ...(await getGuildList({ keys, page })), mine, userId }),
       (next, held) => ({ ...appendPage(next, held), mine: held.mine }),
     );
 
@@ -92,7 +94,9 @@ export function GuildHallScreen() {
   const drawGuild = (guild: GuildListItem) => (
     <GuildCard
       item={guild}
-      canApply={!mine}
+      // Nobody joins a guild of their own, or writes to themselves.
+      canContact={guild.user_id !== userId}
+      canApply={!mine && guild.user_id !== userId}
       isPending={isPendingGuild(guild)}
       isApplying={!!applyingId && guild.id === applyingId}
       onApply={() => guild.id && handleApplyPress(guild)}
@@ -104,7 +108,7 @@ export function GuildHallScreen() {
       {mine && (
         <>
           <Dark.Heading text="我的公会" />
-          <GuildCard isCurrent item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
+          <GuildCard isCurrent canContact item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
         </>
       )}
       {load.is === 'ready' && <Dark.Heading text={keys ? '搜索结果' : '推荐公会'} />}

@@ -14,7 +14,7 @@ import { Text } from '@/ui/text';
 
 import { type ServiceEdit, uploadGameCertificationAsset } from '../api';
 import { DIALOG_ACCENT } from '../kit/action-dialog';
-import { filterPrice } from '../prices';
+import { filterPrice } from '../price-entries';
 import { texts } from '../texts';
 import { type ServiceDraft, findMissing } from './service-draft';
 

@@ -35,10 +35,10 @@ import {
 } from '../api';
 import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
 import { Waiting } from '../kit/waiting';
-import type { PeipeiCenterData, PeipeiService } from '../records';
 import { texts } from '../texts';
 import { EditServiceDialog } from './edit-service-dialog';
 import { MoneyCard, QuickActions } from './money-card';
+import type { PeipeiCenterData, PeipeiService } from './records';
 import { ServiceCard } from './service-card';
 import { type ServiceDraft, prepareServiceDraft } from './service-draft';
 

@@ -5,8 +5,8 @@ import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 
-import type { PeipeiService } from '../records';
 import { GOLD, texts } from '../texts';
+import type { PeipeiService } from './records';
 
 type ServiceCardProps = {
   service: PeipeiService;

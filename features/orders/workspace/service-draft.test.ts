@@ -1,5 +1,5 @@
 import { getGameCertificationAuth } from '../api';
-import { readPeipeiCenter } from '../records';
+import { readPeipeiCenter } from './records';
 import { prepareServiceDraft } from './service-draft';
 
 jest.mock('../api');

@@ -2,8 +2,8 @@ import { type Fields, asNumber, asRecord, asText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
 import { getGameCertificationAuth } from '../api';
-import { type ServiceMoneyEntry, hasPrice, matchPrices } from '../prices';
-import type { PeipeiService } from '../records';
+import { type ServiceMoneyEntry, hasPrice, matchPrices } from '../price-entries';
+import type { PeipeiService } from './records';
 
 const OFFLINE = 1;
 

@@ -15,7 +15,7 @@ const sketches: Sketch[] = [
   [1500, PLAYER, 102, 2, { status: COMPLETED }],
   [70, PLAYER, 102, 1, { status: SERVED, remark: '想练中单，麻烦多讲讲对线和游走的时机，我开麦。' }],
   [52, '拾光', 101, 3, { status: SERVED }],
-  [38, PLAYER, 102, 4, { isCancelled: true }],
+  [38, '星野', 102, 4],
   [24, PLAYER, 101, 2, { remark: '微信区，晚上八点开始' }],
   [9, '青柠', 102, 1],
 ];

@@ -1,4 +1,4 @@
-import { filterPrice, hasPrice, matchPrices } from './prices';
+import { filterPrice, hasPrice, matchPrices } from './price-entries';
 
 const units = [{ body: '局', zhi: 5 }, { body: '小时' }];
 const swapped = [
