@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, watchRequests } from '../mishaps.ts';
-import { button, press } from '../page.ts';
+import { button, press, scrollUntil } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, LIST, cards, choose } from './companions.ts';
 
@@ -12,13 +12,10 @@ const asks = (fields: object) => (request: Request) =>
 /** Scrolls to the very end, and gives the names that were drawn on the way. */
 async function readToEnd(page: Page) {
   const seen = new Set<string>();
-  await page.mouse.move(200, 500);
-  await expect(async () => {
+  await scrollUntil(page, 300, async () => {
     for (const name of await cards(page).evaluateAll((all) => all.map((card) => card.ariaLabel!))) seen.add(name);
-    await page.mouse.wheel(0, 300);
     await expect(page.getByText('没有更多数据了')).toBeInViewport({ timeout: 100 });
-  }).toPass({ intervals: [20] });
-  for (const name of await cards(page).evaluateAll((all) => all.map((card) => card.ariaLabel!))) seen.add(name);
+  });
   return seen;
 }
 
