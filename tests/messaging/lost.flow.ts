@@ -15,12 +15,12 @@ test('a lost connection costs a reader neither the place nor a word', async ({ v
   const before = await placesOf(page);
 
   await line.cut();
-  for (let number = 46; number <= 70; number++) world.chats.send(peer, me, { content: `第${number}条` });
+  for (let number = 46; number <= 170; number++) world.chats.send(peer, me, { content: `第${number}条` });
   line.restore();
-  await expect(button(page, '您有25条新消息')).toBeVisible();
+  await expect(button(page, '您有125条新消息')).toBeVisible();
   expect(await placesOf(page)).toMatchObject(before);
-  await button(page, '您有25条新消息').click();
-  await expect(page.getByText('第70条')).toBeInViewport();
+  await button(page, '您有125条新消息').click();
+  await expect(page.getByText('第170条')).toBeInViewport();
 });
 
 test('a chat that opened without a network fills once there is one', async ({ visit, service }) => {
