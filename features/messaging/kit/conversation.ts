@@ -12,7 +12,7 @@ import { sentAt } from './message-time';
 /** At the start of the list every move of the finger asks, also right after a failure. */
 const PAGING_COOLDOWN_MS = 500;
 
-export type ConversationState = {
+type ConversationState = {
   /** Oldest first; the same array until one of them changes. */
   messages: TimelineMessage[];
   /** Page 1 is loading, or has not been asked for yet. */

@@ -36,7 +36,7 @@ const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'message.audit_removed',
 ];
 
-export type VoiceRoomAction =
+type VoiceRoomAction =
   | `voice.room.${'join' | 'leave' | 'close'}`
   | `voice.seat.${'mic.enable' | 'mic.disable' | 'remove' | 'mute' | 'unmute' | 'lock' | 'unlock' | 'leave'}`
   | `voice.boss_queue.${'apply' | 'cancel' | 'approve' | 'reject'}`
@@ -53,7 +53,7 @@ export type RoomEnding = 'left' | 'closed' | 'removed' | 'signed out' | 'interru
  * Whose trouble a text tells of, and so how long it stands: that of what the user sets going until the next thing they
  * do, that of the connection, the sound or the going live until it is over.
  */
-export type TroubleSource = 'command' | 'connection' | 'sound' | 'go-live';
+type TroubleSource = 'command' | 'connection' | 'sound' | 'go-live';
 
 type RoomFacts = {
   viewerUid: string;
