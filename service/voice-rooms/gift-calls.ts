@@ -2,7 +2,7 @@ import { type Asked, Refusal, whole } from '../frame/calls.ts';
 import { BAG, bagRecords, giftCategories, giftRecord } from '../gifts/gifts.ts';
 import type { Calls, World } from '../world.ts';
 import { ROOM } from './paths.ts';
-import { lineRecord } from './records.ts';
+import { lineRecord, showRoom } from './records.ts';
 import { type Room, addGift, isPresent, memberIds, seatOf } from './rooms.ts';
 
 /** A frame that reaches somebody later than this is no news, and is not played. */
@@ -55,6 +55,7 @@ export function roomGiftCalls({ signedIn }: Calls, { clock, live, people, voiceR
         animation_expires_at: line.at + ANIMATION_SECONDS,
       });
     }
+    showRoom(live, room);
     return { gift_batch_id, user_money: me.money };
   });
 }

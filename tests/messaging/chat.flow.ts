@@ -1,11 +1,11 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles } from '../page.ts';
+import { button, chooseFiles, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { chatWith, field, longChat, placesOf, rowsOf, say, strangers } from './chat.ts';
+import { chatWith, field, longChat, placesAtRest, placesOf, rowsOf, say, strangers } from './chat.ts';
 
 async function sendPicture(page: Page) {
   await chooseFiles(button(page, '选择相册图片'), 'assets/images/login-hero.png');
@@ -98,15 +98,8 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
 
   const older = Promise.withResolvers<void>();
   await page.route('**/chat/history', (route) => older.promise.then(() => route.continue()));
-  await page.mouse.move(195, 400);
-  const scrollUpTo = (seen: Locator) =>
-    expect(async () => {
-      await page.mouse.wheel(0, -500);
-      await expect(seen).toBeInViewport({ timeout: 200 });
-    }).toPass({ intervals: [0] });
-  await scrollUpTo(page.getByRole('progressbar'));
-  await page.waitForTimeout(300);
-  const before = await placesOf(page);
+  await scrollTo(page.getByRole('progressbar'), -500);
+  const before = await placesAtRest(page);
 
   for (const content of ['新一', '新二']) world.chats.send(peer, me, { content });
   world.chats.send(world.people.named('云川'), me, { content: '别处' });
@@ -115,7 +108,7 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
   await expect(page.getByRole('progressbar')).toBeHidden();
   await expect.poll(() => placesOf(page)).toMatchObject(before);
 
-  await scrollUpTo(page.getByText('无历史消息'));
+  await scrollTo(page.getByText('无历史消息'), -500);
   await button(page, '您有2条新消息').click();
   await expect(page.getByText('新二')).toBeInViewport();
   await button(page, '你有1条新消息').click();

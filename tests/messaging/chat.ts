@@ -3,6 +3,7 @@ import type { Page, WebSocketRoute } from '@playwright/test';
 import type { World } from '../../service/world.ts';
 import { PLAYER } from '../accounts.ts';
 import { button } from '../page.ts';
+import { expect } from '../support.ts';
 
 /** The ready player, and a ready account that has never talked to them. */
 export function strangers({ people, chats }: World) {
@@ -42,6 +43,17 @@ export const placesOf = (page: Page) =>
     );
     return Object.fromEntries(places.filter(([, bottom]) => bottom > 100 && bottom < 720)) as Record<string, number>;
   });
+
+/** The same, once the list stands still. */
+export async function placesAtRest(page: Page) {
+  let places: Record<string, number> = {};
+  await expect(async () => {
+    const before = places;
+    places = await placesOf(page);
+    expect(places).toEqual(before);
+  }).toPass({ intervals: [200] });
+  return places;
+}
 
 /** The page's realtime connection, from its next loading on. While it is down, no other can be made. */
 export async function holdLine(page: Page) {

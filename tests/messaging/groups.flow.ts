@@ -119,7 +119,7 @@ test('discovery pages, drops the rows of a failed search, and an open group is j
   await button(page, '加入群聊').click();
   await expect(rowsOf(page)).toHaveText([/欢迎新朋友/]);
   await page.goBack();
-  await expect(page).toHaveURL(/group-discover$/);
+  await expect(groupRow(page, '新手不慌')).toContainText('已加入');
 });
 
 test('a group chat goes back to its first message, and a new one brings the reader to the end', async ({

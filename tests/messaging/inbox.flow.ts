@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, signIn, tab } from '../page.ts';
+import { button, scrollTo, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const countIn = async (place: ReturnType<typeof button>) =>
@@ -82,14 +82,8 @@ test('notices are counted until their list is opened, which pages and leads on',
 
   const asked = await watchRequests(page, NOTICES);
   await button(page, /系统通知/).click();
-  await button(page, /系统通知/)
-    .first()
-    .hover();
   const oldest = button(page, /欢迎来到 Talvo电竞/);
-  await expect(async () => {
-    await page.mouse.wheel(0, 2000);
-    await expect(oldest).toBeInViewport({ timeout: 500 });
-  }).toPass();
+  await scrollTo(oldest, 2000);
   const pages = asked.map((request) => request.postDataJSON().page);
   expect(pages).toEqual(pages.map((_, index) => index + 1));
   await oldest.click();

@@ -2,7 +2,7 @@ import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { chatWith, field, holdLine, longChat, placesOf, rowsOf, say } from './chat.ts';
+import { chatWith, field, holdLine, longChat, placesAtRest, placesOf, rowsOf, say } from './chat.ts';
 
 test('a lost connection costs a reader neither the place nor a word', async ({ visit, service }) => {
   const { world } = service;
@@ -12,15 +12,15 @@ test('a lost connection costs a reader neither the place nor a word', async ({ v
   await page.goto(chatWith(peer));
   await expect(page.getByText('第45条')).toBeInViewport();
   await scrollTo(page.getByText('无历史消息'), -900);
-  const before = await placesOf(page);
+  const before = await placesAtRest(page);
 
   await line.cut();
-  for (let number = 46; number <= 70; number++) world.chats.send(peer, me, { content: `第${number}条` });
+  for (let number = 46; number <= 170; number++) world.chats.send(peer, me, { content: `第${number}条` });
   line.restore();
-  await expect(button(page, '您有25条新消息')).toBeVisible();
+  await expect(button(page, '您有125条新消息')).toBeVisible();
   expect(await placesOf(page)).toMatchObject(before);
-  await button(page, '您有25条新消息').click();
-  await expect(page.getByText('第70条')).toBeInViewport();
+  await button(page, '您有125条新消息').click();
+  await expect(page.getByText('第170条')).toBeInViewport();
 });
 
 test('a chat that opened without a network fills once there is one', async ({ visit, service }) => {
@@ -28,6 +28,7 @@ test('a chat that opened without a network fills once there is one', async ({ vi
   const page = await visit({ as: PLAYER });
   const line = await holdLine(page);
   await page.goto('/policy-detail');
+  await expect(button(page, '返回')).toBeVisible();
   await loseRequest(page, '**/realtime/chat/*');
   await openInPlace(page, chatWith(peer));
   await expect(page.getByText('聊天记录加载失败')).toBeVisible();

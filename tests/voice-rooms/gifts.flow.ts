@@ -36,6 +36,7 @@ test('a gift for two is paid once and played once, for everybody in the room', a
   await expect(other.getByText('小满不打野 送给 星野 比心 ×10').last()).toBeVisible();
   await expect(sendButton(page)).toBeHidden();
   expect([sent.length, player.money]).toEqual([1, 8688]);
+  await expect(other.getByText(`${service.world.voiceRooms.find(101).heat}`, { exact: true })).toBeVisible();
 
   await page.getByRole('button', { name: '陪玩 星野' }).click();
   await page.getByRole('button', { name: '送礼', exact: true }).click();

@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, segment } from '../page.ts';
+import { button, chooseFiles, scrollTo, segment } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { ROOMS, roomCards } from './lobby.ts';
 
@@ -12,18 +12,6 @@ const ROOM = '**/api/v2/realtime/room';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const isPage = (page: number) => (request: Request) => request.postDataJSON().page === page;
 
-async function scrollUntil(page: Page, pixels: number, check: () => unknown) {
-  await page.mouse.move(200, 500);
-  await expect(async () => {
-    await page.mouse.wheel(0, -Math.sign(pixels) * 20);
-    await page.mouse.wheel(0, pixels);
-    await check();
-  }).toPass({ intervals: [100] });
-}
-
-const scrollTo = (page: Page, pixels: number, name: string, find: typeof segment = button) =>
-  scrollUntil(page, pixels, () => expect(find(page, name)).toBeInViewport({ timeout: 200 }));
-
 test('a guest browses both sides of the tab, and is asked to log in at a card', async ({ visit }) => {
   const page = await visit({ path: 'about:blank' });
   await refuse(page, ROOMS, '服务繁忙', { when: isPage(2), times: 1 });
@@ -31,10 +19,10 @@ test('a guest browses both sides of the tab, and is asked to log in at a card', 
   await expect(button(page, '进入峡谷夜话')).toBeVisible();
 
   // The error box stands above the cards, far from whoever waits for a further page.
-  await scrollTo(page, 2000, '加载失败，请重试');
+  await scrollTo(button(page, '加载失败，请重试'), 2000);
   await button(page, '加载失败，请重试').click();
-  await scrollUntil(page, 2000, () => expect(page.getByText('已经到底啦')).toBeInViewport({ timeout: 200 }));
-  await scrollTo(page, -2000, '音乐电台', segment);
+  await scrollTo(page.getByText('已经到底啦'), 2000);
+  await scrollTo(segment(page, '音乐电台'), -2000);
 
   await refuse(page, ROOMS, '服务繁忙', { times: 1 });
   await segment(page, '音乐电台').click();
@@ -93,10 +81,15 @@ test('the list of rooms outlives a failed page, drops a late one and repeats no 
   await page.goto('/voice-rooms');
 
   await expect(button(page, '进入峡谷夜话')).toBeVisible();
-  await scrollUntil(page, 2000, () => expect(page.getByRole('alert')).toHaveText('服务繁忙', { timeout: 200 }));
-  await scrollUntil(page, 2000, () => expect(late.requests).toHaveLength(1));
+  await scrollTo(page.getByRole('alert').filter({ hasText: '服务繁忙' }), 2000);
+  // A reader who goes on at the end asks again, though not at once.
+  await expect(async () => {
+    await page.mouse.wheel(0, -20);
+    await page.mouse.wheel(0, 2000);
+    expect(late.requests).toHaveLength(1);
+  }).toPass({ intervals: [100] });
 
-  await scrollTo(page, -2000, '进入峡谷夜话');
+  await scrollTo(button(page, '进入峡谷夜话'), -2000);
   const refreshed = page.waitForResponse(
     (response) => response.url().endsWith('/rooms') && isPage(1)(response.request()),
   );
@@ -105,10 +98,10 @@ test('the list of rooms outlives a failed page, drops a late one and repeats no 
   late.release();
 
   // Only the second page that is asked for after the refresh has the new name.
-  await scrollTo(page, 200, '进入改了名的房间');
+  await scrollTo(button(page, '进入改了名的房间'), 200);
   const top = async (name: string) => (await button(page, name).boundingBox())!.y;
   expect(await top('进入改了名的房间')).toBeLessThan(await top('进入下班后的客厅'));
-  await scrollTo(page, 2000, '进入长颈鹿故事会');
+  await scrollTo(button(page, '进入长颈鹿故事会'), 2000);
 });
 
 test('a player applies for a room, waits for its review, revises it and goes live', async ({ visit, service }) => {

@@ -4,9 +4,9 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 import { AppList, type AppListRef } from './list';
 
-/** Both in visible lengths of the list. */
+/** In visible lengths of the list. */
 const NEAR_START = 0.25;
-const FROM_THE_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+const FROM_THE_END = { startRenderingFromBottom: true };
 
 /** A glide, the list's or the reader's, is over by then. */
 const GLIDE_MS = 500;
@@ -69,7 +69,7 @@ export function Timeline<T>({
     if (isFocused) stayAtEnd();
   }, [isFocused, stayAtEnd]);
 
-  // The list's own following gives up once it is behind. A single row glides in; for more there is no time.
+  // The list could follow by itself, but gives up once it is behind. A single row glides in; for more there is no time.
   const grown = useRef({ count: rows.length, at: 0 });
   useEffect(() => {
     const before = grown.current;
@@ -77,9 +77,10 @@ export function Timeline<T>({
     grown.current = { count: rows.length, at: now };
     // Pulled back at every row, a reader would never get far enough up to have left the end.
     const isLeaving = now - movedUpAt.current < GLIDE_MS;
-    if (rows.length <= before.count || !atEnd.current || isLeaving) return;
-    toEnd(rows.length === before.count + 1 && now - before.at > GLIDE_MS);
-  }, [rows.length, toEnd]);
+    if (rows.length <= before.count || !atEnd.current) return;
+    if (isLeaving) setTimeout(stayAtEnd, GLIDE_MS);
+    else toEnd(rows.length === before.count + 1 && now - before.at > GLIDE_MS);
+  }, [rows.length, toEnd, stayAtEnd]);
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentSize, contentOffset, layoutMeasurement: seen } = nativeEvent;

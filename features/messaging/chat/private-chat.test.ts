@@ -176,6 +176,21 @@ describe('sending', () => {
     },
   );
 
+  it('hands no text on to the chat beneath that has arrived there before the loss of its answer', async () => {
+    const lost = Promise.withResolvers();
+    saveChatMessage.mockReturnValue(lost.promise);
+    const { shown } = await open();
+    const closeBeneath = close;
+    const sent = (await open()).say('好');
+    await settle();
+    close();
+    arrive({ id: 5, content: '好', fromid: 1, toid: '2', localEcho: true });
+    lost.reject(new Error());
+    await sent;
+    expect([shown().draft, shown().messages.length]).toEqual(['', 1]);
+    closeBeneath();
+  });
+
   it('lets a clip that failed be sent again, until it turns out to have arrived', async () => {
     const { chat, senders } = await open();
     const clip = { localUri: 'file:clip', seconds: 3 };

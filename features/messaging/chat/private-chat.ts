@@ -175,6 +175,12 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     peerId,
     service,
     conversation,
+
+    /** A message that is on its way comes back as a frame, also after the chat has closed. */
+    hearOnceClosed: (message: LegacySocketMessage) => {
+      if (!isOpen && message.localEcho) receive(message);
+    },
+
     get: state.get,
     subscribe: state.subscribe,
     update,

@@ -40,6 +40,7 @@ export function createSenders(chat: PrivateChat) {
     });
 
   async function store(message: LegacySocketMessage, echo: Echo) {
+    const stop = messageSocket.on('talkMessage', chat.hearOnceClosed);
     try {
       const stored = await saveChatMessage({ message, token: token(), service });
       echo.markStored(identityOf(readHistoryMessage(stored)));
@@ -49,6 +50,8 @@ export function createSenders(chat: PrivateChat) {
         echo.onceStored();
         throw error;
       }
+    } finally {
+      stop();
     }
     if (isAccountSessionReadCurrent(account)) messageSocket.emit('listMessage', message);
   }

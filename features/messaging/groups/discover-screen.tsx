@@ -1,8 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { memo, useEffect, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText, runningStep } from '@/core/loading/loader';
+import { readPages } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { Light } from '@/ui/kits';
@@ -34,6 +36,14 @@ export function GroupDiscoverScreen() {
   const step = runningStep(load);
 
   useEffect(() => void loader.load('first', () => askForGroups('', 1)), [loader]);
+  // Whoever comes back may have joined a group, or founded one.
+  useFocusEffect(
+    useCallback(() => {
+      const now = loader.get();
+      if (now.is !== 'ready' || now.running) return;
+      void loader.load('quiet', () => readPages((page) => askForGroups(keyword, page), now.data.page, joinGroups));
+    }, [loader, keyword]),
+  );
 
   function search(wanted: string) {
     setKeyword(wanted);

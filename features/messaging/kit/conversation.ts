@@ -12,10 +12,7 @@ import { sentAt } from './message-time';
 /** At the start of the list every move of the finger asks, also right after a failure. */
 const PAGING_COOLDOWN_MS = 500;
 
-/** So far back a reader's place is kept when much was said while the connection was down. */
-const MOST_PAGES_TO_CATCH_UP = 5;
-
-export type ConversationState = {
+type ConversationState = {
   /** Oldest first; the same array until one of them changes. */
   messages: TimelineMessage[];
   /** Page 1 is loading, or has not been asked for yet. */
@@ -105,9 +102,9 @@ export function createConversation({ askPage, readRow, enter }: Source) {
   }
 
   /** Goes back to what is shown for a reader further up, who keeps the place by it. */
-  async function askNewest(): Promise<Pages> {
+  async function askNewest(signal: AbortSignal): Promise<Pages> {
     let pages = await ask(1);
-    while (!isAtEnd && pages.total && pages.page < MOST_PAGES_TO_CATCH_UP && !history.isReachedBy(pages.rows)) {
+    while (!isAtEnd && !signal.aborted && hasMoreChatHistory(pages) && !history.isReachedBy(pages.rows)) {
       const older = await ask(pages.page + 1);
       pages = { ...older, rows: [...older.rows, ...pages.rows], loadedCount: pages.loadedCount + older.loadedCount };
     }
@@ -120,7 +117,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     let isJoined = false;
     let fromOthers = 0;
     async function take(signal: AbortSignal): Promise<Paging> {
-      const { rows, ...reached } = await askNewest();
+      const { rows, ...reached } = await askNewest(signal);
       if (signal.aborted) return reached;
       isJoined = history.isReachedBy(rows);
       // Between the two something is missing: the older pages come again as the reader asks for them.

@@ -27,7 +27,7 @@ export type VoiceRoomRtcSession = Pick<Entry, 'onCapturingChange'> & {
 
 type PermissionQuestion = () => Promise<{ granted: boolean }>;
 
-export type AdapterParts = {
+type AdapterParts = {
   loadEngine: () => Promise<VoiceEngine>;
   background: BackgroundParts;
   permission: { read: PermissionQuestion; request: PermissionQuestion };

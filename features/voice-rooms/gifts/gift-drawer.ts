@@ -12,7 +12,14 @@ import type { VoiceRoomGiftCatalog, VoiceRoomGiftSource } from '../replies';
 import type { LiveRoom } from '../room/live-room';
 import type { RoomLayers } from '../room/room-layers';
 import { formatGiftBalance } from '../room/rules';
-import { type GiftChoices, type VoiceRoomGiftTab, getGiftOffer, isGiftLocked, lockText } from './gift-offer';
+import {
+  type GiftChoices,
+  NOBODY_TO_GIVE_TO,
+  type VoiceRoomGiftTab,
+  getGiftOffer,
+  isGiftLocked,
+  lockText,
+} from './gift-offer';
 
 const NO_GIFTS: VoiceRoomGiftCatalog = { gifts: [], nobleGifts: [], bagGifts: [] };
 
@@ -69,7 +76,7 @@ export function createGiftDrawer(
     const { gift, receiverUids, isBusy } = offer();
     if (isBusy) return;
     if (gift && isGiftLocked(gift)) return toast({ type: 'warning', message: `${lockText(gift)}后才能赠送` });
-    if (!gift || receiverUids.length === 0) return toast({ type: 'warning', message: '房间内暂无可收礼用户' });
+    if (!gift || receiverUids.length === 0) return toast({ type: 'warning', message: NOBODY_TO_GIVE_TO });
 
     const opening = openings;
     const { quantity } = choices.get();

@@ -19,6 +19,8 @@ export type GiftChoices = {
   quantity: number;
 };
 
+export const NOBODY_TO_GIVE_TO = '房间内暂无可收礼用户';
+
 type Stage = Pick<RoomState, 'snapshot' | 'roles' | 'sending'>;
 
 export const isGiftLocked = ({ unlocked, canSend }: VoiceRoomGift) => !unlocked || !canSend;

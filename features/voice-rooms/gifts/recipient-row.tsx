@@ -8,7 +8,7 @@ import { VOICE_ROOM_COLORS as COLORS, nameOf } from '../room/rules';
 import { useVisit } from '../room/visit';
 import { choiceStyles } from './choice-styles';
 import { type GiftDrawerMetrics, RECIPIENT_NAME_LINE } from './drawer-metrics';
-import type { GiftOffer } from './gift-offer';
+import { type GiftOffer, NOBODY_TO_GIVE_TO } from './gift-offer';
 
 export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: GiftDrawerMetrics }) {
   const { toggleRecipient, toggleAllRecipients } = useVisit().giftDrawer;
@@ -24,6 +24,7 @@ export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: Gi
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={{ gap: 7 * metrics.deviceScale, paddingVertical: metrics.recipientVerticalPadding }}
       >
+        {recipients.length === 0 && <Text style={styles.nobody}>{NOBODY_TO_GIVE_TO}</Text>}
         {recipients.map((person) => {
           const isChosen = receiverUids.includes(person.uid);
           return (
@@ -57,6 +58,7 @@ export function RecipientRow({ offer, metrics }: { offer: GiftOffer; metrics: Gi
         accessibilityRole="checkbox"
         accessibilityLabel="全选收礼人"
         aria-checked={areAllChosen}
+        disabled={recipients.length === 0}
         style={[
           choiceStyles.pill,
           styles.all,
@@ -75,6 +77,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   label: { color: COLORS.muted, fontSize: 13 },
   chips: { flex: 1 },
+  nobody: { alignSelf: 'center', color: COLORS.muted, fontSize: 13 },
   chip: { alignItems: 'center', gap: 3 },
   circle: {
     alignItems: 'center',

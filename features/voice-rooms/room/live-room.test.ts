@@ -26,6 +26,7 @@ async function enter({ userId = VIEWER, ...own }: { userId?: string } & Partial<
     getVoiceRoomDetail: jest.fn().mockResolvedValue({ owner: null }),
     getVoiceRoomGiftTotals: jest.fn().mockResolvedValue({ 2: 100, 3: 30 }),
     getVoiceRoomHistory: jest.fn().mockResolvedValue({ items: [{ id: 1, content: '早', created_at: 100 }] }),
+    sendVoiceRoomMessage: jest.fn(),
     startVoiceRoom: jest.fn().mockResolvedValue({ open: true, roomId: ROOM }),
   };
   const room = createLiveRoom(ROOM, {
@@ -260,4 +261,19 @@ test('a profile follows its person from seat to seat, and never hits who sits th
 
   expect(line.sent.slice(1)).toEqual(['voice.seat.mute 2']);
   expect(now().snapshot.seats[2]).toBe(unchanged);
+});
+
+test.each([
+  ['counts as said once it stands in the past', ['早'], ''],
+  ['failed where it does not', [], '网络请求失败'],
+])('a line without an answer %s', async (_, past, trouble) => {
+  const { room, calls, say, now } = await enter();
+  say({ id: 2, fromid: VIEWER, content: '早' });
+  calls.sendVoiceRoomMessage.mockRejectedValue(new ApiError('网络请求失败'));
+  calls.getVoiceRoomHistory.mockResolvedValue({
+    items: past.map((content) => ({ id: 3, fromid: VIEWER, content })),
+  });
+  const onSaid = jest.fn();
+  await room.say('text', '早', '消息发送失败', onSaid);
+  expect([onSaid.mock.calls.length, now().roomError]).toEqual([past.length, trouble]);
 });

@@ -36,7 +36,7 @@ const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'message.audit_removed',
 ];
 
-export type VoiceRoomAction =
+type VoiceRoomAction =
   | `voice.room.${'join' | 'leave' | 'close'}`
   | `voice.seat.${'mic.enable' | 'mic.disable' | 'remove' | 'mute' | 'unmute' | 'lock' | 'unlock' | 'leave'}`
   | `voice.boss_queue.${'apply' | 'cancel' | 'approve' | 'reject'}`
@@ -53,7 +53,7 @@ export type RoomEnding = 'left' | 'closed' | 'removed' | 'signed out' | 'interru
  * Whose trouble a text tells of, and so how long it stands: that of what the user sets going until the next thing they
  * do, that of the connection, the sound or the going live until it is over.
  */
-export type TroubleSource = 'command' | 'connection' | 'sound' | 'go-live';
+type TroubleSource = 'command' | 'connection' | 'sound' | 'go-live';
 
 type RoomFacts = {
   viewerUid: string;
@@ -75,7 +75,10 @@ export type RoomState = RoomFacts & { roles: RoomRoles };
 
 export type LiveRoomParts = {
   socket: Pick<SocketMessageService, 'on' | 'connect' | 'sendCommand'>;
-  calls: Pick<typeof api, 'getVoiceRoomDetail' | 'getVoiceRoomGiftTotals' | 'getVoiceRoomHistory' | 'startVoiceRoom'>;
+  calls: Pick<
+    typeof api,
+    'getVoiceRoomDetail' | 'getVoiceRoomGiftTotals' | 'getVoiceRoomHistory' | 'sendVoiceRoomMessage' | 'startVoiceRoom'
+  >;
   readSession: () => Promise<SessionRecord | null>;
   /** False for a failure that no login would mend. */
   promptLoginFor: (error: unknown) => boolean;
@@ -239,10 +242,12 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     hasLoadedInitialData = true;
     // Without the totals, the figures grow from the gifts that follow.
     calls.getVoiceRoomGiftTotals({ roomId, token }).then(raiseGiftValues, () => {});
-    calls.getVoiceRoomHistory({ roomId, page: 1, limit: 10, token }).then(
-      ({ items }) => items.forEach((item) => lines.addRoomMessage(item, { history: true })),
-      (error: unknown) => setRoomError(errorText(error, '房间消息加载失败')),
-    );
+    loadHistory().catch((error: unknown) => setRoomError(errorText(error, '房间消息加载失败')));
+  }
+
+  async function loadHistory() {
+    const { items } = await calls.getVoiceRoomHistory({ roomId, page: 1, limit: 10, token });
+    for (const item of items) lines.addRoomMessage(item, { history: true });
   }
 
   /** They only grow, so the larger figure is the newer, in whatever order they come. */
@@ -342,6 +347,18 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     events.emit('gift', data);
   }
 
+  /** Texts, emoji and gifts go one at a time; the flag is taken in the press. The work tells of its own failures. */
+  async function whileSending(work: () => Promise<void>) {
+    if (state.get().sending || hasEnded()) return;
+    setRoomError('');
+    update({ sending: true });
+    try {
+      await work();
+    } finally {
+      update({ sending: false });
+    }
+  }
+
   function handleCommandError({ error }: SocketEventFrame) {
     if (error?.code === 'ROOM_NOT_LIVE') return end('closed');
     const message = asText(error?.message);
@@ -361,17 +378,22 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     sendGuardedRoomCommand,
     sendUnguarded,
 
-    /** Texts, emoji and gifts go one at a time; the flag is taken in the press. The work tells of its own failures. */
-    whileSending: async (work: () => Promise<void>) => {
-      if (state.get().sending || hasEnded()) return;
-      setRoomError('');
-      update({ sending: true });
-      try {
-        await work();
-      } finally {
-        update({ sending: false });
-      }
-    },
+    whileSending,
+
+    /** A text, or an emoji by its address. The line comes back as a frame, like everybody's. */
+    say: (messageType: 'text' | 'image', content: string, failed: string, onSaid: () => void) =>
+      whileSending(async () => {
+        const countSaid = () => lines.count(state.get().viewerUid, content);
+        const before = countSaid();
+        try {
+          await calls.sendVoiceRoomMessage({ roomId, messageType, content, token });
+        } catch (error) {
+          // Only the answer may have been lost.
+          await loadHistory().catch(() => {});
+          if (countSaid() === before) return setRoomError(errorText(error, failed));
+        }
+        onSaid();
+      }),
 
     exitToRoomList: () => end('left'),
     leaveVoiceRoom: () => leave('left'),

@@ -56,6 +56,10 @@ export function createRoomLines(now: () => number) {
     addRoomMessage,
     removeRoomMessage,
 
+    /** How often somebody has said that. */
+    count: (senderId: string, content: string) =>
+      held.filter((line) => line.senderId === senderId && line.content === content).length,
+
     /** The list tells where its reader stands. */
     setAtEnd: (atEnd: boolean) => {
       isAtEnd = atEnd;

@@ -22,7 +22,7 @@ function readProfile(reply: unknown) {
   return { ...readFields(sent), /** For the badges, where a field that wasn't sent leaves the member's. */ sent };
 }
 
-export type RoomProfile = ReturnType<typeof readProfile>;
+type RoomProfile = ReturnType<typeof readProfile>;
 
 /** What a room knows of people beyond its snapshot: one entry each, for the header and the sheet alike. */
 export function createRoomProfiles(

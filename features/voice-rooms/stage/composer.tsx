@@ -2,13 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 
 import { getAppEmojiGroups, refreshAppConfig, useAppConfig } from '@/core/api/app-config';
-import { errorText } from '@/core/errors';
 import { usePart } from '@/core/store';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { sendVoiceRoomMessage } from '../api';
 import { DEEP_PINK, Room, RoomIcon } from '../room/room-kit';
 import {
   VOICE_ROOM_AUDIO_STATES,
@@ -35,17 +33,11 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
     if (composerMode === MODES.text) field.current?.focus();
   }, [composerMode]);
 
-  /** Nothing is added here: the line comes back as a frame, like everybody's. */
   function send(messageType: 'text' | 'image', content: string, failed: string, onSent?: () => void) {
     if (!content) return;
-    void room.whileSending(async () => {
-      try {
-        await sendVoiceRoomMessage({ roomId: room.roomId, messageType, content, token: room.token() });
-        onSent?.();
-        onModeChange(MODES.closed);
-      } catch (error) {
-        room.setRoomError(errorText(error, failed));
-      }
+    void room.say(messageType, content, failed, () => {
+      onSent?.();
+      onModeChange(MODES.closed);
     });
   }
 

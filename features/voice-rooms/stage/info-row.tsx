@@ -11,7 +11,8 @@ import { useRoom, useVisit } from '../room/visit';
 
 export const InfoRow = memo(function InfoRow() {
   const { room, layers } = useVisit();
-  const heat = useRoom(({ detail, snapshot }) => detail?.hot ?? snapshot.hot);
+  // It grows with every gift, and the detail is of the moment of entering.
+  const heat = useRoom(({ detail, snapshot }) => snapshot.hot || detail?.hot || 0);
   const announcement = useRoom(({ detail, snapshot }) => detail?.titleSub || snapshot.title_sub || '公告');
   const latestGiftMessage = usePart(room.lines.messages, (all) => all.findLast((line) => line.messageType === 'gift'));
 

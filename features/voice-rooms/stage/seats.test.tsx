@@ -25,6 +25,7 @@ test('reports of who speaks draw no tile again, and a snapshot only the one that
     getVoiceRoomDetail: never,
     getVoiceRoomGiftTotals: never,
     getVoiceRoomHistory: never,
+    sendVoiceRoomMessage: never,
     startVoiceRoom: never,
   };
   const socket = { on, sendCommand: () => true, connect: never };
