@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 
+import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+
 import { squareChanges } from './changes';
 import type { SquareGoods } from './records';
 import { type AskPage, usePagedList } from './use-paged-list';
@@ -7,7 +9,8 @@ import { type AskPage, usePagedList } from './use-paged-list';
 /** Posts page by page, kept true to what is done to them on other screens. It loads for guests too. */
 export function usePostList(askPage: AskPage<SquareGoods>, failed: string) {
   const list = usePagedList(askPage, { failed });
-  const { changeRows, dropRows } = list;
+  const { changeRows, dropRows, readAgain, toastFailed } = list;
+  useRefreshOnFocus(() => readAgain().then(toastFailed));
 
   useEffect(() => {
     const stops = [

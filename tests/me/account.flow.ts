@@ -89,6 +89,7 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await button(page, '确认注销').click();
   await expect(page.getByText('还有未完成的订单')).toBeVisible();
   await button(page, '知道了').click();
+  await loseReply(page, DELETE, { times: 1 });
   await button(page, '确认注销').click();
   await expect(page).toHaveURL(/\/login$/);
   expect(people.byMobile(NEWCOMER)).toBeNull();
