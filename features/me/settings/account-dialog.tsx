@@ -2,7 +2,6 @@ import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { wasRefused } from '@/core/api/api-error';
 import { LoginRequired } from '@/core/errors';
 import { getMineSettings } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
@@ -43,7 +42,7 @@ type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; on
 const isGone = () =>
   getMineSettings().then(
     () => false,
-    (error) => error instanceof LoginRequired && wasRefused(error),
+    (error) => error instanceof LoginRequired,
   );
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
@@ -63,7 +62,7 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
     if (end.is === 'done' || (end.is === 'unknown' && (await isGone()))) return true;
     if (!end.isSeen) return false;
     // Without a code it is not the service that asks for a login: nobody is signed in.
-    if (end.error instanceof LoginRequired && !wasRefused(end.error)) showGlobalLoginPrompt(SETTINGS);
+    if (end.error instanceof LoginRequired && !end.error.businessCode) showGlobalLoginPrompt(SETTINGS);
     else page.tell(end.text);
     return false;
   }
