@@ -271,8 +271,8 @@ test('follows and blacklist are paged; an unblock shows in spite of a running lo
   await last.click();
   await loseReply(page, '**/api/user/blacklist/remove', { times: 1 });
   await button(page, '确定解除').click();
-  await expect(last).toBeHidden();
   await expect(page.getByText('已解除拉黑').first()).toBeVisible();
+  await expect(last).toBeHidden();
   await scrollTo(page.getByText('没有更多黑名单用户'), 600);
   const first = button(page, '解除 路过踩一脚 的黑名单');
   await scrollTo(first, -600);
