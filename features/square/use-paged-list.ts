@@ -44,13 +44,12 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
   const start = useCallback(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
   useEffect(start, [start]);
 
-  /** Rows that outlive a failed load leave no room for its text, so that is a toast. */
-  const toastFailed = useCallback(() => {
+  /** Rows that outlive a failed pull leave no room for its text, so that is a toast. */
+  const refresh = useCallback(async () => {
+    await loader.load('refresh', ask(1));
     const now = loader.get();
     if (now.is === 'ready' && now.failed && now.data.rows.length > 0) toastFailure(now.failed.error, failed);
-  }, [failed, loader]);
-
-  const refresh = useCallback(() => loader.load('refresh', ask(1)).then(toastFailed), [ask, loader, toastFailed]);
+  }, [ask, failed, loader]);
 
   /** As far as its reader has come, who keeps the place. */
   const readAgain = useCallback(() => {
@@ -95,7 +94,6 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
     start,
     refresh,
     readAgain,
-    toastFailed,
     loadMore,
     changeRows,
     dropRows,
