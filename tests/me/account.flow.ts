@@ -223,7 +223,9 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
   const page = await visit({ as: PLAYER, path: '/me' });
   await changeReply(page, VERIFICATION, ({ data }) => (data.status = 3));
+  await loseRequest(page, VERIFICATION, { times: 1 });
   await page.goto('/me/verification');
+  await button(page, '重新加载').click();
   await button(page, '重新提交').click();
   async function pressWhileCut(name: string, call: string) {
     await loseRequest(page, call, { times: 1 });
