@@ -5,6 +5,7 @@ import { readGoods } from './records';
 import { usePostList } from './use-post-list';
 
 jest.mock('@/ui/overlay/toast');
+jest.mock('@/ui/page/refresh-on-focus');
 
 test('a post that the next page brings again shows once, and posts without an id all show', async () => {
   const first = Array.from({ length: 10 }, (_, index) => readGoods({ id: index + 1 }));

@@ -1,4 +1,5 @@
 import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
+import { DAY } from '../frame/times.ts';
 import type { Calls, World } from '../world.ts';
 import { PAGE_SIZE, type Post, noticePost, toggle } from './posts.ts';
 import { commentRow } from './records.ts';
@@ -11,7 +12,7 @@ function commentOf(post: Post | undefined, id: unknown) {
   return comment;
 }
 
-export function commentCalls({ signedIn }: Calls, { posts, clock, notices }: World) {
+export function commentCalls({ signedIn }: Calls, { posts, clock, notices, levels }: World) {
   signedIn.post('/api/index/goodsCommentList', (asked, me) => {
     const post = posts.find(whole(asked.id), me);
     if (!post) return page([], asked, PAGE_SIZE);
@@ -33,6 +34,8 @@ export function commentCalls({ signedIn }: Calls, { posts, clock, notices }: Wor
     if (post.author.blocked.has(me.id)) throw new Refusal('对方暂不接收你的评论');
     const answered = whole(asked.pid) ? commentOf(post, asked.pid) : undefined;
     const parent = answered?.parent ?? answered;
+    const isFirstToday = !post.comments.some(({ author, at }) => author === me && at > clock.now() - DAY);
+    if (isFirstToday) levels.grow(me, '发表评论', 2, 10);
     const comment = posts.comment(post, { author: me, content, at: clock.now(), parent, toName: text(asked.to_name) });
     if (post.author !== me) notices.send(post.author, { kind: 'ping', content, from: me, post: noticePost(post) });
     return new Said('评论成功', [{ ...commentRow(comment, post, me), child: [] }]);

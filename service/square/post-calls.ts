@@ -37,9 +37,13 @@ export function postCalls({ signedIn }: Calls, { posts, circles, clock, wallet, 
 
   signedIn.post('/api/user/likeGoods', ({ id }, me) => {
     const post = posts.need(whole(id), me);
-    if (!toggle(post.likers, me)) return new Said('已取消点赞');
-    if (post.author !== me) notices.send(post.author, { kind: 'zan', content: '', from: me, post: noticePost(post) });
-    return new Said('点赞成功');
+    const { author } = post;
+    const isLiked = toggle(post.likers, me);
+    if (author !== me) {
+      author.likes = Math.max(0, author.likes + (isLiked ? 1 : -1));
+      if (isLiked) notices.send(author, { kind: 'zan', content: '', from: me, post: noticePost(post) });
+    }
+    return new Said(isLiked ? '点赞成功' : '已取消点赞');
   });
 
   signedIn.post('/api/goods/notinterested', ({ goods_id }, me) => {

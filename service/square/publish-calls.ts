@@ -39,7 +39,7 @@ function readMedia(asked: Asked, coverSeed: number) {
   };
 }
 
-export function publishCalls({ signedIn }: Calls, { posts, topics, topCards, clock, wallet }: World) {
+export function publishCalls({ signedIn }: Calls, { posts, topics, topCards, clock, wallet, levels }: World) {
   signedIn.post('/api/user/addAuth', (_, me) => ({
     is_add: me.settings.is_renzheng,
     is_add_voc: 1,
@@ -93,6 +93,7 @@ export function publishCalls({ signedIn }: Calls, { posts, topics, topCards, clo
         cloudbodypass: text(asked.cloudbodypass),
       },
     });
+    levels.grow(me, '发布帖子', 20, 40);
     return new Said('发布成功', { id });
   });
 }

@@ -90,6 +90,26 @@ test('a refused post costs neither money nor a card; a card pins once', async ()
   assert.equal((await publish(player, { daojuid })).code, 0);
 });
 
+test('posts, comments and likes count as the rules of the levels and the profile tell', async () => {
+  const { person } = companion;
+  person.growth.length = 0;
+  const likes = player.person.likes;
+  for (let time = 0; time < 3; time += 1) {
+    await publish(companion, {});
+    await comment(companion, samplePosts.poll);
+    await companion.call('/api/user/likeGoods', { id: samplePosts.ofPlayer });
+  }
+  assert.deepEqual(
+    person.growth.map(({ event, experience }) => [event, experience]),
+    [
+      ['发布帖子', 20],
+      ['发表评论', 2],
+      ['发布帖子', 20],
+    ],
+  );
+  assert.equal(player.person.likes, likes + 1);
+});
+
 test('one vote each', async () => {
   const vote = async () => (await player.call('/api/goods/do_vote', { id: samplePosts.poll, index: 0 })).msg;
   assert.deepEqual([await vote(), await vote()], ['投票成功', '已经投票过了']);

@@ -1,6 +1,6 @@
 import type { Person } from '../people/person.ts';
 
-export type TopCard = { id: number; owner: Person };
+type TopCard = { id: number; owner: Person };
 
 /** Clients know the card by this name. */
 export const TOP_CARD = { name: '置顶卡', image: '/pictures/top-card/0.svg' };

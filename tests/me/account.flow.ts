@@ -89,6 +89,7 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await button(page, '确认注销').click();
   await expect(page.getByText('还有未完成的订单')).toBeVisible();
   await button(page, '知道了').click();
+  await loseReply(page, DELETE, { times: 1 });
   await button(page, '确认注销').click();
   await expect(page).toHaveURL(/\/login$/);
   expect(people.byMobile(NEWCOMER)).toBeNull();
@@ -222,7 +223,9 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   service.world.people.byMobile(PLAYER)!.settings.is_renzheng = 0;
   const page = await visit({ as: PLAYER, path: '/me' });
   await changeReply(page, VERIFICATION, ({ data }) => (data.status = 3));
+  await loseRequest(page, VERIFICATION, { times: 1 });
   await page.goto('/me/verification');
+  await button(page, '重新加载').click();
   await button(page, '重新提交').click();
   async function pressWhileCut(name: string, call: string) {
     await loseRequest(page, call, { times: 1 });
@@ -270,8 +273,8 @@ test('follows and blacklist are paged; an unblock shows in spite of a running lo
   await last.click();
   await loseReply(page, '**/api/user/blacklist/remove', { times: 1 });
   await button(page, '确定解除').click();
-  await expect(last).toBeHidden();
   await expect(page.getByText('已解除拉黑').first()).toBeVisible();
+  await expect(last).toBeHidden();
   await scrollTo(page.getByText('没有更多黑名单用户'), 600);
   const first = button(page, '解除 路过踩一脚 的黑名单');
   await scrollTo(first, -600);

@@ -6,7 +6,7 @@ import { button, chooseFiles, fillFields, press } from '../page.ts';
 /** One of those whom the ready player follows; she has shown no papers yet. */
 const UNVERIFIED = '13900003000';
 
-export async function applyForVerification(page: Page) {
+async function applyForVerification(page: Page) {
   await fillFields(page, { 姓名: '林小舟', 身份证号: '33010620000101001x' });
   await chooseFiles(button(page, '上传身份证正面'));
   await press(page, '提交审核');

@@ -47,6 +47,7 @@ test('a purchase is paid once, whatever becomes of presses and answers', async (
 test('comments are written, answered, deleted and read to their end', async ({ visit, service }) => {
   const { comments } = service.world.posts.all.find(({ id }) => id === samplePosts.discussed)!;
   const count = comments.length;
+  comments.at(-1)!.content = '来得最早';
   const page = await visit({ as: PLAYER, path: pathOf(samplePosts.discussed) });
   const field = page.getByRole('textbox');
   const mine = button(page, '写得真好');
@@ -78,11 +79,7 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   await expect(field).toHaveAttribute('placeholder', '说点啥吧');
   await expect(shown(page, `最新评论(${count + 1})`)).toBeVisible();
 
-  const pages = await watchRequests(page, '**/api/index/goodsCommentList');
-  await expect(async () => {
-    await page.mouse.wheel(0, 1500);
-    expect(pages.at(-1)?.postDataJSON().page).toBe(5);
-  }).toPass({ intervals: [80] });
+  await scrollTo(page, shown(page, '来得最早'));
 });
 
 test('a post that fails, shows, is reported, and one that is gone', async ({ visit, service }) => {

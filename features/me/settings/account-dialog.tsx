@@ -2,12 +2,14 @@ import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { LoginRequired, errorText } from '@/core/errors';
+import { LoginRequired } from '@/core/errors';
+import { getMineSettings } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { logOut } from '@/shell/access/account-on-show';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { warn } from '@/shell/warn';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { useDeeds } from '@/ui/page/use-deeds';
 
 import { deleteMineAccount } from '../api';
 import { DANGER } from './rows';
@@ -36,26 +38,33 @@ const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage
 
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
+/** After a lost answer: the service asks for a login where it no longer knows the account. */
+const isGone = () =>
+  getMineSettings().then(
+    () => false,
+    (error) => error instanceof LoginRequired,
+  );
+
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
 export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const [{ hasStartedLocalCleanup, errorMessage }, setState] = useState(ASKING);
   const navigation = useNavigation();
   const [running, run] = useAction<'leave'>();
+  const [, runDeletion] = useDeeds(null);
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
   const isLocked = isWorking || hasStartedLocalCleanup;
 
   /** True when the service has deleted the account that is still signed in here. */
   async function deleteAtService(): Promise<boolean> {
-    try {
-      await deleteMineAccount();
-      return true;
-    } catch (error) {
-      // Without a code it is not the service that asks for a login: nobody is signed in.
-      if (!(error instanceof LoginRequired) || error.businessCode) page.tell(errorText(error, '账号注销失败'));
-      else if (navigation.isFocused()) showGlobalLoginPrompt(SETTINGS);
-      return false;
-    }
+    const end = await runDeletion('delete', { send: deleteMineAccount, failed: '账号注销失败' });
+    if (!end) return false;
+    if (end.is === 'done' || (end.is === 'unknown' && (await isGone()))) return true;
+    if (!end.isSeen) return false;
+    // Without a code it is not the service that asks for a login: nobody is signed in.
+    if (end.error instanceof LoginRequired && !end.error.businessCode) showGlobalLoginPrompt(SETTINGS);
+    else page.tell(end.text);
+    return false;
   }
 
   const confirm = () =>

@@ -40,6 +40,9 @@ export function ApplicationForm({ state, onFieldFocus }: { state: Verification; 
           onFocus={onFieldFocus}
         />
         <Dark.ErrorLine text={state.errorMessage} />
+        {!state.errorMessage && state.loadError !== '' && (
+          <ListStatus is="failed" text={state.loadError} retryLabel="重新加载" onRetry={state.reload} />
+        )}
         <Dark.Button
           label="提交审核"
           busy={state.submitting && '提交中'}

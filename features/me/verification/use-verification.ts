@@ -5,7 +5,7 @@ import { accountSessionGuard } from '@/core/account/guard';
 import { readText } from '@/core/api/envelope';
 import { asNumberOrText } from '@/core/api/readers';
 import type { Deed } from '@/core/deeds';
-import { errorText } from '@/core/errors';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
 import { useDeeds } from '@/ui/page/use-deeds';
@@ -31,8 +31,7 @@ export function useVerification() {
   const readAgain = () => loader.load('quiet', readApplication);
   const [running, run] = useDeeds<'submit' | 'withdraw'>({ get: loader.get, readAgain });
   const [texts, setTexts] = useState(NO_TEXTS);
-  /** Null until the user has done something: so long a failed load has the word. */
-  const [error, setError] = useState<string | null>(null);
+  const [errorMessage, setError] = useState('');
   const [isWithdrawn, setIsWithdrawn] = useState(false);
   /** The form stands in the place of a rejection, however often that is read again. */
   const [isApplyingAnew, setIsApplyingAnew] = useState(false);
@@ -44,7 +43,7 @@ export function useVerification() {
   const idNumber = texts.idNumber.trim();
 
   const reload = useCallback(() => {
-    setError(null);
+    setError('');
     void loader.load('first', readApplication, { drop: 'now' });
   }, [loader]);
   useFocusEffect(reload);
@@ -71,7 +70,8 @@ export function useVerification() {
   return {
     ...application,
     isLoading: load.is === 'loading',
-    errorMessage: error ?? (load.is === 'failed' ? errorText(load.error, '认证信息加载失败') : ''),
+    loadError: failureText(load, '认证信息加载失败'),
+    errorMessage,
     submitting: running === 'submit',
     withdrawing: running === 'withdraw',
     isBusy: running !== null,

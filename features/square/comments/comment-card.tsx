@@ -55,7 +55,8 @@ export const CommentCard = memo(function CommentCard(props: CommentCardProps) {
       <View style={styles.indented}>
         <View style={styles.line}>
           <Text numberOfLines={1} style={[squareStyles.small, styles.yielding]}>
-            {formatSquareDate(comment.create_time)} 来自{comment.city}
+            {formatSquareDate(comment.create_time)}
+            {comment.city && ` 来自${comment.city}`}
           </Text>
           {mayDelete(comment, comment) && (
             <Action

@@ -7,7 +7,6 @@ import { getSessionToken } from '@/core/account/session';
 import { useAction } from '@/core/use-action';
 import { AppList } from '@/ui/list/list';
 import { openRoute } from '@/ui/page/open-route';
-import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -33,7 +32,6 @@ export function SquareScreen() {
   const [currenttiezi, setCurrenttiezi] = useState(0);
   const { list, tags } = useFeed(getSquareHotTypeByTab({ currenttop, currenttiezi }));
   const { refresh, readAgain } = list;
-  useRefreshOnFocus(readAgain);
 
   // A covered feed can't be scrolled to the new post at its top, so that gets a new list. Whoever reads on meanwhile
   // keeps the place.

@@ -32,11 +32,11 @@ export function Count({ glyph, text, color = SquareColors.muted, label, onPress 
   );
 }
 
-type LikeCountProps = Omit<CountProps, 'glyph'> & { isLiked: boolean; likedColor?: string };
+type LikeCountProps = Omit<CountProps, 'glyph' | 'color'> & { isLiked: boolean; likedColor?: string };
 
-export function LikeCount({ isLiked, likedColor = SquareColors.liked, color, ...rest }: LikeCountProps) {
-  return <Count glyph={isLiked ? 'thumb-up' : 'thumb-up-outline'} color={isLiked ? likedColor : color} {...rest} />;
-}
+export const LikeCount = ({ isLiked, likedColor = SquareColors.liked, ...rest }: LikeCountProps) => (
+  <Count glyph={isLiked ? 'thumb-up' : 'thumb-up-outline'} color={isLiked ? likedColor : undefined} {...rest} />
+);
 
 const styles = StyleSheet.create({
   count: { minHeight: 30, flexDirection: 'row', alignItems: 'center', gap: 4 },

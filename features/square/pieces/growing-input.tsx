@@ -6,6 +6,7 @@ import { Text } from '@/ui/text';
 
 type GrowingInputProps = Omit<ComponentProps<typeof AppTextInput>, 'style' | 'multiline'> & {
   value: string;
+  placeholder: string;
   /** How tall it may be. */
   style?: StyleProp<ViewStyle>;
   textStyle: StyleProp<TextStyle>;
@@ -15,7 +16,7 @@ type GrowingInputProps = Omit<ComponentProps<typeof AppTextInput>, 'style' | 'mu
 export function GrowingInput({ style, textStyle, ...input }: GrowingInputProps) {
   return (
     <View style={style}>
-      <Text aria-hidden style={[textStyle, styles.twin]}>{`${input.value} `}</Text>
+      <Text aria-hidden style={[textStyle, styles.twin]}>{`${input.value || input.placeholder} `}</Text>
       <AppTextInput {...input} multiline style={[textStyle, StyleSheet.absoluteFill]} />
     </View>
   );

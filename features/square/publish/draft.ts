@@ -13,7 +13,7 @@ export const PUBLISH_VISIBILITY_OPTIONS = [
 
 export type Visibility = (typeof PUBLISH_VISIBILITY_OPTIONS)[number]['type'];
 
-export type TopicChoice = SquareTag & { checked: boolean };
+type TopicChoice = SquareTag & { checked: boolean };
 
 /** The post that is being written. */
 export type Draft = {

@@ -14,7 +14,7 @@ import { squareChanges } from '../changes';
 import { type Draft, EMPTY_DRAFT, type Uploaded, buildPublishRequest, hasContent } from './draft';
 import { recheckTools } from './tools';
 
-export type FormState = {
+type FormState = {
   draft: Draft;
   /** The error line. */
   error: string;

@@ -13,7 +13,6 @@ import { AppList } from '@/ui/list/list';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
-import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
 import { getSquareTagDetail, getSquareTagGoodsList } from '../api';
@@ -34,7 +33,6 @@ export function SquareTagScreen() {
     [id],
   );
   const list = usePostList(askPage, '话题动态加载失败');
-  useRefreshOnFocus(list.readAgain);
 
   const like = useCallback(
     (post: SquareGoods) =>
