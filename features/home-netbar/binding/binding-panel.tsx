@@ -62,7 +62,7 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
     deedOf,
     doneText: '操作已完成，正在更新绑定状态。',
     loginReturn: '/home',
-    onDone: onBindingChanged,
+    onChanged: onBindingChanged,
   });
 
   function startOver() {
