@@ -1,5 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { parseJson } from '@/core/api/envelope';
+import { getApiBaseUrl } from '@/core/api/environment';
 import { asRecord } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 import { beijingFields, beijingMinuteText, readTime, twoDigits } from '@/core/time';
@@ -69,6 +70,9 @@ const pauseReasons = new Map([
 ]);
 
 export const netbarPauseReason = (code: string) => pauseReasons.get(code) ?? '当前不可抽奖，请稍后刷新';
+
+/** A prize may bear a path of the site. */
+export const prizeImageSource = (image: string) => (/^\/(?!\/)/.test(image) ? getApiBaseUrl() + image : image);
 
 export const normalizeNetbarManualCode = (typed = '') => typed.replace(/\s/g, '');
 

@@ -9,16 +9,10 @@ import { Text } from '@/ui/text';
 
 import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './api';
 import { ConfirmBox, PlayerIdentity } from './binding/pieces';
-import {
-  type ListedStatus,
-  NETBAR_BINDING_LABELS,
-  type NetbarPlayer,
-  type NetbarPlayerPage,
-  pageCount,
-  readNetbarPlayers,
-} from './binding/rules';
+import { type ListedStatus, NETBAR_BINDING_LABELS, type NetbarPlayer, readNetbarPlayers } from './binding/rules';
 import { useConfirmation } from './binding/use-confirmation';
 import { usePlayerPage } from './binding/use-player-query';
+import { pageCount } from './checked-page';
 import { netbarLotteryStyles as look } from './lottery-styles';
 import { PageTurner } from './page-turner';
 import { IconButton, PanelHeading } from './panel-pieces';
@@ -146,7 +140,11 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
       {data && !isBusy && (
         <View>
           <Text style={[look.note, look.centred]}>{`共 ${data.total} 位${who}`}</Text>
-          <PlayerPages data={data} onPage={(page) => show(tab, page)} />
+          <PageTurner
+            shown={data}
+            text={`第${data.page}/${pageCount(data)}页 · 共${data.total}人`}
+            onTurn={(page) => show(tab, page)}
+          />
         </View>
       )}
     </View>
@@ -184,12 +182,6 @@ function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
       </View>
     </View>
   );
-}
-
-function PlayerPages({ data, onPage }: { data: NetbarPlayerPage; onPage: (page: number) => void }) {
-  const { page, total } = data;
-  const count = pageCount(data);
-  return <PageTurner page={page} count={count} text={`第${page}/${count}页 · 共${total}人`} onTurn={onPage} />;
 }
 
 const styles = StyleSheet.create({

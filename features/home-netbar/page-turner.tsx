@@ -3,18 +3,20 @@ import { StyleSheet, View } from 'react-native';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
+import { type CheckedPage, pageCount } from './checked-page';
 import { netbarLotteryStyles as look } from './lottery-styles';
 
 type PageTurnerProps = {
-  page: number;
-  count: number;
+  shown: CheckedPage;
   text?: string;
   /** Read aloud before each button: what is paged. */
   subject?: string;
   onTurn: (page: number) => void;
 };
 
-export function PageTurner({ page, count, text, subject = '', onTurn }: PageTurnerProps) {
+export function PageTurner({ shown, text, subject = '', onTurn }: PageTurnerProps) {
+  const { page } = shown;
+  const count = pageCount(shown);
   const button = (label: string, to: number, disabled: boolean) => (
     <Home.Button
       look="word"

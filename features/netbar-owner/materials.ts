@@ -8,7 +8,7 @@ import { createFetchPart } from '@/core/platform/upload-part';
 import { NETBAR_API_ROOT, callNetbar, readNetbarResult } from '@/features/home-netbar/request';
 
 /** The business licence, and the signed letter of the person in charge. Only their applicant may see them. */
-export type NetbarMaterialKind = 'license' | 'authorization';
+type NetbarMaterialKind = 'license' | 'authorization';
 export type NetbarMaterial = { id: number | string; kind: NetbarMaterialKind };
 
 const KINDS = ['license', 'authorization'];

@@ -10,7 +10,7 @@ import { HOME_COLORS } from '@/ui/tokens';
 import { Form, formStyles } from './form-pieces';
 import { NETBAR_PUBLIC_IMAGES } from './venue-profile';
 
-export type PublicImageSlot = (typeof NETBAR_PUBLIC_IMAGES)[number];
+type PublicImageSlot = (typeof NETBAR_PUBLIC_IMAGES)[number];
 export type PublicImageKey = PublicImageSlot['key'];
 
 type NetbarPublicImagesProps = {

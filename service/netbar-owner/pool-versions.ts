@@ -10,7 +10,7 @@ const MOST_PRIZES = 50;
 /** Above those of the sample pools. */
 const FIRST_PRIZE_ID = 10_001;
 
-export type PoolVersion = {
+type PoolVersion = {
   /** Counted for each venue. */
   id: number;
   status: 'draft' | 'pending' | 'active' | 'rejected' | 'archived';

@@ -36,8 +36,11 @@ test('two requests bring the figures; an owner turns days and opens the companio
   await expect(page.getByLabel('活动标题')).toBeHidden();
   await page.goBack();
   await expect(page.getByText('9 单')).toBeVisible();
-  await button(page, '返回我的').click();
-  await expect(page).toHaveURL(/\/me$/);
+  for (const open of [() => {}, () => page.goto('/me/netbar')]) {
+    await open();
+    await button(page, '返回我的').click();
+    await expect(page).toHaveURL(/\/me$/);
+  }
 });
 
 test('the page keeps its place while another day is read', async ({ visit }) => {

@@ -4,7 +4,7 @@ import { keysOf } from '@/core/loading/rows';
 
 import { getNetbarActivities } from '../api';
 import { netbarLotteryStyles as look } from '../lottery-styles';
-import { VenueListPanel } from '../panels/venue-list-panel';
+import { VenueListPanel } from '../venue/venue-list-panel';
 import { ActivityCard, type ActivityCardProps } from './activity-card';
 import type { NetbarActivity } from './records';
 

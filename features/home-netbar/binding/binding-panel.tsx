@@ -49,8 +49,9 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
   const isLeft = () => statusNow() === 'unbound';
 
   function deedOf(action: Action) {
+    // It may even have been decided since.
     if (action === 'apply' && mayApply && venueId !== null)
-      return { send: () => applyNetbarPlayer(venueId), isDone: () => statusNow() === 'pending' };
+      return { send: () => applyNetbarPlayer(venueId), isDone: () => statusNow() !== status };
     if (action === 'cancel' && status === 'pending') return { send: cancelNetbarPlayer, isDone: isLeft };
     if (action === 'leave' && status === 'bound') return { send: leaveNetbarPlayer, isDone: isLeft };
     return { send: () => Promise.reject(new Refusal('绑定状态已变化，请刷新确认')) };
@@ -61,7 +62,7 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
     deedOf,
     doneText: '操作已完成，正在更新绑定状态。',
     loginReturn: '/home',
-    onDone: onBindingChanged,
+    onChanged: onBindingChanged,
   });
 
   function startOver() {

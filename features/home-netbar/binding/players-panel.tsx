@@ -7,18 +7,13 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { PageState } from '@/ui/page/page-state';
 
 import { getNetbarPlayers } from '../api';
+import { pageCount } from '../checked-page';
 import { netbarLotteryStyles as look } from '../lottery-styles';
 import { PageTurner } from '../page-turner';
 import { IconButton } from '../panel-pieces';
 import { Pill } from '../pill';
 import { PlayerIdentity } from './pieces';
-import {
-  NETBAR_BINDING_LABELS,
-  type NetbarPlayer,
-  netbarPlayerProfileRoute,
-  pageCount,
-  readNetbarPlayers,
-} from './rules';
+import { NETBAR_BINDING_LABELS, type NetbarPlayer, netbarPlayerProfileRoute, readNetbarPlayers } from './rules';
 import { usePlayerPage } from './use-player-query';
 
 type PlayersProps = {
@@ -64,9 +59,7 @@ export function NetbarPlayersLive({ venueId, accountKey, refreshVersion = 0, onO
           <MaterialCommunityIcons name="chevron-right" size={20} color={Home.skin.muted} />
         </Home.Card>
       ))}
-      {data && pageCount(data) > 1 && (
-        <PageTurner page={data.page} count={pageCount(data)} subject="电竞师" onTurn={setPage} />
-      )}
+      {data && pageCount(data) > 1 && <PageTurner shown={data} subject="电竞师" onTurn={setPage} />}
     </View>
   );
 }

@@ -2,6 +2,8 @@
 import { asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
+import { type CheckedPage, PAGE_SIZE, checkedPage } from '../checked-page';
+
 export const NETBAR_BINDING_LABELS = Object.freeze({
   pending: '待审核',
   bound: '已绑定',
@@ -15,15 +17,13 @@ export type ListedStatus = 'pending' | 'bound';
 type Binding = { id: number; venue_id: number; player_user_id: number };
 
 export type NetbarPlayer = Binding & { talvo_id: string; status: ListedStatus; nickname: string; avatar: string };
-export type NetbarPlayerPage = { items: NetbarPlayer[]; total: number; page: number; page_size: number };
+export type NetbarPlayerPage = CheckedPage & { items: NetbarPlayer[] };
 
 export type NetbarPlayerRelation = {
   /** Whether the account may work as a companion at all. */
   eligible: boolean;
   relation: (Binding & { status: BindingStatus; venue_name: string; venue_status: string; venue_no?: unknown }) | null;
 };
-
-const PAGE_SIZE = 20;
 
 const isText = (value: unknown) => typeof value === 'string';
 const isStatus = (value: unknown): value is BindingStatus =>
@@ -45,19 +45,17 @@ export function readNetbarPlayers(
   status: ListedStatus = 'bound',
   checksVenue = false,
 ): NetbarPlayerPage {
-  const { items, total, ...reply } = asRecord(data) ?? {};
-  const isAskedFor =
+  const found = checkedPage(data, page);
+  const isAsAsked =
     isNetbarPlayerId(venueId) &&
     ['pending', 'bound'].includes(status) &&
-    (!checksVenue || reply.venue_id === venueId) &&
-    reply.page === page &&
-    reply.page_size === PAGE_SIZE;
-  if (!isAskedFor || !isWhole(total, 0) || !Array.isArray(items) || items.length > PAGE_SIZE) {
+    (!checksVenue || asRecord(data)?.venue_id === venueId);
+  if (!found || !isAsAsked || found.total < 0 || found.items.length > PAGE_SIZE) {
     throw new Refusal('网吧陪玩列表响应异常，请刷新重试');
   }
 
   const seen = new Set<number>();
-  const players = items.map((item): NetbarPlayer => {
+  const items = found.items.map((item): NetbarPlayer => {
     const binding = readBinding(item);
     const { talvo_id = '', nickname, avatar, ...row } = asRecord(item) ?? {};
     const belongs = binding?.venue_id === venueId && row.status === status && !seen.has(binding.player_user_id);
@@ -67,7 +65,7 @@ export function readNetbarPlayers(
     seen.add(binding.player_user_id);
     return { ...binding, talvo_id, status, nickname, avatar };
   });
-  return { items: players, total, page, page_size: PAGE_SIZE };
+  return { ...found, items };
 }
 
 export function readNetbarPlayerStatus(data: unknown): NetbarPlayerRelation {
@@ -83,8 +81,6 @@ export function readNetbarPlayerStatus(data: unknown): NetbarPlayerRelation {
   const number = venue_no === undefined ? {} : { venue_no };
   return { eligible, relation: { ...binding, status, venue_name, venue_status, ...number } };
 }
-
-export const pageCount = ({ total, page_size }: NetbarPlayerPage) => Math.max(1, Math.ceil(total / page_size));
 
 /** The profile hands `netbar_id` on, so that an order placed there counts as the venue's. */
 export function netbarPlayerProfileRoute({ venue_id, status, player_user_id }: NetbarPlayer, venueId: number) {

@@ -10,11 +10,11 @@ type Confirmation<Action> = {
   deedOf: (action: Action) => Pick<Deed<unknown>, 'send' | 'isDone'>;
   doneText: string;
   loginReturn: Href;
-  onDone?: () => void;
+  onChanged?: () => void;
 };
 
 /** A change to a binding: chosen, confirmed, sent once. */
-export function useConfirmation<Action>({ onShow, deedOf, doneText, loginReturn, onDone }: Confirmation<Action>) {
+export function useConfirmation<Action>({ onShow, deedOf, doneText, loginReturn, onChanged }: Confirmation<Action>) {
   const [awaiting, choose] = useState<Action | null>(null);
   const [running, run] = useDeeds(onShow);
 
@@ -27,7 +27,8 @@ export function useConfirmation<Action>({ onShow, deedOf, doneText, loginReturn,
     });
     if (!end) return;
     choose(null);
-    if (end.is === 'done') onDone?.();
+    // A refusal tells of a change too: somebody else was faster.
+    if (end.is !== 'unknown') onChanged?.();
     tellEnd(end, loginReturn);
   }
 

@@ -3,7 +3,8 @@ import { useState } from 'react';
 
 import { useAccountQuery } from '@/shell/access/use-account-query';
 
-import { type NetbarPlayerPage, pageCount } from './rules';
+import { pageCount } from '../checked-page';
+import type { NetbarPlayerPage } from './rules';
 
 export const usePlayerQuery = <T>(ask: () => Promise<T>, key: string, loginReturn: Href & string) =>
   useAccountQuery(ask, { key, failed: '读取失败，请重试', loginReturn });

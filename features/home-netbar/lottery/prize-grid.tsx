@@ -2,7 +2,6 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getApiBaseUrl } from '@/core/api/environment';
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
 import { Home } from '@/ui/kits';
@@ -11,7 +10,7 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarDrawCost, netbarPauseReason } from '../lottery-rules';
+import { netbarDrawCost, netbarPauseReason, prizeImageSource } from '../lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPrize } from '../records';
 import type { Lottery } from './lottery';
@@ -63,7 +62,7 @@ const PrizeCell = memo(function PrizeCell({ prize, columns, ring }: PrizeCellPro
       <View style={styles.cell}>
         <Text style={[styles.badge, !available && styles.soldOut]}>{available ? '精选好礼' : '已售罄'}</Text>
         <Picture
-          source={image.startsWith('/') ? getApiBaseUrl() + image : image}
+          source={prizeImageSource(image)}
           contentFit="contain"
           standIn={<MaterialCommunityIcons name="gift-outline" size={40} color={HOME_COLORS.primaryEnd} />}
           style={[styles.picture, !available && styles.faded]}

@@ -13,7 +13,8 @@ export function RecordsPage({ backLabel, onBack, children }: RecordsPageProps) {
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={[styles.column, { paddingTop: top + 12, paddingBottom: bottom + 24 }]}
+      style={{ marginTop: top }}
+      contentContainerStyle={[styles.column, { paddingBottom: bottom + 24 }]}
     >
       <Home.Button look="word" label={`‹ ${backLabel}`} style={styles.back} onPress={onBack} />
       {children}
@@ -22,6 +23,12 @@ export function RecordsPage({ backLabel, onBack, children }: RecordsPageProps) {
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: HOME_LAYOUT.inset },
+  column: {
+    width: '100%',
+    maxWidth: HOME_LAYOUT.maxWidth,
+    alignSelf: 'center',
+    paddingTop: 12,
+    paddingHorizontal: HOME_LAYOUT.inset,
+  },
   back: { alignSelf: 'flex-start', marginVertical: 0 },
 });

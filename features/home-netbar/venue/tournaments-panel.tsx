@@ -6,8 +6,8 @@ import { homeTournamentStyles } from '@/features/tournaments/home-tournament-sec
 import { type TournamentListItem, readListItem } from '@/features/tournaments/records';
 
 import { getNetbarTournaments } from '../api';
-import { VenueListPanel } from '../panels/venue-list-panel';
 import { normalizeNetbarTournament } from './tournament-phase';
+import { VenueListPanel } from './venue-list-panel';
 
 export type OpenTournament = (item: TournamentListItem, signup?: boolean) => void;
 

@@ -45,8 +45,8 @@ export function NetbarVenueDetailLive({ onClose, ...panel }: VenueDetailProps) {
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
-      style={UNANCHORED}
-      contentContainerStyle={[styles.page, { paddingTop: top + 10 }]}
+      style={[UNANCHORED, { marginTop: top }]}
+      contentContainerStyle={styles.page}
     >
       <VenueHero venue={panel.venue} onClose={onClose} />
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 24) }]}>
@@ -157,7 +157,7 @@ function Companions({
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center' },
+  page: { flexGrow: 1, width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingTop: 10 },
   sheet: {
     flexGrow: 1,
     marginTop: -14,

@@ -137,3 +137,24 @@ it('sends nothing of a corrected form that lacks something, and says what', asyn
   expect(Object.keys(wrong)).toContain('subjectName');
   expect([toasts(), jest.mocked(submitNetbarEnrollment).mock.calls]).toEqual([['请检查并补全申请资料'], []]);
 });
+
+it.each([
+  ['pending', ['申请已提交，请等待平台审核。']],
+  ['approved', []],
+])('an application whose answer was lost is found again when it is %s', async (status, told) => {
+  const region = Object.fromEntries(['province', 'city', 'district'].map((level) => [`${level}_code`, level]));
+  const filled = { entity_name: '主体', credit_code: '91441900MA4K10008X', venue_name: '小馆', address_detail: '8号' };
+  const images = { cover_image: 'https://a.test/a.png', avatar: 'https://a.test/a.png' };
+  const papers = { license_asset_id: 1, authorization_asset_id: 2 };
+  const { now } = await openSheet({
+    application: { status: 'rejected', intro: '小店', contact_phone: '1', ...filled, ...region, ...images, ...papers },
+  });
+  const districts = [{ code: 'district' }];
+  const provinces = [{ code: 'province', cities: [{ code: 'city', districts }] }];
+  jest.mocked(getNetbarRegions).mockResolvedValue({ provinces } as never);
+  jest.mocked(submitNetbarEnrollment).mockRejectedValue(new ApiError('网络请求失败'));
+  jest.mocked(getNetbarEnrollmentStatus).mockResolvedValue(readNetbarEnrollmentStatus({ application: { status } }));
+  await act(() => now().submit());
+  expect(toasts().filter(Boolean)).toEqual(told);
+  expect(now().status?.application?.status).toBe(status);
+});

@@ -90,7 +90,7 @@ export function useEnrollment() {
   // Apart from the sheet's own: a reading must not take what was typed.
   const [, standingNow] = useLoader<NetbarEnrollmentStatus>();
   const [submitting, run] = useDeeds(
-    { get: standingNow.get, readAgain: () => standingNow.load('quiet', getNetbarEnrollmentStatus) },
+    { get: standingNow.get, readAgain: () => standingNow.load('quiet', getNetbarEnrollmentStatus, { drop: 'now' }) },
     applications,
   );
 
@@ -235,10 +235,12 @@ export function useEnrollment() {
       let errors: FieldErrors = {};
       /** After a lost answer a press may only read, and find out that the one before it went through. */
       let onlyReads = true;
-      const isSubmitted = () => {
+      const statusNow = () => {
         const now = standingNow.get();
-        return now.is === 'ready' && now.data.application?.status === 'pending';
+        return now.is === 'ready' ? now.data.application?.status : application?.status;
       };
+      /** It may even have been decided since. */
+      const isSubmitted = () => statusNow() !== application?.status;
       const end = await run('submit', {
         prepare: async () => {
           onlyReads = false;
@@ -251,7 +253,7 @@ export function useEnrollment() {
         send: () => submitNetbarEnrollment(form),
         take: () => {},
         isDone: isSubmitted,
-        done: () => '申请已提交，请等待平台审核。',
+        done: () => (statusNow() === 'approved' ? '' : '申请已提交，请等待平台审核。'),
         failed: '提交失败，请刷新申请状态后重试',
       });
       tellEnd(end, LOGIN_RETURN);

@@ -4,7 +4,6 @@ import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View, type V
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NetbarOwnerActivitiesLive } from '@/features/home-netbar/owner-activities';
-import { goBack } from '@/shell/go-back';
 import { Home } from '@/ui/kits';
 import { WayBack } from '@/ui/overlay/way-back';
 import { PageState } from '@/ui/page/page-state';
@@ -50,7 +49,8 @@ export function MyNetbarScreen() {
         <Hero
           view={shown}
           venue={identity?.venue}
-          onBack={() => (view === 'dashboard' ? goBack(router, '/me') : toDashboard())}
+          // Under a page that a link has opened lies the home tab.
+          onBack={() => (view === 'dashboard' ? router.dismissTo('/me') : toDashboard())}
           onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}
         />
         <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>

@@ -2,17 +2,17 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 
 import { lastFailure } from '@/core/loading/loader';
+import { pageCount } from '@/features/home-netbar/checked-page';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PanelHeading } from '@/features/home-netbar/panel-pieces';
+import { useAccountQuery } from '@/shell/access/use-account-query';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Home } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
 import { useOpening } from '@/ui/overlay/use-opening';
 
 import { getNetbarOwnerIncome, getNetbarWithdrawals } from '../api';
-import { pageCountOf } from '../checked-page';
 import type { OwnerPanelProps } from '../panel';
-import { useOwnerList } from '../use-owner-list';
 import { OrderList, WithdrawalList } from './lists';
 import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, amountText, incomeStyles } from './pieces';
 import { type NetbarOwnerIncomePage, readIncomePage, readWithdrawalPage } from './records';
@@ -39,21 +39,19 @@ export function NetbarOwnerIncomeLive({ venueId, accountKey, showView }: IncomeP
   const [withdrawalPage, setWithdrawalPage] = useState(1);
   const { opening: explained, open: explain } = useOpening<keyof typeof EXPLANATIONS>();
 
-  // One scope for both, so that the balance and the withdrawals that lowered it are read together.
-  const scope = [venueId, accountKey, incomePage, withdrawalPage];
-  const income = useOwnerList(
-    scope,
+  // One key for both, so that the balance and the withdrawals that lowered it are read together.
+  const key = [venueId, accountKey, incomePage, withdrawalPage].join(':');
+  const income = useAccountQuery(
     async () => readIncomePage(await getNetbarOwnerIncome(incomePage), venueId, incomePage),
-    '收益读取失败',
+    { key, failed: '收益读取失败' },
   );
-  const withdrawals = useOwnerList(
-    scope,
+  const withdrawals = useAccountQuery(
     async () => readWithdrawalPage(await getNetbarWithdrawals(withdrawalPage), withdrawalPage),
-    '提现记录读取失败',
+    { key, failed: '提现记录读取失败' },
   );
 
   // A refund can empty the last page of orders.
-  const lastPage = income.data && pageCountOf(income.data);
+  const lastPage = income.data && pageCount(income.data);
   const isPastEnd = !!lastPage && income.data?.items.length === 0 && income.data.page > lastPage;
   if (isPastEnd && incomePage !== lastPage) setIncomePage(lastPage);
   const shown = isPastEnd ? undefined : income.data;

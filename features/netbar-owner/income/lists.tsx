@@ -1,13 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { pageCount } from '@/features/home-netbar/checked-page';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PageTurner } from '@/features/home-netbar/page-turner';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
-import { pageCountOf } from '../checked-page';
-import type { OwnerList } from '../use-owner-list';
 import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
 import type { IncomeOrder, NetbarOwnerIncomePage, NetbarWithdrawal, WithdrawalPage } from './records';
 
@@ -30,8 +29,9 @@ const STATUSES = new Map<string, ChipProps>([
 
 type Turnable = { onTurn: (page: number) => void };
 
-export const WithdrawalList = memo(function WithdrawalList(props: OwnerList<WithdrawalPage> & Turnable) {
-  const { loading, data, error, onTurn } = props;
+type WithdrawalListProps = Turnable & { loading: boolean; data?: WithdrawalPage; error: string };
+
+export const WithdrawalList = memo(function WithdrawalList({ loading, data, error, onTurn }: WithdrawalListProps) {
   return (
     <Home.Card title="提现记录" note={data ? `共 ${data.total} 条` : ''}>
       {loading && <Status text="正在读取提现记录…" />}
@@ -40,9 +40,7 @@ export const WithdrawalList = memo(function WithdrawalList(props: OwnerList<With
       {data?.items.map((withdrawal) => (
         <WithdrawalRow key={withdrawal.id} {...withdrawal} />
       ))}
-      {data && pageCountOf(data) > 1 && (
-        <PageTurner page={data.page} count={pageCountOf(data)} subject="提现" onTurn={onTurn} />
-      )}
+      {data && pageCount(data) > 1 && <PageTurner shown={data} subject="提现" onTurn={onTurn} />}
     </Home.Card>
   );
 });
@@ -72,7 +70,7 @@ export const OrderList = memo(function OrderList({ income, onTurn }: { income: N
       {income.items.map((order) => (
         <OrderRow key={order.order_id} {...order} />
       ))}
-      {pageCountOf(income) > 1 && <PageTurner page={income.page} count={pageCountOf(income)} onTurn={onTurn} />}
+      {pageCount(income) > 1 && <PageTurner shown={income} onTurn={onTurn} />}
     </Home.Card>
   );
 });

@@ -1,7 +1,6 @@
 import { asNumberOrNull, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
-
-import { checkedPage } from '../checked-page';
+import { checkedPage } from '@/features/home-netbar/checked-page';
 
 const readOrder = recordOf({
   order_id: asText,

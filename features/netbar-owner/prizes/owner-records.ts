@@ -1,8 +1,7 @@
 import { asRecord, isWhole } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
+import { PAGE_SIZE, checkedPage } from '@/features/home-netbar/checked-page';
 import { netbarDrawNo } from '@/features/home-netbar/lottery-rules';
-
-import { OWNER_PAGE_SIZE, checkedPage } from '../checked-page';
 
 export const NETBAR_OWNER_RECORD_MODES = Object.freeze({
   draws: '抽奖记录',
@@ -68,7 +67,7 @@ export type NetbarOwnerRecordPage = ReturnType<typeof readNetbarOwnerRecords>;
 export function readNetbarOwnerRecords(data: unknown, venueId: number, page: number, mode: RecordMode) {
   const found = checkedPage(data, page);
   const isAsAsked = Object.hasOwn(NETBAR_OWNER_RECORD_MODES, mode) && asRecord(data)?.venue_id === venueId;
-  if (!found || !isAsAsked || found.total < 0 || found.items.length > OWNER_PAGE_SIZE)
+  if (!found || !isAsAsked || found.total < 0 || found.items.length > PAGE_SIZE)
     throw new Refusal('网吧记录响应不一致，请刷新重试');
   const seen = new Set<number>();
   return { ...found, venue_id: venueId, items: found.items.map((item) => readRecord(item, venueId, mode, seen)) };

@@ -1,14 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
+import { prizeImageSource } from '@/features/home-netbar/lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
-
-import { prizeImageSource } from './pool';
 
 export function IconPlate({ icon, isMuted }: { icon: IoniconName; isMuted?: boolean }) {
   return (

@@ -41,7 +41,7 @@ export function PoolCard({ desk, editing, showTop }: PoolCardProps) {
   return (
     <>
       <Home.Card>
-        <PanelHeading title="奖品管理" note={`${prizes?.length ?? 0} 个奖品 · ${stock} 件库存`}>
+        <PanelHeading title="奖品管理" note={state ? `${prizes?.length ?? 0} 个奖品 · ${stock} 件库存` : '—'}>
           <IconButton icon="refresh" label="刷新奖品配置" disabled={isLocked} onPress={desk.refresh} />
         </PanelHeading>
         {load.is === 'loading' && <Text style={look.note}>正在读取奖池配置…</Text>}

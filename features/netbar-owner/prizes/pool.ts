@@ -46,8 +46,6 @@ export function fitsThanksLimit({ prizes }: NetbarPrizeVersion, limit: number | 
 
 export const percentText = (basisPoints: number | null) => `${basisPoints === null ? '—' : basisPoints / 100}%`;
 
-export const prizeImageSource = (image: string) => (/^\/(?!\/)/.test(image) ? getApiBaseUrl() + image : image);
-
 /** A draft takes https or a site path, and a service on plain http hands out neither. */
 export function prizeImageForDraft(image: string, host = getApiBaseUrl()): string {
   return host.startsWith('http:') && image.startsWith(`${host}/`) ? image.slice(host.length) : image;

@@ -7,6 +7,7 @@ import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styl
 import { PageTurner } from '@/features/home-netbar/page-turner';
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import { useAccountQuery } from '@/shell/access/use-account-query';
 import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
@@ -15,9 +16,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { getNetbarOwnerRecords } from '../api';
-import { pageCountOf } from '../checked-page';
 import type { OwnerPanelProps } from '../panel';
-import { useOwnerList } from '../use-owner-list';
 import {
   NETBAR_OWNER_RECORD_MODES,
   NETBAR_OWNER_RECORD_STATUSES,
@@ -46,10 +45,9 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
   const [choice, setChoice] = useState({ mode, page: 1 });
   const [reloads, setReloads] = useState(0);
   const page = choice.mode === mode ? choice.page : 1;
-  const { loading, data, error } = useOwnerList(
-    [accountKey, venueId, mode, page, reloads, refreshVersion],
+  const { loading, data, error } = useAccountQuery(
     async () => readNetbarOwnerRecords(await getNetbarOwnerRecords(mode, page), venueId, page, mode),
-    '记录读取失败，请重试',
+    { key: [accountKey, venueId, mode, page, reloads, refreshVersion].join(':'), failed: '记录读取失败，请重试' },
   );
 
   function refresh() {
@@ -71,7 +69,7 @@ export function NetbarOwnerRecordsLive({ venueId, accountKey, mode = 'draws', re
       {data?.items.map((record) => (
         <RecordCard key={record.draw_id} record={record} mode={mode} />
       ))}
-      {data && <PageTurner page={data.page} count={pageCountOf(data)} onTurn={(to) => setChoice({ mode, page: to })} />}
+      {data && <PageTurner shown={data} onTurn={(to) => setChoice({ mode, page: to })} />}
     </>
   );
 }

@@ -117,7 +117,7 @@ export function usePool({ venueId, accountKey }: OwnerPanelProps) {
     submit: ({ id }: NetbarPrizeVersion) =>
       change('submit', {
         send: () => submitNetbarPrizeDraft(id),
-        isDone: () => versionsNow().find((version) => version.id === id)?.status === 'pending',
+        isDone: () => versionsNow().some((version) => version.id === id && version.status !== 'draft'),
         done: () => '已提交平台审核，原生效奖池继续使用。',
       }),
   };

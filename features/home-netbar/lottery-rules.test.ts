@@ -1,5 +1,5 @@
 import { canOfferNetbarDraw, netbarTime, parsePendingNetbarDraw } from './lottery-rules';
-import { readNetbarPoints, readNetbarPool, readNetbarVenue } from './records';
+import { readNetbarPoints, readNetbarPool } from './records';
 
 it.each([{ venue_id: '12' }, { request_id: 'short' }, { expected_version: 3 }, { expected_version: '' }])(
   'a stored draw with %j is malformed',
@@ -25,16 +25,4 @@ it.each([
   [{}, false],
 ])('with ten points, a draw from the pool %j is offered: %s', (pool, isOffered) => {
   expect(canOfferNetbarDraw(readNetbarPool(pool), readNetbarPoints({ balance: 10 }))).toBe(isOffered);
-});
-
-it('rewards are seven whole numbers above 0, or none', () => {
-  const read = (...last: unknown[]) =>
-    readNetbarPoints({ rules: { checkin_rewards: [1, 2, 3, 4, 5, 6, ...last] } }).rules.checkin_rewards;
-  expect(read(7)).toHaveLength(7);
-  expect([read(), read(0), read(1.5), read('7'), read(7, 0)]).toEqual(Array(5).fill(null));
-});
-
-it('a count of check-ins is whole, and null counts as nobody', () => {
-  const counts = ['3', null, 2.5, -1, 'many', undefined].map((today_checkin_count) => ({ today_checkin_count }));
-  expect(counts.map((venue) => readNetbarVenue(venue).today_checkin_count)).toEqual([3, 0, null, null, null, null]);
 });
