@@ -57,7 +57,11 @@ export function useFetchedArea(): void {
     let hasLeft = false;
     const timer = setTimeout(async () => {
       await fetchCode(ctx.keys().filter((file) => file.startsWith(`./${area}/`)));
-      for (const file of area === '(tabs)' ? ctx.keys() : []) if (!hasLeft) await fetchCode([file]);
+      for (const file of area === '(tabs)' ? ctx.keys() : []) {
+        const [fetched] = hasLeft ? [] : await fetchCode([file]);
+        // Without a line the others would fail too.
+        if (fetched?.status !== 'fulfilled') return;
+      }
     }, CALM_MS);
     return () => {
       hasLeft = true;

@@ -35,9 +35,13 @@ export async function chooseFiles(
 export async function scrollUntil({ mouse }: Page, pixels: number, check: () => unknown) {
   await mouse.move(200, 400);
   await expect(async () => {
-    await mouse.wheel(0, -Math.sign(pixels) * 20);
-    await mouse.wheel(0, pixels);
-    await check();
+    try {
+      await check();
+    } catch (error) {
+      await mouse.wheel(0, -Math.sign(pixels) * 20);
+      await mouse.wheel(0, pixels);
+      throw error;
+    }
   }).toPass({ intervals: [50] });
 }
 

@@ -60,6 +60,8 @@ export async function openInPlace(page: Page, path: string): Promise<void> {
   await page.waitForFunction((to) => {
     // The router would take the link's event for the arrival of its own step, and ignore it.
     if (Reflect.get(window, 'isStepping')) return false;
+    // Before the client has drawn anything, it hears of no link.
+    if (!document.body.innerText.trim()) return false;
     history.pushState(null, '', to);
     return window.dispatchEvent(new PopStateEvent('popstate'));
   }, path);

@@ -3,14 +3,12 @@ import { expect, test } from '../support.ts';
 import { addressesByAccount, openScreens } from './open-screens.ts';
 
 const oddities = [
-  'numbers as text',
-  'names as numbers',
+  'other types, and null for a row',
   'null for a text',
   'null for an innermost record',
   'null for any inner record',
   'null for an innermost list',
   'null for any list',
-  'null for a row',
 ] as const;
 
 /** Runs in the page, where it costs no round trip for each reply. The envelope stays as it is. */
@@ -21,19 +19,20 @@ function spoilReplies(oddity: (typeof oddities)[number]) {
     (isList(value) || isRecord(value)) && Object.values(value).some((inner) => isKind(inner) || holds(inner, isKind));
 
   const spoilField = {
-    'numbers as text': (value) => (typeof value === 'number' ? String(value) : value),
-    // Codes and addresses stay, so that a screen takes its usual way.
-    'names as numbers': (value) => (typeof value === 'string' && /\p{Script=Han}/u.test(value) ? 2046 : value),
+    'other types, and null for a row': (value) => {
+      if (typeof value === 'number') return String(value);
+      // Codes and addresses stay, so that a screen takes its usual way.
+      return typeof value === 'string' && /\p{Script=Han}/u.test(value) ? 2046 : value;
+    },
     'null for a text': (value) => (typeof value === 'string' ? null : value),
     'null for an innermost record': (value) => (isRecord(value) && !holds(value, isRecord) ? null : value),
     'null for any inner record': (value) => (isRecord(value) ? null : value),
     'null for an innermost list': (value) => (isList(value) && !holds(value, isList) ? null : value),
     'null for any list': (value) => (isList(value) ? null : value),
-    'null for a row': (value) => value,
   } satisfies Record<typeof oddity, (value: unknown) => unknown>;
 
   function spoil(value: unknown): unknown {
-    if (isList(value)) return [...(oddity === 'null for a row' ? [null] : []), ...value.map(spoil)];
+    if (isList(value)) return [...(oddity === 'other types, and null for a row' ? [null] : []), ...value.map(spoil)];
     if (!isRecord(value)) return value;
     return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, spoil(spoilField[oddity](field))]));
   }
