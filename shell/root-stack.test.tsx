@@ -84,12 +84,16 @@ it('leaves only the tabs for the account that follows a teenager', async () => {
 
 it('keeps a teenager where he is when he opens what teen mode bars', async () => {
   await start('/events', '1');
+  const beneath = getRootRoutes();
   // The tabs would lie beneath, and the first way back lead to them.
   expect(stack()).toEqual(['events']);
   await go('push', '/policy-detail');
   await go('push', '/teams');
   expect(stack()).toEqual(['events', 'policy-detail']);
   expect(screen.getByText('青少年模式下仅开放赛事中心')).toBeOnTheScreen();
+  await act(async () => goBack(router));
+  await settle();
+  expect(getRootRoutes()).toEqual(beneath);
 });
 
 it('lets a teenager whom the service no longer knows stay, or sign in again', async () => {

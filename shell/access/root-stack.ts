@@ -47,8 +47,9 @@ export function useTabsAtTheBottom(): void {
 
 const isFirstWithin = ({ state }: Route): boolean => !state || (!state.index && isFirstWithin(state.routes[0]!));
 
-/** A link lays tabs under the screen that it opens, from which nobody has come. */
+/** A link lays tabs under the screen that it opens, from which nobody has come. A teenager has none there. */
 export function isOpenedByLink(): boolean {
-  const [, onShow, ...others] = getRootRoutes();
-  return !haveTabsBeenShown && !!onShow && others.length === 0 && isFirstWithin(onShow);
+  const [bottom, onShow, ...others] = getRootRoutes();
+  if (haveTabsBeenShown || bottom?.name !== TABS_ROUTE) return false;
+  return !!onShow && others.length === 0 && isFirstWithin(onShow);
 }

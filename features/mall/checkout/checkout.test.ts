@@ -160,7 +160,7 @@ describe('the order', () => {
     expect(replace).not.toHaveBeenCalled();
   });
 
-  it('is answered before another checkout reads its goods', async () => {
+  it('is answered before another checkout of that account reads its goods', async () => {
     const first = await openCheckout();
     const reply = hold(first.calls.createMallOrder);
     const press = first.checkout.placeOrder();
@@ -171,6 +171,12 @@ describe('the order', () => {
     await press;
     await settle();
     expect([first.alerts().length, second.calls.getMallCart.mock.calls.length]).toEqual([1, 1]);
+
+    hold(second.calls.createMallOrder);
+    void second.checkout.placeOrder();
+    announceAccountChange();
+    const ofAnother = await openCheckout();
+    expect(ofAnother.calls.getMallCart).toHaveBeenCalled();
   });
 
   it('goes to no address that is not on show', async () => {

@@ -48,7 +48,10 @@ export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: 
       if (phase.get() === 'sending' || phase.get() === 'placed') return null;
       phase.set('sending');
       let isSameAccount = true;
-      const stopListening = onAccountChange(() => (isSameAccount = false));
+      const stopListening = onAccountChange(() => {
+        isSameAccount = false;
+        newestAnswer = Promise.resolve();
+      });
       const answer = ask(checkout);
       newestAnswer = answer;
       const outcome = await answer;
