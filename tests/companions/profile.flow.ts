@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, leaveUnder, scrollTo, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, STAR_PROFILE, cards, choose } from './companions.ts';
@@ -76,7 +76,9 @@ test('a guest comes back to the same service, and is asked for a real name', asy
   await expect(page).toHaveURL('/me/verification');
 });
 
-test('a follow that fails says so and changes nothing', async ({ visit }) => {
+test('a follow that fails says so and changes nothing; the next one counts, and takes no services away', async ({
+  visit,
+}) => {
   const page = await visit({ as: PLAYER, path: 'about:blank' });
   await changeReply(page, '**/GetUser', ({ data }) => (data.userinfo.is_follow = String(data.userinfo.is_follow)));
   const follows = await watchRequests(page, '**/followUser');
@@ -85,8 +87,11 @@ test('a follow that fails says so and changes nothing', async ({ visit }) => {
   await button(page, '已关注').click();
   await expect(page.getByText('操作太频繁')).toBeVisible();
   await button(page, '知道了').click();
+  await loseRequest(page, '**/user_goods');
   await pressTwice(button(page, '已关注'));
   await expect(button(page, '关注')).toBeVisible();
+  await expect(page.getByText('粉丝').locator('..')).toHaveText('6粉丝');
+  await expect(button(page, '选择英雄联盟服务')).toBeVisible();
   expect(follows).toHaveLength(1);
 });
 

@@ -53,14 +53,14 @@ export function HomeUserProfileScreen() {
   );
 }
 
-/** Waits for both calls; a profile can do without its services. */
-async function loadProfile(userId: string): Promise<Loaded> {
+/** Waits for both calls; a profile can do without its services, and keeps those on show where they don't come again. */
+async function loadProfile(userId: string, onShow: HomeUserGoodsItem[] = []): Promise<Loaded> {
   if (!userId) throw new Refusal('用户不存在');
   const [user, goods] = await Promise.allSettled([getHomeUserProfile({ userId }), getHomeUserGoods({ userId })]);
   if (user.status === 'rejected') throw user.reason;
   const profile = normalizeProfileData(user.value);
   if (!profile) throw new Refusal(LOAD_FAILED);
-  return { profile, services: goods.status === 'fulfilled' ? listOf(readGoodsItem)(goods.value) : [] };
+  return { profile, services: goods.status === 'fulfilled' ? listOf(readGoodsItem)(goods.value) : onShow };
 }
 
 function ProfileBody(visit: Visit) {
@@ -77,7 +77,7 @@ function ProfileBody(visit: Visit) {
   useEffect(() => loadAnew(), [loadAnew]);
 
   if (load.is === 'ready') {
-    const readAgain = () => loader.load('quiet', () => loadProfile(id));
+    const readAgain = () => loader.load('quiet', () => loadProfile(id, load.data.services));
     const following: Following = {
       onFollowed(followed) {
         loader.change((held) => ({ ...held, profile: { ...held.profile, followed } }));

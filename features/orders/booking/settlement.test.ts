@@ -1,5 +1,6 @@
 import { ApiError } from '@/core/api/api-error';
 import { createDeeds } from '@/core/deeds';
+import { Refusal } from '@/core/errors';
 
 import { getGamePriceList, getGameServiceInfo } from '../api';
 import { askService } from './service-info';
@@ -28,7 +29,7 @@ async function open(services: Record<string, object>) {
     if (load.is !== 'ready') throw new Error('No service is on show.');
     return draftOrder(load.data, { ...FORM, ...form })!;
   };
-  return { settlement, submit, drawn };
+  return { settlement, submit, payments, drawn };
 }
 
 it('switches once between two services that each name only the other', async () => {
@@ -88,6 +89,18 @@ it.each([
   await settlement.pay(drawn(form));
   expect(settlement.missing.get()).toBe(message);
   expect(submit).not.toHaveBeenCalled();
+});
+
+it('takes back what it said of one service when another is chosen', async () => {
+  const service = { meumlist: tabs('1', '2'), money_list: prices(10) };
+  const { settlement, submit, payments, drawn } = await open({ 1: { ...service, type: '1' }, 2: service });
+  await settlement.pay(drawn());
+  await settlement.chooseService('2');
+  expect(settlement.missing.get()).toBe('');
+  submit.mockRejectedValue(new Refusal('余额不足'));
+  await settlement.pay(drawn());
+  await settlement.chooseService('1');
+  expect(payments.get().end).toBeNull();
 });
 
 it.each([

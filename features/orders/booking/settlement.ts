@@ -101,7 +101,11 @@ export function createSettlement(firstId: string, { askService, submit, payments
     refresh: () => load('quiet'),
 
     chooseService: async (id: string) => {
-      if (payments.get().running || id === held()?.id) return;
+      const { running, end } = payments.get();
+      if (running || id === held()?.id) return;
+      missing.set('');
+      // A doubt stays: there may be an order.
+      if (end?.is === 'refused') payments.forget();
       wantedId = id;
       await load('first');
     },
