@@ -20,6 +20,10 @@ export default defineConfig({
     locale: 'zh-CN',
     // A trace films every test; `playwright test --trace on` makes one when a picture isn't enough.
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: (await findChromium()) ?? undefined },
+    launchOptions: {
+      executablePath: (await findChromium()) ?? undefined,
+      // A flow ends before it would gain from code that the browser has made quick.
+      args: ['--js-flags=--no-maglev --no-turbofan'],
+    },
   },
 });
