@@ -23,11 +23,13 @@ export async function fetchScreen(route: string): Promise<void> {
 }
 
 const PATIENCE_MS = 500;
+/** From then on `public/index.html` shows the same spinner, which must not blink when the client takes over. */
+const SLOW_START_MS = 800;
 
 /** Tells of a slow line where the window would stay empty after a press. */
 export function ScreenOnItsWay() {
   const route = `/${useSegments().join('/')}`;
-  const [late, setLate] = useState('');
+  const [late, setLate] = useState(() => (performance.now() > SLOW_START_MS ? route : ''));
   useEffect(() => {
     const timer = setTimeout(() => setLate(route), PATIENCE_MS);
     const end = () => {
