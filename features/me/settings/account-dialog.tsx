@@ -1,8 +1,9 @@
 import { useNavigation } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { LoginRequired } from '@/core/errors';
+import { wasRefused } from '@/core/api/api-error';
+import { LoginRequired, Refusal } from '@/core/errors';
 import { getMineSettings } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { logOut } from '@/shell/access/account-on-show';
@@ -38,11 +39,11 @@ const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage
 
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
-/** After a lost answer: the service asks for a login where it no longer knows the account. */
+/** The service itself asks for a login: it no longer knows the account. */
 const isGone = () =>
   getMineSettings().then(
     () => false,
-    (error) => error instanceof LoginRequired,
+    (error: unknown) => error instanceof LoginRequired && wasRefused(error),
   );
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
@@ -51,18 +52,25 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const navigation = useNavigation();
   const [running, run] = useAction<'leave'>();
   const [, runDeletion] = useDeeds(null);
+  /** An answer was lost, so that an earlier press may have deleted it. */
+  const mayBeGone = useRef(false);
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
   const isLocked = isWorking || hasStartedLocalCleanup;
 
+  const deleteUnlessGone = () =>
+    deleteMineAccount().catch(async (error: unknown) => {
+      mayBeGone.current ||= !(error instanceof Refusal || wasRefused(error));
+      if (!mayBeGone.current || !(await isGone())) throw error;
+    });
+
   /** True when the service has deleted the account that is still signed in here. */
   async function deleteAtService(): Promise<boolean> {
-    const end = await runDeletion('delete', { send: deleteMineAccount, failed: '账号注销失败' });
-    if (!end) return false;
-    if (end.is === 'done' || (end.is === 'unknown' && (await isGone()))) return true;
-    if (!end.isSeen) return false;
-    // Without a code it is not the service that asks for a login: nobody is signed in.
-    if (end.error instanceof LoginRequired && !end.error.businessCode) showGlobalLoginPrompt(SETTINGS);
+    const end = await runDeletion('delete', { send: deleteUnlessGone, failed: '账号注销失败' });
+    if (end?.is === 'done') return true;
+    if (!end?.isSeen) return false;
+    // Where it is not the service that asks for a login, nobody is signed in.
+    if (end.error instanceof LoginRequired && !wasRefused(end.error)) showGlobalLoginPrompt(SETTINGS);
     else page.tell(end.text);
     return false;
   }
