@@ -1,9 +1,9 @@
 import { useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { wasRefused } from '@/core/api/api-error';
-import { LoginRequired, Refusal } from '@/core/errors';
+import { LoginRequired } from '@/core/errors';
 import { getMineSettings } from '@/core/profile/mine';
 import { useAction } from '@/core/use-action';
 import { logOut } from '@/shell/access/account-on-show';
@@ -39,12 +39,15 @@ const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage
 
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
-/** The service itself asks for a login: it no longer knows the account. */
-const isGone = () =>
-  getMineSettings().then(
+/** After a lost answer: the service asks for a login where it no longer knows the account. */
+function isGone() {
+  const ticket = accountSessionGuard.beginAccountSessionRead();
+  return getMineSettings().then(
     () => false,
-    (error: unknown) => error instanceof LoginRequired && wasRefused(error),
+    // The next account stays signed in.
+    (error) => error instanceof LoginRequired && accountSessionGuard.isAccountSessionReadCurrent(ticket),
   );
+}
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
 export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
@@ -58,19 +61,16 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const isWorking = running !== null;
   const isLocked = isWorking || hasStartedLocalCleanup;
 
-  const deleteUnlessGone = () =>
-    deleteMineAccount().catch(async (error: unknown) => {
-      mayBeGone.current ||= !(error instanceof Refusal || wasRefused(error));
-      if (!mayBeGone.current || !(await isGone())) throw error;
-    });
-
   /** True when the service has deleted the account that is still signed in here. */
   async function deleteAtService(): Promise<boolean> {
-    const end = await runDeletion('delete', { send: deleteUnlessGone, failed: '账号注销失败' });
-    if (end?.is === 'done') return true;
-    if (!end?.isSeen) return false;
-    // Where it is not the service that asks for a login, nobody is signed in.
-    if (end.error instanceof LoginRequired && !wasRefused(end.error)) showGlobalLoginPrompt(SETTINGS);
+    const end = await runDeletion('delete', { send: deleteMineAccount, failed: '账号注销失败' });
+    if (!end) return false;
+    if (end.is === 'done') return true;
+    mayBeGone.current ||= end.is === 'unknown';
+    if (mayBeGone.current && (await isGone())) return true;
+    if (!end.isSeen) return false;
+    // Without a code it is not the service that asks for a login: nobody is signed in.
+    if (end.error instanceof LoginRequired && end.error.businessCode === undefined) showGlobalLoginPrompt(SETTINGS);
     else page.tell(end.text);
     return false;
   }
