@@ -44,12 +44,17 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
   const start = useCallback(() => void loader.load('first', ask(1), { drop: 'now' }), [ask, loader]);
   useEffect(start, [start]);
 
-  /** Rows that outlive a failed pull leave no room for its text, so that is a toast. */
+  /** Rows that outlive a failed load leave no room for its text, so that is a toast. */
+  const failureOverRows = useCallback(() => {
+    const now = loader.get();
+    return now.is === 'ready' && now.data.rows.length > 0 ? now.failed : undefined;
+  }, [loader]);
+
   const refresh = useCallback(async () => {
     await loader.load('refresh', ask(1));
-    const now = loader.get();
-    if (now.is === 'ready' && now.failed && now.data.rows.length > 0) toastFailure(now.failed.error, failed);
-  }, [ask, failed, loader]);
+    const failure = failureOverRows();
+    if (failure) toastFailure(failure.error, failed);
+  }, [ask, failed, failureOverRows, loader]);
 
   /** As far as its reader has come, who keeps the place. */
   const readAgain = useCallback(() => {
@@ -94,6 +99,7 @@ export function usePagedList<T extends { id: string }>(askPage: AskPage<T>, opti
     start,
     refresh,
     readAgain,
+    failureOverRows,
     loadMore,
     changeRows,
     dropRows,

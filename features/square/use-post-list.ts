@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { lastFailure } from '@/core/loading/loader';
 import { showAppToast } from '@/ui/overlay/toast';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 
@@ -11,12 +10,12 @@ import { type AskPage, usePagedList } from './use-paged-list';
 /** Posts page by page, kept true to what is done to them on other screens. It loads for guests too. */
 export function usePostList(askPage: AskPage<SquareGoods>, failed: string) {
   const list = usePagedList(askPage, { failed });
-  const { loader, changeRows, dropRows, readAgain } = list;
+  const { changeRows, dropRows, failureOverRows, readAgain } = list;
 
   useRefreshOnFocus(async () => {
     await readAgain();
     // Not the error's own text: right after "blocked" that would read as if the block had failed.
-    if (lastFailure(loader.get())) showAppToast({ type: 'error', message: failed });
+    if (failureOverRows()) showAppToast({ type: 'error', message: failed });
   });
 
   useEffect(() => {

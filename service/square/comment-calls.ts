@@ -1,5 +1,5 @@
 import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
-import { DAY } from '../frame/times.ts';
+import { dayText } from '../frame/times.ts';
 import type { Calls, World } from '../world.ts';
 import { PAGE_SIZE, type Post, noticePost, toggle } from './posts.ts';
 import { commentRow } from './records.ts';
@@ -34,7 +34,8 @@ export function commentCalls({ signedIn }: Calls, { posts, clock, notices, level
     if (post.author.blocked.has(me.id)) throw new Refusal('对方暂不接收你的评论');
     const answered = whole(asked.pid) ? commentOf(post, asked.pid) : undefined;
     const parent = answered?.parent ?? answered;
-    const isFirstToday = !post.comments.some(({ author, at }) => author === me && at > clock.now() - DAY);
+    const today = dayText(clock.now());
+    const isFirstToday = !post.comments.some(({ author, at }) => author === me && dayText(at) === today);
     if (isFirstToday) levels.grow(me, '发表评论', 2, 10);
     const comment = posts.comment(post, { author: me, content, at: clock.now(), parent, toName: text(asked.to_name) });
     if (post.author !== me) notices.send(post.author, { kind: 'ping', content, from: me, post: noticePost(post) });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, scrollTo, signIn, tab } from '../page.ts';
+import { button, chooseFiles, press, scrollTo, signIn, tab } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 
 const NEWCOMER = '13700000077';
@@ -90,7 +90,8 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await expect(page.getByText('还有未完成的订单')).toBeVisible();
   await button(page, '知道了').click();
   await loseReply(page, DELETE, { times: 1 });
-  await button(page, '确认注销').click();
+  await loseRequest(page, '**/api/user/setindex', { times: 1 });
+  await press(page, '确认注销', '知道了', '确认注销');
   await expect(page).toHaveURL(/\/login$/);
   expect(people.byMobile(NEWCOMER)).toBeNull();
   expect(await stored(page, 'talvo_session')).toBeNull();

@@ -1,6 +1,7 @@
 import { useNavigation } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
+import { accountSessionGuard } from '@/core/account/guard';
 import { clearAccountSession } from '@/core/account/lifecycle';
 import { LoginRequired } from '@/core/errors';
 import { getMineSettings } from '@/core/profile/mine';
@@ -39,11 +40,14 @@ const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
 /** After a lost answer: the service asks for a login where it no longer knows the account. */
-const isGone = () =>
-  getMineSettings().then(
+function isGone() {
+  const ticket = accountSessionGuard.beginAccountSessionRead();
+  return getMineSettings().then(
     () => false,
-    (error) => error instanceof LoginRequired,
+    // The next account stays signed in.
+    (error) => error instanceof LoginRequired && accountSessionGuard.isAccountSessionReadCurrent(ticket),
   );
+}
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
 export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
@@ -51,6 +55,8 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const navigation = useNavigation();
   const [running, run] = useAction<'leave'>();
   const [, runDeletion] = useDeeds(null);
+  /** An answer was lost, so that an earlier press may have deleted it. */
+  const mayBeGone = useRef(false);
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
   const isLocked = isWorking || hasStartedLocalCleanup;
@@ -59,10 +65,12 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   async function deleteAtService(): Promise<boolean> {
     const end = await runDeletion('delete', { send: deleteMineAccount, failed: '账号注销失败' });
     if (!end) return false;
-    if (end.is === 'done' || (end.is === 'unknown' && (await isGone()))) return true;
+    if (end.is === 'done') return true;
+    mayBeGone.current ||= end.is === 'unknown';
+    if (mayBeGone.current && (await isGone())) return true;
     if (!end.isSeen) return false;
     // Without a code it is not the service that asks for a login: nobody is signed in.
-    if (end.error instanceof LoginRequired && !end.error.businessCode) showGlobalLoginPrompt(SETTINGS);
+    if (end.error instanceof LoginRequired && end.error.businessCode === undefined) showGlobalLoginPrompt(SETTINGS);
     else page.tell(end.text);
     return false;
   }
