@@ -115,6 +115,18 @@ test('older pages and new messages leave a reader in place', async ({ visit, ser
   await expect(page).toHaveURL(/\/messages$/);
 });
 
+test('a slow finger gets away from the end of a lively chat', async ({ visit, service }) => {
+  const { me, peer } = longChat(service.world, 20);
+  const page = await visit({ as: PLAYER, path: chatWith(peer) });
+  await rowsOf(page).filter({ hasText: '第20条' }).hover();
+  for (let step = 0; step < 30; step++) {
+    if (step % 3 === 0) service.world.chats.send(peer, me, { content: '又一条' });
+    await page.mouse.wheel(0, -9);
+    await page.waitForTimeout(100);
+  }
+  await expect(button(page, /^您有\d+条新消息$/)).toBeVisible();
+});
+
 test('a covered chat that stood at its end comes back to the newest message, and only then reads it', async ({
   visit,
   service,

@@ -75,12 +75,19 @@ export function Timeline<T>({
     const before = grown.current;
     const now = Date.now();
     grown.current = { count: rows.length, at: now };
-    // Pulled back at every row, a reader would never get far enough up to have left the end.
-    const isLeaving = now - movedUpAt.current < GLIDE_MS;
-    if (rows.length <= before.count || !atEnd.current) return;
-    if (isLeaving) setTimeout(stayAtEnd, GLIDE_MS);
-    else toEnd(rows.length === before.count + 1 && now - before.at > GLIDE_MS);
-  }, [rows.length, toEnd, stayAtEnd]);
+    if (rows.length <= before.count) return;
+
+    let later: ReturnType<typeof setTimeout>;
+    function follow() {
+      if (!atEnd.current) return;
+      // Pulled back at every row, a reader would never get far enough up to have left the end.
+      const stillLeaving = movedUpAt.current + GLIDE_MS - Date.now();
+      if (stillLeaving > 0) later = setTimeout(follow, stillLeaving);
+      else toEnd(rows.length === before.count + 1 && now - before.at > GLIDE_MS);
+    }
+    follow();
+    return () => clearTimeout(later);
+  }, [rows.length, toEnd]);
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentSize, contentOffset, layoutMeasurement: seen } = nativeEvent;

@@ -152,7 +152,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     const item = normalizeIncomingMessage(message);
     conversation.setError('');
     if (message.localEcho) return void conversation.receive(item);
-    if (conversation.receive(item)) conversation.follow();
+    if (conversation.receive(item)) conversation.countBelow();
     liftLimit();
     if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
     lastHeardAt = message.time;

@@ -55,13 +55,19 @@ it('takes no earlier message for an echo', async () => {
 });
 
 it('puts only older rows in front when the pages have shifted, and still comes to an end', async () => {
-  const { conversation, answer, shown } = open();
+  const { conversation, asked, answer, shown } = open();
   await answer(conversation.load('failed'), [row(2), row(3)], 3);
   for (const content of ['4', '5', '6', '7', '8']) conversation.addEcho(own(content)).markStored(content);
 
-  await answer(conversation.loadOlder('failed'), [row(5), row(6)], 8);
-  await answer(conversation.loadOlder('failed'), [row(3), row(4)], 8);
-  await answer(conversation.loadOlder('failed'), [row(1), row(2)], 8);
+  const older = conversation.loadOlder('failed');
+  for (const list of [
+    [row(5), row(6)],
+    [row(3), row(4)],
+  ]) {
+    asked.at(-1)!.resolve({ list, total: 8 });
+    await jest.advanceTimersByTimeAsync(0);
+  }
+  await answer(older, [row(1), row(2)], 8);
   expect(shown().join('')).toBe('12345678');
   expect(conversation.get().hasMore).toBe(false);
 });
@@ -97,10 +103,10 @@ it('asks for one older page at a time, and for the same again half a second afte
 
 it('counts messages for a reader further up until the end is reached', () => {
   const { conversation } = open();
-  conversation.follow();
+  conversation.countBelow();
   conversation.setAtEnd(false);
-  conversation.follow();
-  conversation.follow();
+  conversation.countBelow();
+  conversation.countBelow();
   expect(conversation.get().newBelow).toBe(2);
   conversation.setAtEnd(true);
   expect(conversation.get().newBelow).toBe(0);
@@ -124,6 +130,25 @@ it('appends what was said while the connection was down, and leaves a reader in 
   expect(await answer(catchingUp, [row(3), row(4), row(5, { is_self: true })])).toBe(true);
   expect(shown().join('')).toBe('123456');
   expect([conversation.get().newBelow, scrolled.mock.calls]).toEqual([1, []]);
+});
+
+it('tries again to catch up, as what was missed would stay missing, until the chat closes', async () => {
+  const { conversation, asked, answer, shown } = open();
+  await answer(conversation.load('failed'), [row(1)]);
+  const catchingUp = conversation.catchUp();
+  asked.at(-1)!.reject(new Error('a poor line'));
+  await jest.advanceTimersByTimeAsync(0);
+  conversation.receive(row(3));
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(await answer(catchingUp, [row(1), row(2), row(3)])).toBe(true);
+  expect(shown().join('')).toBe('123');
+
+  void conversation.catchUp();
+  asked.at(-1)!.reject(new Error('a poor line'));
+  await jest.advanceTimersByTimeAsync(0);
+  conversation.close();
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(asked).toHaveLength(4);
 });
 
 it('begins anew where more was said than a page holds, but for a reader further up', async () => {

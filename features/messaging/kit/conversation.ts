@@ -1,4 +1,5 @@
 import { type Fields, asRecords } from '@/core/api/readers';
+import { wait } from '@/core/async';
 import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
@@ -11,6 +12,9 @@ import { sentAt } from './message-time';
 
 /** At the start of the list every move of the finger asks, also right after a failure. */
 const PAGING_COOLDOWN_MS = 500;
+
+/** A connection that has just come back is often still a poor one. */
+const CATCH_UP_AGAIN_MS = 5000;
 
 type ConversationState = {
   /** Oldest first; the same array until one of them changes. */
@@ -81,6 +85,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
   let isAtEnd = true;
   let isCovered = false;
   const waitingForReader = new Set<() => unknown>();
+  let catchingUp: object | null = null;
 
   const show = () => update({ messages: history.messages() });
 
@@ -125,22 +130,23 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       fromOthers = history.merge(rows).filter((message) => !isSelfMessage(message)).length;
       show();
       if (!isJoined) toEnd(false);
-      else if (fromOthers > 0) follow(fromOthers);
+      else if (fromOthers > 0) countBelow(fromOthers);
       return reached;
     }
     await paging.load(step, take, { join: (reached, held) => (isJoined ? held : reached) });
     return fromOthers > 0;
   }
 
-  async function takeOlder(page: number, signal: AbortSignal): Promise<Paging> {
-    const { rows, ...reached } = await ask(page);
+  /** Pages are counted from the newest message, so they shift while people talk: those without news are passed over. */
+  async function takeOlder(held: Paging, signal: AbortSignal): Promise<Paging> {
+    const { rows, ...next } = await ask(held.page + 1);
+    const reached = { ...next, loadedCount: held.loadedCount + next.loadedCount };
     if (signal.aborted) return reached;
-    // Pages are counted from the newest message, so they shift while people talk.
     const [oldest] = history.messages();
     const since = oldest ? sentAt(oldest) : Number.NaN;
-    history.merge(rows.filter((row) => !(sentAt(row) > since)));
+    const added = history.merge(rows.filter((row) => !(sentAt(row) > since)));
     show();
-    return reached;
+    return added.length > 0 || !hasMoreChatHistory(reached) ? reached : takeOlder(reached, signal);
   }
 
   function tellOfFailure(step: 'first' | 'more', failed: string) {
@@ -155,10 +161,15 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     scrolling.emit('toEnd', { animated });
   }
 
-  /** Shows new messages to a reader at the end, and counts them for one further up. */
-  function follow(count = 1) {
-    if (isAtEnd) toEnd();
-    else update({ newBelow: state.get().newBelow + count });
+  /** Counts new messages for a reader further up. With one at the end the list goes along by itself. */
+  function countBelow(count = 1) {
+    if (!isAtEnd) update({ newBelow: state.get().newBelow + count });
+  }
+
+  /** Under another screen nothing is read: each `read` waits, once, for the reader, who may never come back. */
+  function whenSeen(read: () => unknown) {
+    if (isCovered) waitingForReader.add(read);
+    else read();
   }
 
   return {
@@ -177,7 +188,16 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     catchUp: async (): Promise<boolean> => {
       const { isLoading, hasFailed } = state.get();
       if (hasFailed) enter();
-      return !isLoading && !hasFailed && loadNewest('quiet');
+      if (isLoading || hasFailed) return false;
+      const turn = (catchingUp = {});
+      while (turn === catchingUp) {
+        const hasNews = await loadNewest('quiet');
+        if (lastFailure(paging.get())?.step !== 'quiet') return hasNews;
+        // What is said from now on would stand right after the gap, and hide it.
+        await wait(CATCH_UP_AGAIN_MS);
+        await new Promise<void>((resolve) => whenSeen(resolve));
+      }
+      return false;
     },
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
@@ -189,8 +209,8 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       if (load.is !== 'ready') return;
       update({ error: '' });
       await paging.more(
-        (signal) => takeOlder(load.data.page + 1, signal),
-        (older, held) => ({ ...older, loadedCount: held.loadedCount + older.loadedCount }),
+        (signal) => takeOlder(load.data, signal),
+        (reached) => reached,
       );
       tellOfFailure('more', failed);
     },
@@ -199,7 +219,10 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     giveUp: (error = '') => update({ isLoading: false, error }),
 
     /** Late pages change nothing any more. Sends go on. */
-    close: () => paging.stop(),
+    close: () => {
+      catchingUp = null;
+      paging.stop();
+    },
 
     /** The chat is on top; returns what to call when another screen covers it. */
     uncover: () => {
@@ -209,11 +232,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       return () => void (isCovered = true);
     },
 
-    /** Under another screen nothing is read: each `read` waits, once, for the reader, who may never come back. */
-    whenSeen: (read: () => unknown) => {
-      if (isCovered) waitingForReader.add(read);
-      else read();
-    },
+    whenSeen,
 
     /** A message that the service has. False for one that is shown already. */
     receive: (message: TimelineMessage): boolean => {
@@ -273,7 +292,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     onToEnd: (scroll: (how: { animated: boolean }) => void) => scrolling.on('toEnd', scroll),
 
     /** After `receive`. */
-    follow,
+    countBelow,
 
     setAtEnd: (atEnd: boolean) => {
       isAtEnd = atEnd;

@@ -264,16 +264,15 @@ test('a profile follows its person from seat to seat, and never hits who sits th
 });
 
 test.each([
-  ['counts as said once it stands in the past', ['早'], ''],
+  ['counts as said once it stands in the past', [{ content: '早' }], ''],
   ['failed where it does not', [], '网络请求失败'],
+  ['failed where the past, late itself, has only an earlier one', [{ content: '早', created_at: 100 }], '网络请求失败'],
 ])('a line without an answer %s', async (_, past, trouble) => {
   const { room, calls, say, now } = await enter();
   say({ id: 2, fromid: VIEWER, content: '早' });
   calls.sendVoiceRoomMessage.mockRejectedValue(new ApiError('网络请求失败'));
-  calls.getVoiceRoomHistory.mockResolvedValue({
-    items: past.map((content) => ({ id: 3, fromid: VIEWER, content })),
-  });
+  calls.getVoiceRoomHistory.mockResolvedValue({ items: past.map((line) => ({ id: 3, fromid: VIEWER, ...line })) });
   const onSaid = jest.fn();
   await room.say('text', '早', '消息发送失败', onSaid);
-  expect([onSaid.mock.calls.length, now().roomError]).toEqual([past.length, trouble]);
+  expect([onSaid.mock.calls.length, now().roomError]).toEqual([trouble ? 0 : 1, trouble]);
 });

@@ -26,6 +26,8 @@ export const VOICE_ROOM_COMMAND_GUARD_MS = 5000;
 export const VOICE_ROOM_ENTRANCE_EFFECT_MS = 6000;
 /** A connection can be dead without anybody having noticed. */
 const JOIN_LIMIT_MS = 10_000;
+/** The phone's clock may stray that far from the service's. */
+const CLOCKS_STRAY_MS = 60_000;
 
 const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'voice.room.message.recalled',
@@ -383,14 +385,16 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     /** A text, or an emoji by its address. The line comes back as a frame, like everybody's. */
     say: (messageType: 'text' | 'image', content: string, failed: string, onSaid: () => void) =>
       whileSending(async () => {
-        const countSaid = () => lines.count(state.get().viewerUid, content);
-        const before = countSaid();
+        const since = now() - CLOCKS_STRAY_MS;
+        const findSaid = () => lines.idsOf(state.get().viewerUid, content, since);
+        const before = findSaid();
+        const isSaid = () => findSaid().some((id) => !before.includes(id));
         try {
           await calls.sendVoiceRoomMessage({ roomId, messageType, content, token });
         } catch (error) {
           // Only the answer may have been lost.
-          await loadHistory().catch(() => {});
-          if (countSaid() === before) return setRoomError(errorText(error, failed));
+          const hasArrived = isSaid() || (await loadHistory().then(isSaid, isSaid));
+          if (!hasArrived) return setRoomError(errorText(error, failed));
         }
         onSaid();
       }),

@@ -56,9 +56,11 @@ export function createRoomLines(now: () => number) {
     addRoomMessage,
     removeRoomMessage,
 
-    /** How often somebody has said that. */
-    count: (senderId: string, content: string) =>
-      held.filter((line) => line.senderId === senderId && line.content === content).length,
+    /** Each time that somebody has said that since. */
+    idsOf: (senderId: string, content: string, since: number) =>
+      held
+        .filter((line) => line.senderId === senderId && line.content === content && inMs(line) >= since)
+        .map(({ id }) => id),
 
     /** The list tells where its reader stands. */
     setAtEnd: (atEnd: boolean) => {
