@@ -13,7 +13,8 @@ type GuildCardProps = {
   item: GuildListItem;
   /** The guild that the user joined or applied to. */
   isCurrent?: boolean;
-  canContact?: boolean;
+  /** Of the user's own founding: nobody joins that, or writes to themselves. */
+  isOwn?: boolean;
   canApply?: boolean;
   isPending?: boolean;
   isApplying?: boolean;
@@ -23,7 +24,7 @@ type GuildCardProps = {
 };
 
 export function GuildCard(props: GuildCardProps) {
-  const { item, isCurrent, canContact, canApply, isPending, isApplying, onApply, onCancel } = props;
+  const { item, isCurrent, isOwn, canApply, isPending, isApplying, onApply, onCancel } = props;
   const { title, nickname, dec, team_id, team_sh, user_id, image } = item;
   const handleContactPress = () =>
     pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
@@ -44,7 +45,7 @@ export function GuildCard(props: GuildCardProps) {
           <Text style={texts.support}>公会 ID：{team_id}</Text>
         </View>
         <View style={styles.actions}>
-          {canContact && user_id !== '' && (
+          {!isOwn && user_id !== '' && (
             <Dark.Button
               look="soft"
               isSmall
@@ -57,7 +58,7 @@ export function GuildCard(props: GuildCardProps) {
           {onCancel && (
             <Dark.Button look="danger" isSmall label="撤销申请" accessibilityLabel="撤销公会申请" onPress={onCancel} />
           )}
-          {canApply && (
+          {canApply && !isOwn && (
             <Dark.Button
               isSmall
               label={isPending ? '待审核' : isApplying ? '申请中' : '申请加入'}

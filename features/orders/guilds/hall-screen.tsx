@@ -94,9 +94,8 @@ export function GuildHallScreen() {
   const drawGuild = (guild: GuildListItem) => (
     <GuildCard
       item={guild}
-      // Nobody joins a guild of their own, or writes to themselves.
-      canContact={guild.user_id !== userId}
-      canApply={!mine && guild.user_id !== userId}
+      isOwn={guild.user_id === userId}
+      canApply={!mine}
       isPending={isPendingGuild(guild)}
       isApplying={!!applyingId && guild.id === applyingId}
       onApply={() => guild.id && handleApplyPress(guild)}
@@ -108,7 +107,7 @@ export function GuildHallScreen() {
       {mine && (
         <>
           <Dark.Heading text="我的公会" />
-          <GuildCard isCurrent canContact item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
+          <GuildCard isCurrent item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
         </>
       )}
       {load.is === 'ready' && <Dark.Heading text={keys ? '搜索结果' : '推荐公会'} />}
