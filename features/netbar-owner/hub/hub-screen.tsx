@@ -49,7 +49,7 @@ export function MyNetbarScreen() {
         <Hero
           view={shown}
           venue={identity?.venue}
-          // Under a page that a link has opened lies the home tab.
+          // As the button says, also where a link or a login has left another tab beneath.
           onBack={() => (view === 'dashboard' ? router.dismissTo('/me') : toDashboard())}
           onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}
         />
