@@ -59,7 +59,11 @@ export async function holdReply(page: Page, url: Url, only: Only = {}) {
     await released;
     if (response) await route.fulfill({ response });
   }
-  const requests = await intercept(page, url, only, (route) => held[held.push(pass(route)) - 1]!);
+  const requests = await intercept(page, url, only, (route) => {
+    const passing = pass(route);
+    held.push(passing);
+    return passing;
+  });
   async function release() {
     open();
     await Promise.allSettled(held);
