@@ -7,12 +7,18 @@ test('a list of 1,000 rows draws few of them and keeps its place under another s
   await serveLongList(page);
   await page.goto('/events/list');
   const cards = page.getByRole('button', { name: /^查看第\d+场赛事详情$/, includeHidden: true });
-  const inSight = () =>
-    cards.evaluateAll((all) =>
-      all
-        .map((card) => ({ name: card.getAttribute('aria-label'), ...card.getBoundingClientRect().toJSON() }))
-        .flatMap(({ name, top, height }) => (height && top > 100 && top < 800 ? [`${name} ${top}`] : []))
-        .sort(),
+  const inSight = (rolled = 0) =>
+    cards.evaluateAll(
+      (all, by) =>
+        all
+          .map((card) => ({
+            name: card.ariaLabel,
+            height: card.clientHeight,
+            top: card.getBoundingClientRect().top + by,
+          }))
+          .flatMap(({ name, top, height }) => (height && top > 100 && top < 800 ? [`${name} ${top}`] : []))
+          .sort(),
+      rolled,
     );
 
   await page.getByRole('button', { name: '查看第0场赛事详情' }).hover();
@@ -26,11 +32,13 @@ test('a list of 1,000 rows draws few of them and keeps its place under another s
   };
   await expect.poll(isAtRest).toBe(true);
 
-  await page.mouse.click(195, 422);
-  await expect(page).toHaveURL(/detail/);
-  expect(await cards.count()).toBeLessThan(40);
-  await page.goBack();
-  await expect.poll(inSight).toEqual(before);
+  // A scroll is told to have ended when the list is covered, and the list believes it once it is back.
+  await page.mouse.wheel(0, 10);
+  await page.mouse.down();
+  await page.mouse.up();
+  await page.waitForURL(/detail/, { waitUntil: 'commit' });
+  await page.evaluate(() => setTimeout(() => history.back(), 50));
+  await expect.poll(() => inSight(10)).toEqual(before);
   expect(await cards.count()).toBeLessThan(40);
 });
 

@@ -1,11 +1,14 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type Ref, useCallback, useState } from 'react';
-import type { RefreshControlProps } from 'react-native';
+import { Platform, type RefreshControlProps } from 'react-native';
 
+import { ScrollView } from '../page/scroll-view';
 import { WhileSeen } from '../page/while-seen';
 import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
 
 const SHOW_NEW_ROWS = { disabled: true };
+/** On a phone the list brings its own. */
+const BROWSER_SCROLL_VIEW = Platform.OS === 'web' ? ScrollView : undefined;
 
 export type AppListRef<T> = FlashListRef<T>;
 
@@ -73,6 +76,7 @@ export function AppList<T>({
         getItemType={
           getItemType && ((item, ...place) => (item === undefined ? undefined : getItemType(item, ...place)))
         }
+        renderScrollComponent={BROWSER_SCROLL_VIEW}
         {...refresh.webRefreshGestureHandlers}
         maintainVisibleContentPosition={maintainVisibleContentPosition ?? (isAtTop ? SHOW_NEW_ROWS : undefined)}
         scrollEventThrottle={16}

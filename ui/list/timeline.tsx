@@ -91,7 +91,6 @@ export function Timeline<T>({
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentSize, contentOffset, layoutMeasurement: seen } = nativeEvent;
-    if (!seen.height) return;
     const below = contentSize.height - contentOffset.y - seen.height;
     // At the very end it was not the reader who moved: the content has shrunk.
     const movedUp = contentOffset.y < offset.current && below > 1;

@@ -1,6 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import {
-  ScrollView,
   type ScrollViewInstance,
   type ScrollViewProps,
   type StyleProp,
@@ -24,6 +23,7 @@ import {
   PAGE_WIDE_BREAKPOINT,
   PAGE_WIDE_HORIZONTAL_INSET,
 } from './page-metrics';
+import { ScrollView } from './scroll-view';
 
 type ResponsiveScreenProps = Pick<ScrollViewProps, 'onScroll' | 'keyboardShouldPersistTaps' | 'keyboardDismissMode'> & {
   children?: ReactNode;
