@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { COMPANION, PLAYER, TEENAGER } from '../accounts.ts';
-import { signIn, tab } from '../page.ts';
+import { button, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 /** What the page asks of the service from now on. */
@@ -76,6 +76,28 @@ for (const service of ['slow', 'dead'] as const) {
     await page.goto('/');
     await expect(tab(page, '首页')).toBeVisible();
     expect(seen).not.toContain('/login');
+  });
+}
+
+/** How the client's own code fails to come. A line that is slow but alive is left to its spinner. */
+const missingCode: Record<string, (route: Route) => Promise<void>> = {
+  'a broken line': (route) => route.abort(),
+  'another release': (route) => route.fulfill({ status: 404 }),
+  'a dead line': async () => {},
+};
+for (const [cause, handle] of Object.entries(missingCode)) {
+  test(`a start without its code says so, and can be tried again (${cause})`, async ({ visit }) => {
+    const page = await visit();
+    await page.route('**/entry-*.js', handle);
+    await page.clock.install();
+    await page.goto('/login', { waitUntil: 'commit' });
+    await expect(async () => {
+      await page.clock.fastForward(10_000);
+      await expect(page.getByText('页面出错了')).toBeVisible({ timeout: 500 });
+    }).toPass();
+    await page.unroute('**/entry-*.js');
+    await button(page, '重新加载').click();
+    await expect(button(page, '登 录')).toBeVisible();
   });
 }
 
