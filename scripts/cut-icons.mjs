@@ -1,5 +1,6 @@
 // The icon fonts and their tables of names weigh 2 MB, and the client draws a small part of them. This cuts both down
 // to the names that stand quoted in the sources. A name put together at run time is missed, and drawn as "?".
+// The fonts become part of the code: a browser never asks again for one that a broken line kept from it.
 import { globSync, mkdirSync, readFileSync, realpathSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 
@@ -21,8 +22,8 @@ export async function cutIcons(root) {
   const words = quotedWords(root);
   const standIns = new Map();
   const replace = (whole, content) => {
-    const cut = join(root, CUT, basename(whole));
-    writeFileSync(cut, content);
+    const cut = join(root, CUT, `${basename(whole, '.json')}.json`);
+    writeFileSync(cut, JSON.stringify(content));
     standIns.set(whole, cut);
   };
 
@@ -32,8 +33,9 @@ export async function cutIcons(root) {
     const font = realpathSync(join(root, WHOLE, `Fonts/${set}.ttf`));
     const used = Object.entries(JSON.parse(readFileSync(table, 'utf8'))).filter(([name]) => words.has(name));
     const glyphs = String.fromCodePoint(...used.map(([, codePoint]) => codePoint));
-    replace(table, JSON.stringify(Object.fromEntries(used)));
-    replace(font, await subsetFont(readFileSync(font), glyphs, { targetFormat: 'truetype' }));
+    const cutFont = await subsetFont(readFileSync(font), glyphs, { targetFormat: 'woff2' });
+    replace(table, Object.fromEntries(used));
+    replace(font, { uri: `data:font/woff2;base64,${cutFont.toString('base64')}` });
   }
   return standIns;
 }
