@@ -2,8 +2,9 @@ import { type ErrorBoundaryProps, useRouter, useSegments } from 'expo-router';
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { reloadPage } from '@/core/platform/browser-page';
+import { hasLine, reloadPage } from '@/core/platform/browser-page';
 import { Light } from '@/ui/kits';
+import { showAppToast } from '@/ui/overlay/toast';
 import { PageState } from '@/ui/page/page-state';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -19,9 +20,11 @@ export function FailedScreen(props: ErrorBoundaryProps) {
 /** Without `onBack` it needs no navigator, and can stand in for the root itself. */
 export function FailedPage({ error, retry, onBack }: ErrorBoundaryProps & { onBack?: () => void }) {
   function reload() {
-    // The router never asks twice for a screen's code that didn't come.
-    if (error.name === 'AsyncRequireError') reloadPage();
-    else void retry();
+    if (error.name !== 'AsyncRequireError') return void retry();
+    // The router never asks twice for a screen's code that didn't come. Without a line the browser would put an error
+    // of its own in the place of the whole client.
+    if (hasLine()) reloadPage();
+    else showAppToast({ message: '网络请求失败', type: 'error' });
   }
 
   return (

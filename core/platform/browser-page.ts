@@ -8,6 +8,8 @@ export const pageUserAgent = (): string => '';
 
 export function reloadPage(): void {}
 
+export const hasLine = (): boolean => true;
+
 /** Tells of every value that another tab changes or takes out of the shared storage; returns how to stop. */
 export function onChangeByOtherTab(_listener: (change: StoredChange) => void): () => void {
   return () => {};

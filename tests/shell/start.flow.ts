@@ -101,6 +101,30 @@ for (const [cause, handle] of Object.entries(missingCode)) {
   });
 }
 
+test('a picture that a broken line kept away comes when the line is back', async ({ visit }) => {
+  const page = await visit({ path: '/policy-detail?id=27&type=pages' });
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.context().setOffline(true);
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('login-hero'));
+  await openInPlace(page, '/login');
+  await lost;
+  await page.context().setOffline(false);
+  const hero = page.locator('img[src*="login-hero"]');
+  await expect.poll(() => hero.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0);
+});
+
+test('a tab whose code a broken line kept away can be loaded when the line is back', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await expect(tab(page, '广场')).toBeVisible();
+  await page.context().setOffline(true);
+  await tab(page, '广场').click();
+  await button(page, '重新加载').click();
+  await expect(page.getByText('网络请求失败').last()).toBeVisible();
+  await page.context().setOffline(false);
+  await button(page, '重新加载').click();
+  await expect(page.getByText('热门话题')).toBeVisible();
+});
+
 test('teen mode keeps to the events area', async ({ visit }) => {
   const page = await visit({ as: TEENAGER });
   await expect(page).toHaveURL(/\/events$/);
