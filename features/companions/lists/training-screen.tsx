@@ -56,7 +56,7 @@ export function TrainingScreen() {
     setGameId(latestGameId.current);
   }
 
-  /** All or nothing, and silent where it fails. */
+  /** All or nothing, and silent where it fails; tells whether anything has come. */
   async function handleRefresh() {
     let hasCome = false;
     await run('refresh', async () => {
