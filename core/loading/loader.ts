@@ -58,7 +58,7 @@ export function createLoader<T>(account?: LoadAccount) {
     running = null;
   }
 
-  async function start(step: LoadStep, ask: Ask<T>, { drop, join }: LoadOptions<T>) {
+  async function start(step: LoadStep, ask: Ask<T>, { drop, join }: LoadOptions<T>): Promise<boolean> {
     end();
     const own = new AbortController();
     running = own;
@@ -69,18 +69,20 @@ export function createLoader<T>(account?: LoadAccount) {
     try {
       if (!isCurrent(ticket)) throw new AccountChanged();
       const next = await ask(own.signal);
-      if (running !== own) return;
+      if (running !== own) return false;
       if (!isCurrent(ticket)) throw new AccountChanged();
       const before = held();
       heldFor = ticket;
       running = null;
       state.set({ is: 'ready', data: before && join ? join(next, before.data) : next });
+      return true;
     } catch (error) {
-      if (running !== own) return;
+      if (running !== own) return false;
       running = null;
       const rest = !drop && isCurrent(ticket) ? held() : null;
       const failed = { step, error: isCurrent(ticket) ? error : new AccountChanged() };
       state.set(rest ? { is: 'ready', data: rest.data, failed } : { is: 'failed', ...failed });
+      return false;
     }
   }
 
@@ -88,7 +90,7 @@ export function createLoader<T>(account?: LoadAccount) {
     get: state.get,
     subscribe: state.subscribe,
 
-    /** Always starts, and ends whatever ran. */
+    /** Always starts, and ends whatever ran. Tells whether its own reply is now on show. */
     load: (step: Exclude<LoadStep, 'more'>, ask: Ask<T>, options: LoadOptions<T> = {}) => start(step, ask, options),
 
     /** Asks for a further page; refused while anything runs or nothing is held. */

@@ -1,10 +1,12 @@
 import { Stack } from 'expo-router';
 
-import { type AppStackOptions, renderAppStackHeader } from '@/ui/page/stack-header';
+import type { AppStackOptions } from '@/ui/page/stack-header';
+
+import { mineStackHeader } from './mine-header';
 
 const STACK_HEADER: AppStackOptions = {
   headerShown: true,
-  header: renderAppStackHeader,
+  header: mineStackHeader('/me'),
   headerStyle: { backgroundColor: '#050A18' },
   headerTintColor: '#FFFFFF',
   headerTitleStyle: { color: '#FFFFFF', fontWeight: '900' },

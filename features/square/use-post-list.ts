@@ -13,9 +13,10 @@ export function usePostList(askPage: AskPage<SquareGoods>, failed: string) {
   const { changeRows, dropRows, failureOverRows, readAgain } = list;
 
   useRefreshOnFocus(async () => {
-    await readAgain();
+    const isDone = await readAgain();
     // Not the error's own text: right after "blocked" that would read as if the block had failed.
     if (failureOverRows()) showAppToast({ type: 'error', message: failed });
+    return isDone;
   });
 
   useEffect(() => {

@@ -1,9 +1,8 @@
 import type { Clock } from '../frame/clock.ts';
-import { minutesAgo } from '../frame/times.ts';
+import { dayText, minutesAgo } from '../frame/times.ts';
 import type { Growth, Person } from './person.ts';
 
 const HIGHEST_LEVEL = 100;
-const A_DAY = 24 * 60;
 
 /** All the experience that a level takes. */
 export const experienceFor = (level: number) => 5 * (level - 1) * (level + 8);
@@ -17,8 +16,9 @@ export function levelOf({ experience }: Person): number {
 export function createLevels(clock: Clock) {
   /** Some events count only up to a daily limit. */
   function grow(person: Person, event: string, experience: number, dailyLimit = Infinity) {
-    const today = person.growth.filter((entry) => entry.event === event && entry.at > clock.now() - A_DAY * 60);
-    const left = dailyLimit - today.reduce((sum, entry) => sum + entry.experience, 0);
+    const today = dayText(clock.now());
+    const counted = person.growth.filter((entry) => entry.event === event && dayText(entry.at) === today);
+    const left = dailyLimit - counted.reduce((sum, entry) => sum + entry.experience, 0);
     const earned = Math.min(experience, left);
     if (earned <= 0) return;
     person.experience += earned;

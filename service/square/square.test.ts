@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { DAY } from '../frame/times.ts';
 import { openService } from '../testing.ts';
 import { samplePosts } from './sample/history.ts';
 
@@ -94,6 +95,8 @@ test('posts, comments and likes count as the rules of the levels and the profile
   const { person } = companion;
   person.growth.length = 0;
   const likes = player.person.likes;
+  const toMidnight = DAY - ((world.clock.now() + 8 * 3600) % DAY);
+  world.clock.advance(toMidnight - 60);
   for (let time = 0; time < 3; time += 1) {
     await publish(companion, {});
     await comment(companion, samplePosts.poll);
@@ -108,6 +111,9 @@ test('posts, comments and likes count as the rules of the levels and the profile
     ],
   );
   assert.equal(player.person.likes, likes + 1);
+  world.clock.advance(60);
+  await publish(companion, {});
+  assert.equal(person.growth.length, 4);
 });
 
 test('one vote each', async () => {

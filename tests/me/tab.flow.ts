@@ -45,6 +45,14 @@ test('the tab gets over a failed load, waits for no bag, and then stands still',
   expect(await wallet.boundingBox()).toEqual(place);
 });
 
+test('back from a linked page leads to the page above it, and then to the tab', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me/blacklist' });
+  for (const above of ['/me/settings', '/me']) {
+    await button(page, '返回').click();
+    await expect(page).toHaveURL(above);
+  }
+});
+
 test('the glow turns only while the tab is on show', async ({ visit }) => {
   const page = await visit({ as: PLAYER });
   await changeReply(page, PROFILE, ({ data }) => (data.goods_id = '0'));

@@ -117,20 +117,25 @@ test('a post that fails, shows, is reported, and one that is gone', async ({ vis
 
 test('who is blocked from their profile is gone from the comments and the topic beneath', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/circle/tags?id=1' });
+  const rowsOf = (name: string) => button(page, `查看${name}的主页`);
   async function block(name: string) {
-    const rows = button(page, `查看${name}的主页`);
-    await rows.first().click();
+    await rowsOf(name).first().click();
     await press(page, '拉黑用户', '确定拉黑');
     await expect(button(page, '拉黑用户')).toBeHidden();
-    await expect(rows).toHaveCount(0);
   }
 
   await shown(page, '七连胜收工').click();
-  await scrollTo(page, button(page, '查看青柠的主页'));
+  await scrollTo(page, rowsOf('青柠'));
+  const lost = await loseRequest(page, '**/api/index/goodsCommentList', { times: 1 });
   await block('青柠');
+  await expect.poll(() => lost.length).toBe(1);
+  await rowsOf('青柠').first().click();
   await button(page, '返回').click();
-  await scrollTo(page, button(page, '查看满船星河的主页'));
+  await expect(rowsOf('青柠')).toHaveCount(0);
+  await button(page, '返回').click();
+  await scrollTo(page, rowsOf('满船星河'));
   await block('满船星河');
+  await expect(rowsOf('满船星河')).toHaveCount(0);
   await expect(shown(page, '带妈妈打了一局人机')).toBeInViewport();
 });
 

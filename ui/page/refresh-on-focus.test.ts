@@ -17,8 +17,8 @@ jest.mock('expo-router', () => ({
 const signIn = (userId?: number) =>
   jest.mocked(readSession).mockImplementation(async () => (userId ? ({ userId } as never) : null));
 
-it('reloads once for what its own account blocked since, on the focus that lasts', async () => {
-  const reload = jest.fn();
+it('reloads for what its own account blocked since, on the focus that lasts, until that has come', async () => {
+  const reload = jest.fn(async () => true);
   await renderHook(() => useRefreshOnFocus(reload));
   const visit = async () => {
     const leave = focus();
@@ -35,13 +35,14 @@ it('reloads once for what its own account blocked since, on the focus that lasts
   focus()();
   await act(async () => {});
   expect(reload).not.toHaveBeenCalled();
-  expect([await visit(), await visit()]).toEqual([1, 1]);
+  reload.mockResolvedValueOnce(false);
+  expect([await visit(), await visit(), await visit()]).toEqual([1, 2, 2]);
 
   signIn();
-  expect(await visit()).toBe(1);
+  expect(await visit()).toBe(2);
 
   signIn(2);
-  expect(await visit()).toBe(1);
+  expect(await visit()).toBe(2);
   expect(markProfileVisibilityRefresh({ accountId: 2 })).toBe(1);
-  expect([await visit(), await visit()]).toEqual([2, 2]);
+  expect([await visit(), await visit()]).toEqual([3, 3]);
 });

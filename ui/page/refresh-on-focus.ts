@@ -5,8 +5,11 @@ import { readSession } from '@/core/account/session';
 
 import { getProfileVisibilityRefreshMarker } from '../people/profile-visibility';
 
-/** Reloads a screen that comes back to the front after its user has blocked somebody elsewhere. */
-export function useRefreshOnFocus(reload: () => unknown) {
+/**
+ * Reloads a screen that comes back to the front after its user has blocked somebody elsewhere. What `reload` could not
+ * bring is asked for again the next time.
+ */
+export function useRefreshOnFocus(reload: () => Promise<boolean>) {
   const latestReload = useRef(reload);
   useEffect(() => {
     latestReload.current = reload;
@@ -21,8 +24,7 @@ export function useRefreshOnFocus(reload: () => unknown) {
         const count = getProfileVisibilityRefreshMarker({ accountId });
         const seenCount = seen.current.accountId === accountId ? seen.current.count : 0;
         if (!isFocused || count <= seenCount) return;
-        seen.current = { accountId, count };
-        latestReload.current();
+        if (await latestReload.current()) seen.current = { accountId, count };
       };
       refresh().catch(() => undefined);
       return () => {

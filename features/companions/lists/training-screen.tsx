@@ -56,17 +56,21 @@ export function TrainingScreen() {
     setGameId(latestGameId.current);
   }
 
-  /** All or nothing, and silent where it fails. */
-  const handleRefresh = () =>
-    run('refresh', async () => {
+  /** All or nothing, and silent where it fails; tells whether anything has come. */
+  async function handleRefresh() {
+    let hasCome = false;
+    await run('refresh', async () => {
       const both = await Promise.all([fetchTrainingHomeData(), fetchTrainingCompanionPage(gameId, 1)]).catch(
         () => null,
       );
       if (!both) return;
+      hasCome = true;
       const [freshHome, firstPage] = both;
       await homeLoader.load('refresh', async () => freshHome);
       if (latestGameId.current === gameId) await pages.showFirstPage(firstPage);
     });
+    return hasCome;
+  }
   useRefreshOnFocus(handleRefresh);
 
   const handleBackTopPress = () => scrollToTop(list.current);

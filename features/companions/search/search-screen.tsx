@@ -30,16 +30,20 @@ export function HomeSearchScreen() {
   /** The load that was on show when a blank input was sent: the hint goes with it. */
   const [blankAt, setBlankAt] = useState<typeof load>();
 
+  function search(keys: string) {
+    const ask = async () => listOf(readSearchUser)(await searchHomeUsers({ keys, page: 1 }));
+    return loader.load('first', ask, { drop: 'now' });
+  }
+
   function runSearch(text: string, { clearInput = false } = {}) {
     const keys = text.trim();
     if (!keys) return setBlankAt(load);
     setInput(clearInput ? '' : keys);
     setLastKeyword(keys);
     void history.rememberSearchKeyword(keys);
-    const ask = async () => listOf(readSearchUser)(await searchHomeUsers({ keys, page: 1 }));
-    void loader.load('first', ask, { drop: 'now' });
+    void search(keys);
   }
-  useRefreshOnFocus(() => lastKeyword && runSearch(lastKeyword));
+  useRefreshOnFocus(async () => !lastKeyword || search(lastKeyword));
 
   return (
     <LinearGradient colors={[HOME_COLORS.background, HOME_COLORS.backgroundEnd]} style={styles.page}>

@@ -5,9 +5,9 @@ import { KeyboardAvoidingView } from 'react-native';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 
 import { darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 import type { Preview } from './attachment-tile';
 import { FeedbackForm } from './feedback-form';
 import { FeedbackHistory } from './feedback-history';
@@ -44,7 +44,7 @@ export function FeedbackScreen() {
   return (
     <DarkPage>
       <KeyboardAvoidingView behavior="padding" style={darkStyles.fill}>
-        <AppPageHeader title="建议与反馈" backgroundColor="transparent" />
+        <MineHeader title="建议与反馈" />
         {tab === 'submit' ? (
           <FeedbackForm tabs={tabs} form={form} onPreview={setPreview} />
         ) : (

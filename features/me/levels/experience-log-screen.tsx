@@ -9,12 +9,12 @@ import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 import type { Experience } from '../records';
 import { IconPlate, PLATE_SIZE, levelStyles } from './pieces';
 import { useExperienceLog } from './use-experience-log';
@@ -27,7 +27,7 @@ export function ExperienceLogScreen() {
 
   return (
     <DarkPage>
-      <AppPageHeader title="等级明细" backgroundColor="transparent" rightContent={<RulesButton />} />
+      <MineHeader title="等级明细" rightContent={<RulesButton />} />
       <View style={[levelStyles.column, darkStyles.fill]}>
         <AppList
           tabIndex={0}

@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 import {
   USER_LEVEL_DAILY_LIMIT_NOTE,
   USER_LEVEL_GROWTH_RULES,
@@ -30,7 +30,7 @@ export function LevelRulesScreen() {
   const { bottom } = useSafeAreaInsets();
   return (
     <DarkPage>
-      <AppPageHeader title="等级规则" backgroundColor="transparent" />
+      <MineHeader title="等级规则" above="/me/experience-log" />
       <ResponsiveScreen tabIndex={0} contentStyle={{ paddingBottom: bottom + 24 }}>
         <View style={[levelStyles.row, styles.divided]}>
           <IconPlate icon="chart-line-variant" />

@@ -8,12 +8,12 @@ import { TabRow } from '@/ui/controls/tab-row';
 import { Dark } from '@/ui/kits';
 import { AppList, type AppListRef } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
 import { CHOSEN, darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 import type { OutfitItem } from '../records';
 import { OutfitActionSheet } from './outfit-action-sheet';
 import { OutfitCard } from './outfit-card';
@@ -42,7 +42,7 @@ export function MineOutfitScreen() {
 
   return (
     <DarkPage>
-      <AppPageHeader title="我的装扮" backgroundColor="transparent" />
+      <MineHeader title="我的装扮" />
       <View style={[darkStyles.column, darkStyles.fill]}>
         <View style={styles.tabs}>
           {outfits.categories.length > 0 && (

@@ -22,6 +22,7 @@ export function BlacklistScreen() {
     <>
       <PeoplePage
         title="黑名单"
+        above="/me/settings"
         rows={list.rows}
         renderItem={({ item }) => <BlacklistRow item={item} onUnblock={state.ask} />}
         empty={<NoRows {...state} />}

@@ -32,7 +32,7 @@ export function MeFollowsScreen() {
 
   const loadFollowPage = useCallback((page: number) => kind.getList({ userId, page }), [kind, userId]);
   useEffect(() => void loader.load('first', () => loadFollowPage(1), { drop: 'now' }), [loader, loadFollowPage]);
-  const refresh = () => void loader.load('refresh', () => loadFollowPage(1));
+  const refresh = () => loader.load('refresh', () => loadFollowPage(1));
   useRefreshOnFocus(refresh);
 
   const running = runningStep(load);

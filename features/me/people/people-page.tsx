@@ -1,4 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { Href } from 'expo-router';
 import { type ComponentProps, type ReactNode, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,25 +10,26 @@ import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 
 type PeoplePageProps<T> = Omit<ComponentProps<typeof AppList<T>>, 'data'> & {
   title: string;
+  above?: Href;
   rows: T[];
   /** In the place of rows. */
   empty: ReactNode;
 };
 
 /** A header over a list of people; what it loads, and when, is the screen's own. */
-export function PeoplePage<T extends { id: string }>({ title, rows, empty, ...list }: PeoplePageProps<T>) {
+export function PeoplePage<T extends { id: string }>({ title, above, rows, empty, ...list }: PeoplePageProps<T>) {
   const { bottom } = useSafeAreaInsets();
   const keys = useMemo(() => keysOf(rows, ({ id }) => id || 'user'), [rows]);
   return (
     <DarkPage>
-      <AppPageHeader title={title} backgroundColor="transparent" />
+      <MineHeader title={title} above={above} />
       <View style={[darkStyles.column, darkStyles.fill]}>
         <AppList
           {...list}

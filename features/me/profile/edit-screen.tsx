@@ -10,7 +10,7 @@ import { Picture } from '@/ui/media/picture';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { AppNotice } from '@/ui/overlay/notice';
 import { DarkPage } from '@/ui/page/dark-page';
-import { APP_PAGE_HEADER_SIDE_WIDTH, AppPageHeader } from '@/ui/page/page-header';
+import { APP_PAGE_HEADER_SIDE_WIDTH } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
@@ -18,6 +18,7 @@ import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
 import { CHOSEN, darkStyles } from '../kit/dark-look';
+import { MineHeader } from '../mine-header';
 import { DateField, GenderPills } from './fields';
 import { formatDate, parseBirthday } from './form';
 import { InlineDatePicker } from './inline-date-picker';
@@ -32,7 +33,7 @@ export function MineEditScreen() {
   return (
     <DarkPage>
       <KeyboardAvoidingView behavior="padding" style={darkStyles.fill}>
-        <AppPageHeader title="资料修改" backgroundColor="transparent" rightContent={<SaveButton {...editor} />} />
+        <MineHeader title="资料修改" rightContent={<SaveButton {...editor} />} />
         <ResponsiveScreen keyboardShouldPersistTaps="handled">
           {editor.isLoading ? (
             <Dark.Card style={darkStyles.column}>

@@ -1,5 +1,5 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRouter } from 'expo-router';
+import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { goBack } from '@/shell/go-back';
@@ -9,6 +9,8 @@ import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
 import { STATUS } from './use-verification';
+
+export const leaveVerification = () => goBack(router, '/me/settings');
 
 type ReviewStateProps = {
   status: number;
@@ -32,7 +34,7 @@ type Card = {
   onPress: () => void;
 };
 
-function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStateProps, leave: () => void): Card {
+function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStateProps): Card {
   switch (status) {
     case STATUS.reviewing:
       return {
@@ -50,7 +52,7 @@ function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStatePr
         title: '恭喜您，认证已通过',
         message: '您现在可以使用需要实名认证的功能了。点击返回重新进入即可体验。',
         label: '返回',
-        onPress: leave,
+        onPress: leaveVerification,
       };
     case STATUS.rejected:
       return {
@@ -75,8 +77,7 @@ function cardOf({ status, reason, onWithdraw, onRetry, onReload }: ReviewStatePr
 
 /** What has become of an application. */
 export function ReviewState(props: ReviewStateProps) {
-  const router = useRouter();
-  const { icon, color, title, message, ...button } = cardOf(props, () => goBack(router));
+  const { icon, color, title, message, ...button } = cardOf(props);
   return (
     <Dark.Card style={styles.card}>
       <View style={[darkStyles.centred, styles.plate, { backgroundColor: `${color}26` }]}>

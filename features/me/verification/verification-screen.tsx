@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 
 import { darkStyles } from '../kit/dark-look';
 import { ApplicationForm } from './application-form';
-import { ReviewState } from './review-state';
+import { ReviewState, leaveVerification } from './review-state';
 import { STATUS, useVerification } from './use-verification';
 
 /** A browser takes every scroll for a drag, also the one that follows the focus. */
@@ -71,7 +71,7 @@ export function VerificationScreen() {
 
 const Header = () => (
   <View style={darkStyles.row}>
-    <AppBackButton />
+    <AppBackButton onPress={leaveVerification} />
     <View style={darkStyles.fill}>
       <Text accessibilityRole="header" style={styles.title}>
         申请认证

@@ -96,10 +96,11 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       (error: unknown) => conversation.setError(errorText(error, failed)),
     );
     const [peerInfo] = await Promise.all([asked, history, beside]);
-    if (!isOpen || !peerInfo) return;
+    if (!isOpen || !peerInfo) return false;
     if (peerInfo.configInfo) AppConfigStore.setAppConfig(peerInfo.configInfo);
     // An answer that came meanwhile is the fresher word.
     update({ peerInfo, mayChatFreely: peerInfo.is_liaoguo || answers > answersBefore, wasRefused: false });
+    return true;
   });
 
   async function enter(beside?: Promise<unknown>) {
@@ -237,9 +238,10 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       };
     },
 
+    /** Tells whether the peer's record came. */
     refresh: async () => {
       const session = await readSession().catch(() => null);
-      if (isOpen && session?.loginToken && peerId) await load(session, '聊天状态刷新失败');
+      return isOpen && !!session?.loginToken && !!peerId && load(session, '聊天状态刷新失败');
     },
 
     loadOlder: () => conversation.loadOlder(HISTORY_FAILED),

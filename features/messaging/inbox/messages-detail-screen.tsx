@@ -61,7 +61,7 @@ function Notices({ type }: { type: NoticeType }) {
 
   const begin = useCallback(() => void loader.load('first', () => loadNoticePage(type, 1)), [loader, type]);
   useEffect(begin, [begin]);
-  const refresh = () => void loader.load('refresh', () => loadNoticePage(type, 1));
+  const refresh = () => loader.load('refresh', () => loadNoticePage(type, 1));
   useRefreshOnFocus(refresh);
 
   function loadMore() {

@@ -59,7 +59,7 @@ it.each([
   const answers = new Map<unknown, (reply: unknown) => void>();
   jest.mocked(getGameServiceInfo).mockImplementation(({ gameId }) => new Promise((send) => answers.set(gameId, send)));
   const left = drawn();
-  const loads = new Map([
+  const loads = new Map<string, Promise<unknown>>([
     ['1', settlement.reload()],
     ['2', settlement.chooseService('2')],
   ]);

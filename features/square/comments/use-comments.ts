@@ -26,8 +26,9 @@ type Counted = { countComment: (by: 1 | -1) => void; reload: () => Promise<unkno
 export function useComments(id: string, { countComment, reload }: Counted) {
   const list = useCommentList(id);
   const { loader, changeRows, dropRows } = list;
-  const onShow = { get: loader.get, readAgain: () => Promise.all([reload(), list.readAgain()]) };
-  useRefreshOnFocus(onShow.readAgain);
+  const readAgain = async () => (await Promise.all([list.readAgain(), reload()]))[0];
+  const onShow = { get: loader.get, readAgain };
+  useRefreshOnFocus(readAgain);
   const [target, setTarget] = useState<ReplyTarget | null>(null);
   const [pending, setPending] = useState<SquareCommentAction | null>(null);
   const [sending, runSend] = useDeeds(onShow);

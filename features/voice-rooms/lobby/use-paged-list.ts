@@ -31,7 +31,7 @@ export function usePagedList<T extends Row>(askPage: (page: number) => Promise<V
   useEffect(() => void loader.load('first', async () => join(await askPage(1)), { drop: 'now' }), [loader, askPage]);
 
   const held = load.is === 'ready' ? load.data : null;
-  const refresh = () => void loader.load('refresh', async () => join(await askPage(1)));
+  const refresh = () => loader.load('refresh', async () => join(await askPage(1)));
   const askNext = ({ nextPage }: VoiceRoomPage<T>) => void loader.more(() => askPage(nextPage), join);
 
   return {

@@ -75,7 +75,7 @@ export function CouponWalletScreen() {
         titleColor={TournamentColors.text}
         backButtonStyle={styles.back}
         rightContent={<RefreshButton disabled={load.is === 'loading'} onPress={wallet.refreshCurrentWallet} />}
-        onBackPress={() => goBack(router)}
+        onBackPress={() => goBack(router, '/me')}
       />
       <Filters wallet={wallet} />
       <View style={[styles.column, styles.list]}>

@@ -5,10 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
 import { getParamText } from '@/core/route-param';
+import { MineHeader } from '@/features/me/mine-header';
 import { FittedText } from '@/ui/fitted-text';
 import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
@@ -35,7 +35,7 @@ export function InviteRechargeRewardsScreen() {
 
   return (
     <DarkPage>
-      <AppPageHeader title={getParamText(params.title) || 'Talvo币明细'} backgroundColor="transparent" />
+      <MineHeader title={getParamText(params.title) || 'Talvo币明细'} />
       {log.running === 'first' ? (
         <StateCard>
           <PageState kit={Dark} is="loading" text="正在加载" />

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
+import { MineHeader } from '@/features/me/mine-header';
 import { Dark } from '@/ui/kits';
 import type { AppListRef } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
-import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 
@@ -41,7 +41,7 @@ export function InviteRewardsScreen() {
 
   return (
     <DarkPage>
-      <AppPageHeader title="邀请奖励" backgroundColor="transparent" />
+      <MineHeader title="邀请奖励" />
       {log.running === 'first' ? (
         <StateCard>
           <PageState kit={Dark} is="loading" text="正在加载邀请奖励" />

@@ -21,7 +21,7 @@ export function DiamondPage({ title, rightContent, children }: DiamondPageProps)
         titleColor={HOME_COLORS.text}
         backButtonStyle={styles.back}
         rightContent={rightContent}
-        onBackPress={() => goBack(router)}
+        onBackPress={() => goBack(router, '/me')}
       />
       {children}
     </LinearGradient>
