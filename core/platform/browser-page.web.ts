@@ -1,3 +1,4 @@
+import { tellOnlyNewLayouts } from './layout-rules.web';
 import { pressBySpace, shieldPressedPlaces } from './press-rules.web';
 import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
@@ -40,4 +41,5 @@ export function setUpPage(): void {
   closeBeforeLeaving();
   shieldPressedPlaces();
   pressBySpace();
+  tellOnlyNewLayouts();
 }
