@@ -7,7 +7,7 @@ const HANDLER = '__reactLayoutHandler';
 
 /**
  * A browser takes all size from a covered screen, and gives it back when the screen returns. A phone tells of neither:
- * a strip of tabs would leave the place that it was scrolled to, and a chart lose its line for a moment.
+ * a row of tabs would jump from where it was scrolled to back to the selected one.
  */
 export function tellOnlyNewLayouts(): void {
   const handlers = new WeakMap<Element, Tell>();
