@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextInstance, type TextProps, useWindowDimensions } from 'react-native';
 
 import { Text } from './text';
@@ -13,7 +13,14 @@ export function FittedText({ minimumFontScale = 0.5, ...text }: Omit<TextProps, 
   // A wider window doesn't lay a shrunken line out anew, so it has to draw it again.
   useWindowDimensions();
   useLayoutEffect(fit);
-  return <Text {...text} ref={line} numberOfLines={1} onLayout={fit} />;
+  // What was drawn while its screen was covered had no width: it is fitted before the screen is seen again.
+  const fitAgain = useEffectEvent(fit);
+  useLayoutEffect(() => {
+    const observer = new ResizeObserver(() => fitAgain());
+    observer.observe(line.current!);
+    return () => observer.disconnect();
+  }, []);
+  return <Text {...text} ref={line} numberOfLines={1} />;
 }
 
 function shrinkToFit(line: HTMLElement, full: number, least: number) {

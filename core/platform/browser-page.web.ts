@@ -1,3 +1,4 @@
+import { tellOnlyNewLayouts } from './layout-rules.web';
 import { pressBySpace, shieldPressedPlaces } from './press-rules.web';
 import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
@@ -76,4 +77,5 @@ export function setUpPage(): void {
   shieldPressedPlaces();
   pressBySpace();
   askAgainForPictures();
+  tellOnlyNewLayouts();
 }

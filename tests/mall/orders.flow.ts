@@ -49,6 +49,22 @@ test('the orders come page by page, and each tab shows only its own', async ({ v
   await expect(cards(page)).toHaveText([/M0000000044/, /M0000000044/]);
 });
 
+test('a row of tabs stays where it was scrolled to while another page covers it', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/mall/orders' });
+  await expect(cards(page).first()).toBeVisible();
+  const row = page.getByRole('tablist');
+  await row.evaluate((strip) => (strip.scrollLeft = 60));
+  await button(page, '购物车').click();
+  await expect(row).toBeHidden();
+  await page.goBack();
+  // It would jump a moment after it is seen.
+  const left = await row.evaluate(async (strip) => {
+    for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame);
+    return strip.scrollLeft;
+  });
+  expect(left).toBe(60);
+});
+
 test('a parcel is followed in both directions, and stays on show when a refresh fails', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/mall/logistics/M0000000043?afterSaleId=x' });
   await expect(page.getByText('平台发往买家')).toBeVisible();

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, type Ref, useCallback, useState } from 'react';
+import { type ReactElement, type Ref, useCallback } from 'react';
 import { Platform, type RefreshControlProps } from 'react-native';
 
 import { ScrollView } from '../page/scroll-view';
@@ -56,12 +56,7 @@ export function AppList<T>({
     (row) => (row.item === undefined || !renderItem ? null : renderItem(row)),
     [renderItem],
   );
-  const [isAtTop, setIsAtTop] = useState(true);
-  const follow: typeof onScroll = (event) => {
-    setIsAtTop(event.nativeEvent.contentOffset.y <= 0);
-    onScroll?.(event);
-  };
-  const refresh = useAppRefreshIndicator({ onRefresh, onScroll: follow, refreshing });
+  const refresh = useAppRefreshIndicator({ onRefresh, onScroll, refreshing });
   return (
     <WhileSeen>
       <FlashList<T>
@@ -78,7 +73,7 @@ export function AppList<T>({
         }
         renderScrollComponent={BROWSER_SCROLL_VIEW}
         {...refresh.webRefreshGestureHandlers}
-        maintainVisibleContentPosition={maintainVisibleContentPosition ?? (isAtTop ? SHOW_NEW_ROWS : undefined)}
+        maintainVisibleContentPosition={maintainVisibleContentPosition ?? (refresh.isAtTop ? SHOW_NEW_ROWS : undefined)}
         scrollEventThrottle={16}
         onScroll={refresh.handleRefreshScroll}
         refreshControl={

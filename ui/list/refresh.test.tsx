@@ -7,7 +7,7 @@ import { useRefreshGesture } from './refresh-gesture.web';
 const scrolledTo = (y: number) =>
   ({ nativeEvent: { contentOffset: { x: 0, y } } }) as NativeSyntheticEvent<NativeScrollEvent>;
 
-it('shows the pill while the content is pulled or refreshes, on a page that can be pulled', async () => {
+it('shows the pill while the content is pulled or refreshes, on a page that can be pulled and stands at its top', async () => {
   const onScroll = jest.fn();
   const page = await renderHook(useAppRefreshIndicator, {
     initialProps: { onRefresh: jest.fn(), onScroll, refreshing: false },
@@ -21,6 +21,13 @@ it('shows the pill while the content is pulled or refreshes, on a page that can 
 
   await page.rerender({ onRefresh: jest.fn(), onScroll, refreshing: true });
   expect(page.result.current.showRefreshIndicator).toBe(true);
+
+  const scrolled = await renderHook(useAppRefreshIndicator, {
+    initialProps: { onRefresh: jest.fn(), refreshing: false },
+  });
+  await act(async () => scrolled.result.current.handleRefreshScroll(scrolledTo(200)));
+  await scrolled.rerender({ onRefresh: jest.fn(), refreshing: true });
+  expect(scrolled.result.current.showRefreshIndicator).toBe(false);
 
   const plain = await renderHook(() => useAppRefreshIndicator({ refreshing: true }));
   expect(plain.result.current.showRefreshIndicator).toBe(false);

@@ -41,16 +41,22 @@ type RefreshIndicatorOptions = { onRefresh?: () => void; onScroll?: ScrollHandle
 export function useAppRefreshIndicator({ onRefresh, onScroll, refreshing }: RefreshIndicatorOptions) {
   const [pulled, setPulled] = useState(false);
   const offset = useRef(0);
+  const [isAtTop, setIsAtTop] = useState(true);
+  // Above scrolled content the pill would be out of sight, and move what is read. It neither comes nor goes midway.
+  const [run, setRun] = useState({ refreshing, isSeen: true });
+  if (run.refreshing !== refreshing) setRun({ refreshing, isSeen: isAtTop });
 
   const handleRefreshScroll: ScrollHandler = (event) => {
     offset.current = event.nativeEvent.contentOffset.y;
+    setIsAtTop(offset.current <= 0);
     if (onRefresh) setPulled(offset.current < PULL_OFFSET);
     onScroll?.(event);
   };
 
   return {
+    isAtTop,
     handleRefreshScroll,
-    showRefreshIndicator: !!onRefresh && (refreshing || pulled),
+    showRefreshIndicator: !!onRefresh && ((refreshing && run.isSeen) || pulled),
     webRefreshGestureHandlers: useRefreshGesture({ onRefresh, refreshing, offset, setPulled }),
   };
 }

@@ -57,13 +57,13 @@ it.each([
   expect(webView().page).toContain('新规则');
 });
 
-it('takes a new width for a page, but not for a scroll bar or while another screen covers it', async () => {
+it('takes a new width for a page, but not for a scroll bar', async () => {
   const { result } = await renderHook(useFrameWidth);
   const taken: number[] = [];
-  for (const width of [358.4, 343, 0, 700, 685]) {
+  for (const width of [358.4, 343, 700, 685]) {
     const event = { nativeEvent: { layout: { width } } } as LayoutChangeEvent;
     await act(async () => result.current.measure(event));
     taken.push(result.current.frameWidth);
   }
-  expect(taken).toEqual([358, 358, 358, 700, 700]);
+  expect(taken).toEqual([358, 358, 700, 700]);
 });

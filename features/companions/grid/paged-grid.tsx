@@ -67,11 +67,7 @@ export function PagedGrid<Item extends { id: unknown }>(props: PagedGridProps<It
   }
 
   return (
-    <View
-      style={styles.page}
-      // A covered page measures 0 in a browser.
-      onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setMeasuredWidth(layout.width)}
-    >
+    <View style={styles.page} onLayout={({ nativeEvent }) => setMeasuredWidth(nativeEvent.layout.width)}>
       <AppList
         {...scroller}
         ref={list}

@@ -15,7 +15,7 @@ export function KeptRoom({ isWaiting, usualHeight = 0, children }: KeptRoomProps
   return (
     <View
       style={[styles.room, isWaiting && { minHeight: height }]}
-      onLayout={({ nativeEvent }) => setHeight((held) => nativeEvent.layout.height || held)}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       {children}
     </View>
