@@ -28,14 +28,14 @@ class FakeSocket {
   };
 }
 
-function setup() {
+function setup(options = {}) {
   const sockets: FakeSocket[] = [];
   const openSocket = jest.fn((_url: string, _token: string) => {
     sockets.push(new FakeSocket());
     return sockets.at(-1) as unknown as WebSocket;
   });
   const readSession = jest.fn(async (): Promise<SessionRecord | null> => ada);
-  const service = createSocketMessageService({ openSocket, readSession });
+  const service = createSocketMessageService({ openSocket, readSession, ...options });
   service.allowAccountConnections();
 
   const heard: string[] = [];
@@ -161,6 +161,23 @@ it.each([
   await service.connect();
   sockets[1]!.confirm();
   expect(sockets[1]!.sent).toEqual([]);
+});
+
+it('handles a burst in one go, and before the end of its connection', async () => {
+  const goes: (() => void)[] = [];
+  const { service, sockets, heard } = setup({ afterArrivals: (work: () => void) => goes.push(work) });
+  service.on('listMessage', ({ type }) => heard.push(type));
+  await service.connect();
+  const socket = sockets[0]!;
+  socket.confirm();
+  socket.tell({ type: 'text' });
+  expect(heard).toEqual([]);
+  goes[0]!();
+  socket.tell({ type: 'image' });
+  socket.tell({ v: 2, type: 'session.revoked' });
+  socket.onclose();
+  for (const go of goes) go();
+  expect([heard, goes.length]).toEqual([['sessionConnected', 'text', 'image', 'sessionRevoked'], 2]);
 });
 
 it('stays connected when a command is refused for any other reason', async () => {

@@ -2,7 +2,7 @@ import { type SessionRecord, readSession as readStoredSession } from '@/core/acc
 import { isObject } from '@/core/api/envelope';
 import { webSocket } from '@/core/api/environment';
 import { createEmitter } from '@/core/emitter';
-import { openSocket as openPlatformSocket } from '@/core/platform/web-socket';
+import { afterArrivals as afterPlatformArrivals, openSocket as openPlatformSocket } from '@/core/platform/web-socket';
 
 import { type SocketEventFrame, createCommandFrame, isEventFrame, parseFrame } from './frames';
 import { normalizeSocketMessagePayload } from './server-messages';
@@ -21,6 +21,7 @@ type SocketServiceOptions = {
   pingIntervalMs?: number;
   reconnectDelayMs?: number;
   openSocket?: (url: string, token: string) => WebSocket;
+  afterArrivals?: (work: () => void) => void;
   readSession?: () => Promise<SessionRecord | null>;
 };
 
@@ -44,6 +45,7 @@ export function createSocketMessageService({
   pingIntervalMs = 25_000,
   reconnectDelayMs = 3_000,
   openSocket = openPlatformSocket,
+  afterArrivals = afterPlatformArrivals,
   readSession = readStoredSession,
 }: SocketServiceOptions = {}) {
   const { on, emit } = createEmitter<SocketEvents>();
@@ -100,6 +102,17 @@ export function createSocketMessageService({
 
   function follow(socket: WebSocket) {
     const isCurrent = () => socket === currentSocket;
+    let arrived: string[] = [];
+
+    /** What comes in one go is handled in one go: screens would draw a burst message by message. */
+    function handleArrived() {
+      const texts = arrived;
+      arrived = [];
+      for (const text of texts) if (isCurrent()) handleMessage(text);
+      // Until the session is confirmed, nothing else counts as a sign of life.
+      if (isCurrent() && readySocket()) limitSilence();
+    }
+
     socket.onopen = () => {
       // A phone can't close a socket that is still opening.
       if (isCurrent()) emit('socketOpen', undefined);
@@ -108,17 +121,18 @@ export function createSocketMessageService({
     socket.onmessage = ({ data }) => {
       if (!isCurrent()) return;
       lastMessageAt = Date.now();
-      handleMessage(data);
-      // Until then only the confirmation counts.
-      if (readySocket()) limitSilence();
+      arrived.push(data);
+      if (arrived.length === 1) afterArrivals(handleArrived);
     };
     socket.onerror = (error) => {
+      handleArrived();
       if (!isCurrent()) return;
       loseConnection();
       emit('socketError', error);
       emit('socketClose', undefined);
     };
     socket.onclose = () => {
+      handleArrived();
       if (isCurrent()) endConnection();
     };
   }

@@ -20,8 +20,11 @@ test('1,000 messages', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: chatWith(peer) });
   await expect(page.getByText('第20条')).toBeInViewport();
   await linger(page);
+  const sentAt = Date.now();
   for (let number = 21; number <= 1000; number++) service.world.chats.send(peer, me, { content: `第${number}条` });
   await expect(page.getByText('第1000条')).toBeInViewport();
+  // Drawn one by one, they would hold the page for many times as long.
+  report('a burst of them is over after', Date.now() - sentAt, 5000, 'ms');
   await reportMountedRows('rows mounted', rowsOf(page));
   await linger(page);
 

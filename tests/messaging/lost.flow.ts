@@ -68,3 +68,19 @@ test('what is said with its answer lost counts as sent, and stands in every chat
   await expect(rowsOf(page).getByText('几点集合')).toHaveCount(1);
   await expect(page.getByRole('alert')).toHaveCount(0);
 });
+
+test('a text that fails behind the back of its sender is told of, and waits in the field', async ({ visit }) => {
+  const GROUP = '/messages/group-chat?group_id=6001';
+  const page = await visit({ as: PLAYER, path: '/messages' });
+  await openInPlace(page, GROUP);
+  await expect(rowsOf(page).first()).toBeVisible();
+  const fails = Promise.withResolvers<void>();
+  await page.route('**/group/messages', (route) => fails.promise.then(() => route.abort()), { times: 1 });
+  await say(page, '几点集合');
+  await page.goBack();
+  await expect(page).toHaveURL('/messages');
+  fails.resolve();
+  await expect(page.getByText('群聊消息发送失败')).toBeVisible();
+  await openInPlace(page, GROUP);
+  await expect(field(page)).toHaveValue('几点集合');
+});

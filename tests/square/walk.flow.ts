@@ -85,18 +85,31 @@ test('a vote counts once, whichever of its answers is lost', async ({ visit }) =
   await expect(seen(other, '48票')).toBeVisible();
 });
 
-test('a claim whose answer was lost is paid out once', async ({ visit, service }) => {
+test('a claim whose answer was lost shows what it has won, and one that never arrived fails', async ({
+  visit,
+  service,
+}) => {
   const me = service.world.people.byMobile(PLAYER)!;
   const entries = me.entries.length;
   const page = await visit({ as: PLAYER, path: `/circle/details?id=${samplePosts.packet}` });
   await comment(page, '恭喜');
-  await loseReply(page, OPEN, { times: 1 });
   await topButton(page, '领取红包').click();
-  for (const alert of ['网络请求失败', '你已经领取过这个红包了']) {
-    await topButton(page, '開红包').click();
-    await expect(seen(page, alert)).toBeVisible();
-  }
+  await loseRequest(page, OPEN, { times: 1 });
+  await topButton(page, '開红包').click();
+  await expect(seen(page, '网络请求失败')).toBeVisible();
+  expect(me.entries).toHaveLength(entries);
+
+  await loseReply(page, OPEN, { times: 1 });
+  await topButton(page, '開红包').click();
+  await expect(seen(page, '- 恭喜您获得 -')).toBeVisible();
+  const { cents } = service.world.posts.all.find(({ id }) => id === samplePosts.packet)!.packet!.claims[0]!;
+  await expect(page.getByRole('dialog').getByText(String(cents / 100), { exact: true })).toBeVisible();
   expect(me.entries).toHaveLength(entries + 1);
+
+  await topButton(page, '关闭红包结果').click();
+  await topButton(page, '领取红包').click();
+  await topButton(page, '開红包').click();
+  await expect(seen(page, '你已经领取过这个红包了')).toBeVisible();
 });
 
 test('the envelope comes back for a result that was on its way, not for one closed in its turn', async ({

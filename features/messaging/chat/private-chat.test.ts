@@ -262,6 +262,7 @@ it.each([
 ])('a message from %s', async (_, service, message, expected) => {
   const { chat, shown } = await open({ service });
   arrive(message);
+  await settle();
   const marks = markChatMessageRead.mock.calls.length;
   expect({ rows: shown().messages.length, others: chat.get().fromOthers, marks }).toEqual(expected);
 });
@@ -273,12 +274,20 @@ it('takes nothing for read under another screen, and all with one mark and one l
     reconnect();
     arrive({ fromid: 2, time });
   }
+  await settle();
   expect([isPrivateConversationActive('2'), markChatMessageRead.mock.calls]).toEqual([false, []]);
   expect(getChatHistory).toHaveBeenCalledTimes(1);
   chat.focus()();
   chat.focus()();
   expect(markChatMessageRead.mock.calls).toEqual([[{ toid: '2', time: 6 }]]);
   expect(getChatHistory).toHaveBeenCalledTimes(2);
+});
+
+it('marks a burst read once', async () => {
+  await open();
+  for (const time of [5, 6]) arrive({ fromid: 2, time });
+  await settle();
+  expect(markChatMessageRead.mock.calls).toEqual([[{ toid: '2', time: 6 }]]);
 });
 
 it('shows an answer that came while the connection was down, which lifts the limit', async () => {

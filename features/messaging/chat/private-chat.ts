@@ -1,6 +1,5 @@
 import { type SessionRecord, readSession } from '@/core/account/session';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
-import { asText } from '@/core/api/readers';
 import { singleFlight } from '@/core/async';
 import { errorText } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
@@ -22,8 +21,8 @@ import type { RecordedClip } from '@/ui/media/voice-recording';
 import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '../api';
 import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
 import { type Echo, createConversation } from '../kit/conversation';
+import { awaitUnsentText, keepUnsentText, refillWith } from '../kit/unsent-texts';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
-import { awaitUnsentText, keepUnsentText } from './unsent-texts';
 
 const HISTORY_FAILED = '聊天记录加载失败';
 
@@ -160,13 +159,6 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     conversation.whenSeen(markRead);
   }
 
-  /** A text returns to the empty field after its failure, unless it turns out to have arrived. */
-  function refillWith(echo: Echo) {
-    const text = asText(echo.get().content);
-    conversation.replaceDraft('', text);
-    echo.onceStored(() => conversation.replaceDraft(text, ''));
-  }
-
   function countOthers(message: LegacySocketMessage) {
     if (message.localEcho || !CHAT_MESSAGE_TYPES.has(message.type) || belongsHere(message)) return;
     update({ fromOthers: state.get().fromOthers + 1 });
@@ -199,7 +191,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     },
 
     /** Once this chat has closed, a text that failed waits for the next with this peer. */
-    takeBackText: (echo: Echo) => (isOpen ? refillWith(echo) : keepUnsentText(chatKey, echo.get())),
+    takeBackText: (echo: Echo) => (isOpen ? refillWith(conversation, echo) : keepUnsentText(chatKey, echo.get())),
 
     /** A clip that failed can be sent again, unless it turns out to have arrived. */
     takeBackClip: (clip: RecordedClip, echo: Echo) => {
@@ -218,7 +210,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
         messageSocket.on('talkMessage', receive),
         messageSocket.on('listMessage', countOthers),
         messageSocket.on('sessionConnected', () => conversation.whenSeen(catchUp)),
-        awaitUnsentText(chatKey, conversation, (message) => refillWith(conversation.addEcho(message))),
+        awaitUnsentText(chatKey, conversation),
       ];
       return () => {
         isOpen = false;

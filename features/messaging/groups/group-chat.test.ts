@@ -1,3 +1,4 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
@@ -28,6 +29,7 @@ async function open() {
 
 beforeEach(() => {
   jest.resetAllMocks();
+  allowAccountSessionAccess();
   getGroupHistory.mockResolvedValue({ list: [], total: 0 });
   getGroupInfo.mockResolvedValue({ title: '车队' });
   markGroupRead.mockRejectedValue(new Error('offline'));
@@ -96,6 +98,24 @@ it('keeps a text that failed, and what was typed during a send', async () => {
   type('一二');
   await sent;
   expect(shown()).toMatchObject({ draft: '一二', error: '', messages: [] });
+});
+
+it('keeps a text that failed once the chat had closed for the next, unless it has arrived', async () => {
+  const { chat, type } = await open();
+  const answer = Promise.withResolvers();
+  saveGroupMessage.mockReturnValue(answer.promise);
+  type('好');
+  const sent = chat.send();
+  close();
+  answer.reject(new Error());
+  await sent;
+  const history = Promise.withResolvers<{ list: unknown[]; total: number }>();
+  getGroupHistory.mockReturnValue(history.promise);
+  const { shown } = await open();
+  expect(shown()).toMatchObject({ draft: '好', messages: [] });
+  history.resolve({ list: [{ id: 5, content: '好', from_uid: 1 }], total: 1 });
+  await settle();
+  expect(shown()).toMatchObject({ draft: '', messages: [{ content: '好' }] });
 });
 
 it.each(['before', 'after'])('takes a text that comes %s the loss of its answer for sent', async (time) => {

@@ -1,3 +1,4 @@
+import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import type { SessionRecord } from '@/core/account/session';
 import { asRecord, asText } from '@/core/api/readers';
 import { singleFlight } from '@/core/async';
@@ -9,6 +10,7 @@ import { createStore } from '@/core/store';
 
 import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '../api';
 import { createConversation } from '../kit/conversation';
+import { awaitUnsentText, keepUnsentText } from '../kit/unsent-texts';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
 
 const ENTRY_FAILED = '群聊加载失败';
@@ -24,6 +26,9 @@ export function createGroupChat(groupId: string) {
   let token = '';
   let selfId = '';
   let stage: 'closed' | 'entering' | 'entered' = 'closed';
+  const chatKey = `group ${groupId}`;
+  // The screen ends with its account, but what it has begun goes on.
+  const account = beginAccountSessionRead();
 
   /** Empty until the group's record has come. */
   const title = createStore('');
@@ -77,6 +82,11 @@ export function createGroupChat(groupId: string) {
     markRead();
   }
 
+  /** A message that is on its way comes back as a frame, also after the chat has closed. */
+  function hearOnceClosed(message: LegacySocketMessage) {
+    if (stage === 'closed' && message.group_id === groupId) conversation.receive(normalizeIncomingMessage(message));
+  }
+
   return {
     conversation,
     title,
@@ -103,6 +113,7 @@ export function createGroupChat(groupId: string) {
         messageSocket.on('groupMessage', receive),
         messageSocket.on('groupMemberChanged', hearOfChange),
         messageSocket.on('sessionConnected', rejoin),
+        awaitUnsentText(chatKey, conversation, { isSeen: false }),
       ];
       return () => {
         stage = 'closed';
@@ -122,6 +133,7 @@ export function createGroupChat(groupId: string) {
       const own = { type: 'text', content, is_self: true, message_id: '', create_time: new Date().toISOString() };
       await conversation.send('群聊消息发送失败', async () => {
         const echo = conversation.addEcho(own, { isSeen: false });
+        const stop = messageSocket.on('groupMessage', hearOnceClosed);
         try {
           const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
           if (stored) show(normalizeGroupHistoryMessage(stored, selfId));
@@ -129,9 +141,12 @@ export function createGroupChat(groupId: string) {
           // The message itself may have come in place of the answer, or may yet come.
           if (!echo.isStored()) {
             echo.change({ status: 'failed' });
-            echo.onceStored(clear);
+            if (stage !== 'closed') echo.onceStored(clear);
+            else if (isAccountSessionReadCurrent(account)) keepUnsentText(chatKey, echo.get());
             throw error;
           }
+        } finally {
+          stop();
         }
         clear();
       });

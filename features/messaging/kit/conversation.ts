@@ -1,3 +1,4 @@
+import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { type Fields, asRecords } from '@/core/api/readers';
 import { wait } from '@/core/async';
 import { createEmitter } from '@/core/emitter';
@@ -5,6 +6,7 @@ import { errorText } from '@/core/errors';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory, isSelfMessage } from '@/core/realtime/messages';
 import { createStore, updaterOf } from '@/core/store';
+import { showAppToast } from '@/ui/overlay/toast';
 
 import { createCooldownGate } from './gates';
 import { createHistory, identityOf } from './history';
@@ -84,6 +86,8 @@ export function createConversation({ askPage, readRow, enter }: Source) {
   const cooldown = createCooldownGate(PAGING_COOLDOWN_MS);
   let isAtEnd = true;
   let isCovered = false;
+  let isClosed = false;
+  const account = beginAccountSessionRead();
   const waitingForReader = new Set<() => unknown>();
   let catchingUp: object | null = null;
 
@@ -166,10 +170,20 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     if (!isAtEnd) update({ newBelow: state.get().newBelow + count });
   }
 
-  /** Under another screen nothing is read: each `read` waits, once, for the reader, who may never come back. */
+  function readWhatWaits() {
+    if (isCovered) return;
+    const reads = [...waitingForReader];
+    waitingForReader.clear();
+    for (const read of reads) read();
+  }
+
+  /**
+   * Each `read` runs once for all that comes in one go. Under another screen nothing is read: it waits for the reader,
+   * who may never come back.
+   */
   function whenSeen(read: () => unknown) {
-    if (isCovered) waitingForReader.add(read);
-    else read();
+    waitingForReader.add(read);
+    void Promise.resolve().then(readWhatWaits);
   }
 
   return {
@@ -220,6 +234,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
 
     /** Late pages change nothing any more. Sends go on. */
     close: () => {
+      isClosed = true;
       catchingUp = null;
       paging.stop();
     },
@@ -227,8 +242,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     /** The chat is on top; returns what to call when another screen covers it. */
     uncover: () => {
       isCovered = false;
-      for (const read of waitingForReader) read();
-      waitingForReader.clear();
+      readWhatWaits();
       return () => void (isCovered = true);
     },
 
@@ -268,13 +282,17 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       };
     },
 
-    /** Holds the mark, from the press itself, while `work` runs; its failure goes to the error bar. */
+    /**
+     * Holds the mark, from the press itself, while `work` runs. Its failure goes to the error bar, and becomes a toast
+     * for whoever has left: they would take it for sent.
+     */
     send: async (failed: string, work: () => Promise<unknown>, mark: 'sending' | 'sendingVoice' = 'sending') => {
       update({ [mark]: true, error: '' });
       try {
         await work();
       } catch (error) {
         update({ error: errorText(error, failed) });
+        if (isClosed && isAccountSessionReadCurrent(account)) showAppToast({ type: 'error', message: failed });
       } finally {
         update({ [mark]: false });
       }

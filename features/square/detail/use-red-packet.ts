@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
+import { readSession } from '@/core/account/session';
 import { beginAccountWork } from '@/core/account/work';
 import { useAppConfig } from '@/core/api/app-config';
 import { asText } from '@/core/api/readers';
@@ -11,6 +12,7 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { useDeeds } from '@/ui/page/use-deeds';
 
 import { getSquareGoodsRedPacketClaimList, openSquareGoodsRedPacket } from '../api';
+import { isSamePerson } from '../comments/rows';
 import { postRoute } from '../open';
 import type { SquareGoods, SquareRedPacketClaims } from '../records';
 import type { HeldPost } from './use-post';
@@ -47,18 +49,35 @@ export function useRedPacket(
   const readAgain = () => loadClaims(current());
   const [opening, run] = useDeeds({ get, readAgain });
 
+  function heldClaims() {
+    const now = get();
+    return now.is === 'ready' ? now.data.ling_list : null;
+  }
+
   /** The amount won; null for a press that was one too many, and where the service tells none. */
   async function open(): Promise<string | null> {
+    const before = heldClaims();
+    let myName = '';
+    /** Stands in for a lost answer. Of a claimer the list tells no more than the name. */
+    const ownNewClaim = () =>
+      before &&
+      heldClaims()?.find(
+        ({ id: claim, nickname }) => isSamePerson(nickname, myName) && !before.some((row) => row.id === claim),
+      );
     const end = await run('open', {
-      prepare: () => beginAccountWork(),
+      prepare: async () => {
+        myName = (await readSession())?.nickname ?? '';
+        return beginAccountWork();
+      },
       send: ({ token }) => openSquareGoodsRedPacket({ id: current()?.id ?? id, token }),
       take: () => void readAgain(),
+      isDone: () => !!ownNewClaim(),
       done: (reply) => reply?.msg ?? '',
       failed: '红包领取失败',
     });
     if (!end || (end.is !== 'done' && promptLoginFor(end.error, postRoute(id)))) return null;
     if (end.is !== 'done') throw end.error;
-    return end.result?.data.money ?? null;
+    return (end.result ? end.result.data.money : ownNewClaim()?.money) || null;
   }
 
   return {

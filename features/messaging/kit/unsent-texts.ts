@@ -1,8 +1,9 @@
 import { onAccountChange } from '@/core/account/account-change';
+import { asText } from '@/core/api/readers';
 import { createEmitter } from '@/core/emitter';
 import type { TimelineMessage } from '@/core/realtime/messages';
 
-import type { Conversation } from '../kit/conversation';
+import type { Conversation, Echo } from './conversation';
 
 /** Texts that failed after their chat had closed, by chat. Nothing else remembers them. */
 const unsent = new Map<string, TimelineMessage>();
@@ -15,17 +16,24 @@ export function keepUnsentText(chatKey: string, message: TimelineMessage) {
   events.emit('kept', undefined);
 }
 
+/** A text returns to the empty field after its failure, unless it turns out to have arrived. */
+export function refillWith(conversation: Conversation, echo: Echo) {
+  const text = asText(echo.get().content);
+  conversation.replaceDraft('', text);
+  echo.onceStored(() => conversation.replaceDraft(text, ''));
+}
+
 /** Hands the chat's unsent text over once its field is empty, now or when it fails. Returns the end of the waiting. */
 export function awaitUnsentText(
   chatKey: string,
   conversation: Conversation,
-  take: (message: TimelineMessage) => void,
+  how?: Parameters<Conversation['addEcho']>[1],
 ): () => void {
   function handOver() {
     const message = unsent.get(chatKey);
     if (!message || conversation.get().draft) return;
     unsent.delete(chatKey);
-    take(message);
+    refillWith(conversation, conversation.addEcho(message, how));
   }
   handOver();
   return events.on('kept', handOver);
