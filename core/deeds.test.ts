@@ -41,6 +41,15 @@ it.each([
   expect(ask).toHaveBeenCalledTimes(readings);
 });
 
+it('reads once more where another load has taken the place of that reading', async () => {
+  const { loader, ask, pay } = open();
+  ask.mockImplementationOnce(async () => {
+    void loader.load('refresh', () => new Promise(() => {}));
+    return 'balance';
+  });
+  expect(await pay({ send: failWith(LOST), isDone: () => true })).toMatchObject({ is: 'done' });
+});
+
 it('sends nothing more until the user could see what became of a lost answer', async () => {
   const { loader, ask, pay } = open();
   const send = jest.fn(failWith(LOST));

@@ -110,9 +110,17 @@ export function createDeeds<Name extends string = string, Result = unknown>(
   async function settle<R>(outcome: Outcome<R>, { take, isDone, done }: Ending<R>): Promise<Outcome<R>> {
     // The client's own refusal has changed nothing; one by the service often tells that somebody else has.
     if (outcome.is === 'refused' && !wasRefused(outcome.error)) return outcome;
-    if (outcome.is === 'done' && take) take(outcome.result as R);
-    else if ((await look()) && outcome.is === 'unknown' && isDone?.()) return { is: 'done', text: done?.() ?? '' };
-    return outcome.is === 'done' ? { ...outcome, text: done?.(outcome.result) ?? '' } : outcome;
+    if (outcome.is === 'done') {
+      if (take) take(outcome.result as R);
+      else await look();
+      return { ...outcome, text: done?.(outcome.result) ?? '' };
+    }
+    let isRead = await look();
+    if (outcome.is === 'refused') return outcome;
+    // Another load that has taken the place of that reading may have asked before the deed was done.
+    const load = onShow()?.get();
+    if (load && runningStep(load)) isRead = await look();
+    return isRead && isDone?.() ? { is: 'done', text: done?.() ?? '' } : outcome;
   }
 
   return {
