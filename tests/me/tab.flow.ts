@@ -27,7 +27,7 @@ test('the tab gets over a failed load, waits for no bag, and then stands still',
   const place = await wallet.boundingBox();
 
   await page.unroute(PROFILE);
-  await leaveAndReturn(page);
+  await button(page, '重新加载').click();
   await expect(button(page, '编辑资料')).toBeVisible();
   await expect(page.getByText(`余额 ${player.money}`)).toBeVisible();
   expect(await wallet.boundingBox()).toEqual(place);

@@ -25,7 +25,7 @@ import { useMyAccount } from './use-my-account';
 
 export function MeScreen() {
   const router = useRouter();
-  const { profile, balance, frame } = useMyAccount();
+  const { profile, balance, frame, reload } = useMyAccount();
   const gate = useExpertGate();
   const user = profile.is === 'ready' ? profile.data : null;
 
@@ -53,7 +53,7 @@ export function MeScreen() {
               <Ionicons name="settings-outline" size={22} color={HOME_COLORS.text} />
             </Press>
           </View>
-          <ProfileSlot load={profile} frame={frame} onOpen={open} />
+          <ProfileSlot load={profile} frame={frame} onOpen={open} onReload={reload} />
           {user?.isCompanion && (
             <PeipeiCenterAnimatedButton
               onPress={() => open({ pathname: '/home/peipei-center', params: { userId: user.id } })}

@@ -14,7 +14,12 @@ import { PLATE_COLOR, tabStyles } from './look';
 import type { Profile } from './profile';
 import { ProfileCard } from './profile-card';
 
-type ProfileSlotProps = { load: Load<Profile | null>; frame: string; onOpen: (href: Href) => void };
+type ProfileSlotProps = {
+  load: Load<Profile | null>;
+  frame: string;
+  onOpen: (href: Href) => void;
+  onReload: () => void;
+};
 
 export const ProfileSlot = (props: ProfileSlotProps) => (
   <View style={[tabStyles.card, styles.slot]}>
@@ -22,7 +27,7 @@ export const ProfileSlot = (props: ProfileSlotProps) => (
   </View>
 );
 
-function SlotContent({ load, frame, onOpen }: ProfileSlotProps) {
+function SlotContent({ load, frame, onOpen, onReload }: ProfileSlotProps) {
   switch (load.is) {
     case 'loading':
       return (
@@ -34,25 +39,51 @@ function SlotContent({ load, frame, onOpen }: ProfileSlotProps) {
     case 'failed':
       // After a logout every load ends like this, and nothing has gone wrong.
       if (load.error instanceof AccountChanged) return <GuestCard />;
-      return <GuestCard subtitle={errorText(load.error, '个人信息加载失败')} />;
+      return (
+        <MissingCard
+          title="个人信息加载失败"
+          note={errorText(load.error, '请稍后重试')}
+          icon="refresh"
+          label="重新加载"
+          onPress={onReload}
+        />
+      );
     case 'ready':
       return load.data ? <ProfileCard user={load.data} frame={frame} onOpen={onOpen} /> : <GuestCard />;
   }
 }
 
-function GuestCard({ subtitle = '同步头像、等级、钱包和个人服务' }: { subtitle?: string }) {
+const GuestCard = () => (
+  <MissingCard
+    title="登录后查看我的资料"
+    note="同步头像、等级、钱包和个人服务"
+    icon="arrow-right"
+    label="点击登录"
+    onPress={() => openRoute('/login')}
+  />
+);
+
+type MissingCardProps = {
+  title: string;
+  note: string;
+  icon: 'arrow-right' | 'refresh';
+  label: string;
+  onPress: () => void;
+};
+
+function MissingCard({ title, note, icon, label, onPress }: MissingCardProps) {
   return (
     <View style={styles.column}>
       <View style={[styles.badge, tabStyles.centred]}>
         <MaterialCommunityIcons name="account-heart" size={26} color={HOME_COLORS.primary} />
       </View>
       <View>
-        <Text style={styles.title}>登录后查看我的资料</Text>
-        <Text style={styles.note}>{subtitle}</Text>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.note}>{note}</Text>
       </View>
-      <Press accessibilityLabel="点击登录" style={styles.login} onPress={() => openRoute('/login')}>
-        <Text style={styles.loginLabel}>点击登录</Text>
-        <MaterialCommunityIcons name="arrow-right" size={16} color={HOME_COLORS.surface} />
+      <Press accessibilityLabel={label} style={styles.action} onPress={onPress}>
+        <Text style={styles.actionLabel}>{label}</Text>
+        <MaterialCommunityIcons name={icon} size={16} color={HOME_COLORS.surface} />
       </Press>
     </View>
   );
@@ -65,7 +96,7 @@ const styles = StyleSheet.create({
   badge: { width: 46, height: 46, borderRadius: 23, backgroundColor: PLATE_COLOR },
   title: { color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
   note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19, textAlign: 'center' },
-  login: {
+  action: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
@@ -74,5 +105,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: HOME_COLORS.primary,
   },
-  loginLabel: { color: HOME_COLORS.surface, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  actionLabel: { color: HOME_COLORS.surface, fontSize: 14, lineHeight: 20, fontWeight: '700' },
 });

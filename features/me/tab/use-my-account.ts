@@ -38,20 +38,24 @@ export function useMyAccount() {
   const [profile, profileLoader] = useLoader<Profile | null>(accountSessionGuard);
   const [frame, frameLoader] = useLoader<string>(accountSessionGuard);
 
-  useFocusEffect(
-    useCallback(() => {
+  const read = useCallback(
+    (step: 'first' | 'quiet') => {
       refreshAppConfig().catch(warn('我的页全局配置刷新失败'));
       void balanceLoader.load('quiet', loadMeBalance);
       const newProfile = loadMeProfile();
-      void profileLoader.load('quiet', () => newProfile);
+      void profileLoader.load(step, () => newProfile);
       // The profile never waits for the bag, but a card that could not be renewed keeps its frame too.
       void frameLoader.load('quiet', async () => (await Promise.all([readFrame(), newProfile]))[0]);
-    }, [balanceLoader, profileLoader, frameLoader]),
+    },
+    [balanceLoader, profileLoader, frameLoader],
   );
+  useFocusEffect(useCallback(() => read('quiet'), [read]));
 
   return {
     profile,
-    balance: balance.is === 'ready' ? balance.data : '0',
+    /** A sum that was not read is not 0. */
+    balance: balance.is === 'ready' ? balance.data : '—',
     frame: frame.is === 'ready' ? frame.data : '',
+    reload: () => read('first'),
   };
 }
