@@ -56,6 +56,13 @@ export async function leaveUnder(page: Page, name: string) {
   await page.goBack();
 }
 
+/** Closes the window on top. It is a dialog, and listens for the key, only once it has faded in. */
+export async function pressEscape(page: Page) {
+  await page.getByRole('dialog').last().waitFor();
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
+  await page.keyboard.press('Escape');
+}
+
 /** Says yes to every box of the browser from now on, and collects what they said. */
 export function acceptBoxes(page: Page): string[] {
   const said: string[] = [];

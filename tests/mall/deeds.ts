@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Deed } from '../deeds.ts';
-import { press } from '../page.ts';
+import { press, pressEscape } from '../page.ts';
 
 const CHECKOUT = '/mall/checkout?cart_ids=6';
 
@@ -10,7 +10,7 @@ const inAddressBook = (work: (page: Page) => Promise<unknown>) => async (page: P
   await press(page, '选择或管理收货地址');
   await work(page);
   await page.getByRole('heading', { name: '选择收货地址' }).waitFor();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
 };
 
 async function addAddress(page: Page) {

@@ -1,5 +1,5 @@
 import { COMPANION } from '../accounts.ts';
-import { button, chooseFiles } from '../page.ts';
+import { button, chooseFiles, pressEscape } from '../page.ts';
 import { answerPayment } from '../paying.ts';
 import { expect, test } from '../support.ts';
 
@@ -39,7 +39,7 @@ test('one order goes the whole way, from the search to its refund', async ({ vis
     await page.getByLabel('详细地址').fill('龙井路 1 号');
     await button(page, '保存地址').click();
     await expect(page.getByRole('radio', { name: /云川 13800000002/ })).toBeChecked();
-    await page.keyboard.press('Escape');
+    await pressEscape(page);
     await expect(shown('收货地区已通过配送范围校验')).toBeVisible();
     await button(page, '提交订单').click();
     await expect(page).toHaveURL('/mall/order/M0000000046');

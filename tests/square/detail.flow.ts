@@ -1,7 +1,7 @@
 import { samplePosts } from '../../service/square/sample/history.ts';
 import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, press, shown } from '../page.ts';
+import { button, press, pressEscape, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 import { card, openCard, scrollTo } from './reading.ts';
 
@@ -95,7 +95,7 @@ test('a post that fails, shows, is reported, and one that is gone', async ({ vis
   await expect(page.getByText('帖子在整理')).toBeVisible();
   await button(page, '查看大图').last().click();
   await expect(page.getByText('9 / 12')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
 
   const reports = await watchRequests(page, '**/api/user/addReport');
   await button(page, '举报帖子').click();

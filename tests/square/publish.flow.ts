@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { chooseFiles, signIn, tab } from '../page.ts';
+import { chooseFiles, pressEscape, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { card, scrollTo } from './reading.ts';
 import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
@@ -30,7 +30,7 @@ test('what is chosen in the sheets is sent, and what was given up is not', async
   await setTool(page, '付费', { 请输入金额: '1a2' });
   await setTool(page, '网盘', { 填写网盘密码: '8k2m' });
   await expect(page.getByText('请填写网盘地址')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await setTool(page, '网页', { 填写网页视频地址: 'example.com' });
   await setTool(page, '网页', { 填写网页视频地址: ' ' });
   await setTool(page, '链接', { 填写超链接地址: 'example.com' });

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePosts } from '../../service/square/sample/history.ts';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { chooseFiles, shown } from '../page.ts';
+import { chooseFiles, pressEscape, shown } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { openCard } from './reading.ts';
 import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
@@ -123,11 +123,8 @@ test('the envelope comes back for a result that was on its way, not for one clos
   await topButton(page, '领取红包').click();
   await topButton(page, '開红包').click();
   await expect(topButton(page, '关闭红包')).toBeDisabled();
-  await expect(async () => {
-    // A window listens for the key only once it has faded in.
-    await page.keyboard.press('Escape');
-    await expect(topButton(page, '開红包')).toBeHidden({ timeout: 1000 });
-  }).toPass();
+  await pressEscape(page);
+  await expect(topButton(page, '開红包')).toBeHidden();
   reply.release();
   await topButton(page, '关闭红包结果').click();
 

@@ -2,7 +2,7 @@ import type { Request } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, refuse, watchRequests } from '../mishaps.ts';
-import { button, scrollTo } from '../page.ts';
+import { button, pressEscape, scrollTo } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 
 test('a player hands out her invitation and pages through the friends who came', async ({ visit, service }) => {
@@ -24,7 +24,7 @@ test('a player hands out her invitation and pages through the friends who came',
   expect(await download.failure()).toBeNull();
   expect(download.suggestedFilename()).toMatch(/^invite-reward-qr-\d{13}\.png$/);
   await expect(page.getByText('图片已在浏览器中下载或打开')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(button(page, '复制链接')).toBeHidden();
 
   await refuse(page, '**/api/Share/myFx', '活动维护中', { times: 1 });
