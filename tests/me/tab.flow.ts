@@ -45,6 +45,15 @@ test('the tab gets over a failed load, waits for no bag, and then stands still',
   expect(await wallet.boundingBox()).toEqual(place);
 });
 
+test('a lapsed login is offered anew, not another try', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  await refuse(page, PROFILE, '登录已过期');
+  await tab(page, '我的').click();
+  await expect(page.getByText('登录已过期')).toBeVisible();
+  await button(page, '点击登录').click();
+  await expect(page).toHaveURL('/login');
+});
+
 test('back from a linked page leads to the page above it, and then to the tab', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/me/blacklist' });
   for (const above of ['/me/settings', '/me']) {

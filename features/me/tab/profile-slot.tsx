@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import type { Href } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
-import { AccountChanged, errorText } from '@/core/errors';
+import { AccountChanged, LoginRequired, errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
@@ -39,6 +39,8 @@ function SlotContent({ load, frame, onOpen, onReload }: ProfileSlotProps) {
     case 'failed':
       // After a logout every load ends like this, and nothing has gone wrong.
       if (load.error instanceof AccountChanged) return <GuestCard />;
+      // A login that has lapsed is not mended by another try.
+      if (load.error instanceof LoginRequired) return <GuestCard note={load.error.message} />;
       return (
         <MissingCard
           title="个人信息加载失败"
@@ -53,10 +55,10 @@ function SlotContent({ load, frame, onOpen, onReload }: ProfileSlotProps) {
   }
 }
 
-const GuestCard = () => (
+const GuestCard = ({ note = '同步头像、等级、钱包和个人服务' }) => (
   <MissingCard
     title="登录后查看我的资料"
-    note="同步头像、等级、钱包和个人服务"
+    note={note}
     icon="arrow-right"
     label="点击登录"
     onPress={() => openRoute('/login')}

@@ -43,5 +43,6 @@ test('a reply that comes after the logout shows nothing of the account', async (
   await focus();
   blockAccountSessionAccess();
   await act(async () => answer({ nickname: '小满' }));
-  expect(account.current).toMatchObject({ profile: { is: 'failed' }, frame: '' });
+  await focus();
+  expect(account.current).toMatchObject({ profile: { is: 'failed' }, frame: '', balance: '0' });
 });
