@@ -117,7 +117,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     }
     let isRead = await look();
     if (outcome.is === 'refused') return outcome;
-    // Another load that has taken the place of that reading may have asked before the deed was done.
+    // Another load has taken the place of that reading, and has yet to come.
     const load = onShow()?.get();
     if (load && runningStep(load)) isRead = await look();
     return isRead && isDone?.() ? { is: 'done', text: done?.() ?? '' } : outcome;

@@ -79,7 +79,7 @@ for (const service of ['slow', 'dead'] as const) {
   });
 }
 
-/** How the client's own code fails to come. A line that is slow but alive is left to its spinner. */
+/** How the client's own code fails to come. */
 const missingCode: Record<string, (route: Route) => Promise<void>> = {
   'a broken line': (route) => route.abort(),
   'another release': (route) => route.fulfill({ status: 404 }),
