@@ -1,5 +1,5 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { changeReply, loseRequest } from '../mishaps.ts';
+import { changeReply, holdReply, loseRequest } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -35,7 +35,12 @@ test('a rejected squad tells why, and only its captain is offered another try', 
   await loseRequest(captain, LIST, { times: 1 });
   await captain.goto(path);
   await expect(captain.getByText('报名详情暂不可用')).toBeVisible();
+  const record = await holdReply(captain, LIST, { times: 1 });
   await button(captain, '重新加载').click();
+  await expect(captain.getByText('正在读取报名')).toBeVisible();
+  // The record finds its room, and moves nothing.
+  await expect(button(captain, '进入报名管理')).not.toBeInViewport();
+  record.release();
   await expect(captain.getByText('已退还 40 钻石')).toBeVisible();
   await button(captain, '修改名单并重新报名').click();
   await expect(captain).toHaveURL('/events/squad-signup?tournamentId=306&categoryId=3061');

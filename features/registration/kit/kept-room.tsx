@@ -15,7 +15,8 @@ export function KeptRoom({ isWaiting, usualHeight = 0, children }: KeptRoomProps
   return (
     <View
       style={[styles.room, isWaiting && { minHeight: height }]}
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      // After a failure it is empty, and the next try needs the room again.
+      onLayout={({ nativeEvent }) => setHeight((held) => nativeEvent.layout.height || held)}
     >
       {children}
     </View>
