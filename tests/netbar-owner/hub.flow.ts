@@ -63,7 +63,7 @@ test('the page keeps its place while an activity is taken down', async ({ visit 
   const place = (await third.boundingBox())!.y;
   await third.click();
   await expect(toast(page, '活动已下架')).toBeVisible();
-  expect((await button(page, '重新发布').first().boundingBox())!.y).toBe(place);
+  await expect.poll(async () => (await button(page, '重新发布').first().boundingBox())!.y).toBe(place);
 });
 
 test('the gear reads a failed identity again, once; a lapsed login gets the prompt', async ({ visit }) => {

@@ -43,7 +43,7 @@ test('a turned page of orders begins at its head', async ({ visit }) => {
   await button(page, '下一页').click();
   await expect(page.getByText('2 / 3')).toBeAttached();
   await expect(page.getByText('订单明细')).toBeInViewport();
-  expect((await page.getByText('订单明细').boundingBox())!.y).toBeLessThan(100);
+  await expect.poll(async () => (await page.getByText('订单明细').boundingBox())!.y).toBeLessThan(100);
 });
 
 test('where refunds have emptied the last page of orders, the one before it shows', async ({ visit, service }) => {
