@@ -80,7 +80,8 @@ test('what is pressed without a connection is never done, and the room is joined
   await freeSeats.first().click();
   await expect(page.getByText('实时连接尚未建立，请稍后重试')).toBeVisible();
   line.isDown = false;
-  await expect(page.getByText('实时连接尚未建立，请稍后重试')).toBeHidden({ timeout: 10_000 });
+  // An attempt that fails puts other words in the place of these.
+  await expect(page.getByText(/实时连接/)).toBeHidden({ timeout: 10_000 });
 
   await freeSeats.last().click();
   await expect(button(page, '陪玩 云川')).toBeVisible();
