@@ -51,8 +51,6 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
 
   const group = load.data;
   const { label, disabled, action } = getPrimaryAction(group);
-  // Word of the joining may come while its lost answer is still looked into.
-  const shownError = (action === 'join' && joinError) || loadError;
   const chat = groupHref('/messages/group-chat', groupId, group.title || '群聊');
   const manage = () => openRoute(groupHref('/messages/group-manage', groupId, group.title || '群管理'));
 
@@ -110,7 +108,7 @@ function Info({ groupId, groupName, session }: GroupScreenProps) {
             ))}
           </ScrollView>
         </Light.Card>
-        <Light.ErrorLine text={running ? '' : shownError} />
+        <Light.ErrorLine text={running ? '' : joinError || loadError} />
         <Light.Button
           label={label}
           disabled={disabled}
