@@ -102,7 +102,11 @@ test('the lines follow a burst, and wait for a reader who has scrolled up', asyn
   await expect(page.getByText('第 40 句')).toBeInViewport();
   await expect(pill).toBeHidden();
   await page.getByText('第 40 句').hover();
-  await page.mouse.wheel(0, -600);
+  // In steps, like a hand: a single one can meet the list's own move, and passes for it.
+  for (let step = 0; step < 3; step++) {
+    await page.mouse.wheel(0, -200);
+    await page.waitForTimeout(150);
+  }
   await expect(page.getByText('第 40 句')).not.toBeInViewport();
   say(30);
   await expect(pill).toBeVisible();
