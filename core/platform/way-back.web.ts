@@ -21,7 +21,7 @@ export function guardHistoryEntries(): void {
   };
 }
 
-type Opened = { at: State; key: string | undefined; close: () => void };
+type Opened = { at: State; close: () => void };
 
 const opened: Opened[] = [];
 let hasBottom = false;
@@ -43,7 +43,7 @@ function layBottom() {
 
 export function onWayBack(close: () => void): () => void {
   layBottom();
-  const own = { at: history.state, key: window.navigation?.currentEntry?.key, close };
+  const own = { at: history.state, close };
   opened.push(own);
   return () => void opened.splice(opened.indexOf(own), 1);
 }
@@ -65,23 +65,14 @@ export function closeBeforeLeaving(): void {
     go(delta);
   };
 
-  /**
-   * A step counts from where a second quick Back is about to lead, and the browser may then drop both, and all that
-   * is loading with them. An entry's key leads home from anywhere; older browsers have none.
-   */
-  function stepHome({ at, key, close }: Opened) {
-    const arriveHome = (event: PopStateEvent) => {
-      const isHome = isUpTo(at, event.state);
+  function stepHome({ at, close }: Opened) {
+    arrive = (event) => {
       // After a jump over several entries one step doesn't lead home.
-      if (!isHome && !key) return;
+      if (!isUpTo(at, event.state)) return;
       event.stopImmediatePropagation();
-      if (isHome) close();
-      else arrive = arriveHome;
+      close();
     };
-    arrive = arriveHome;
-    // An entry that has gone is never arrived at, and later steps are the user's again.
-    if (key) window.navigation.traverseTo(key).committed?.catch(() => (arrive = undefined));
-    else go(1);
+    go(1);
   }
 
   function follow(event: PopStateEvent) {

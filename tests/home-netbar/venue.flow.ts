@@ -13,6 +13,8 @@ test('a companion applies, is accepted, and the venue lists them', async ({ visi
   await pressTwice(button(page, '确认申请'));
   await expect(page.getByText('等待网吧负责人审核。')).toBeVisible();
   expect(applications).toHaveLength(1);
+  // The list has come again too, and won't take the next press with it.
+  await expect(page.getByText('暂无已绑定电竞师')).toBeVisible();
 
   service.world.clock.advance(20);
   await button(page, '刷新电竞师列表').click();
