@@ -130,6 +130,8 @@ test('who is blocked from their profile is gone from the comments and the topic 
   await block('青柠');
   await expect.poll(() => lost.length).toBe(1);
   await rowsOf('青柠').first().click();
+  // The post has a way back too.
+  await expect(page.getByText('你已拉黑该用户')).toBeVisible();
   await button(page, '返回').click();
   await expect(rowsOf('青柠')).toHaveCount(0);
   await button(page, '返回').click();
