@@ -21,7 +21,7 @@ export function guardHistoryEntries(): void {
   };
 }
 
-type Opened = { at: State; close: () => void };
+type Opened = { at: State; key: string | undefined; close: () => void };
 
 const opened: Opened[] = [];
 let hasBottom = false;
@@ -43,7 +43,7 @@ function layBottom() {
 
 export function onWayBack(close: () => void): () => void {
   layBottom();
-  const own = { at: history.state, close };
+  const own = { at: history.state, key: window.navigation?.currentEntry?.key, close };
   opened.push(own);
   return () => void opened.splice(opened.indexOf(own), 1);
 }
@@ -65,14 +65,26 @@ export function closeBeforeLeaving(): void {
     go(delta);
   };
 
-  function stepHome({ at, close }: Opened) {
-    arrive = (event) => {
+  /**
+   * A step counts from where a second quick Back is about to lead, and the browser may then drop both, and all that
+   * is loading with them. An entry's key leads home from anywhere; older browsers know none.
+   */
+  function stepHome({ at, key, close }: Opened) {
+    const { navigation } = window;
+    // One that is current already, or has gone, is never arrived at.
+    const isElsewhere = key !== navigation?.currentEntry?.key;
+    const home = isElsewhere && navigation?.entries().find((entry) => entry.key === key);
+    const arriveHome = (event: PopStateEvent) => {
+      const isHome = isUpTo(at, event.state);
       // After a jump over several entries one step doesn't lead home.
-      if (!isUpTo(at, event.state)) return;
+      if (!isHome && !home) return;
       event.stopImmediatePropagation();
-      close();
+      if (isHome) close();
+      else arrive = arriveHome;
     };
-    go(1);
+    arrive = arriveHome;
+    if (home) navigation.traverseTo(home.key).committed?.catch(() => arrive === arriveHome && (arrive = undefined));
+    else go(1);
   }
 
   function follow(event: PopStateEvent) {

@@ -58,6 +58,18 @@ test('Back closes what is open and then leaves the page, be it the first or a la
   await closeByBack('退出登录', '/me/settings');
   await button(page, '黑名单').click();
   await closeByBack(/^解除.+的黑名单$/, '/me/blacklist');
+  // Of two at once the second is lost: it may neither take the page away nor leave its address behind.
+  await button(page, /^解除.+的黑名单$/)
+    .first()
+    .click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.evaluate(() => {
+    history.back();
+    history.back();
+  });
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page).toHaveURL('/me/blacklist');
+  await expect(button(page, /^解除.+的黑名单$/).first()).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('/me/settings');
   await page.goBack();
