@@ -7,8 +7,11 @@ export const pageAddress = (): string => window.location.href;
 
 export const pageUserAgent = (): string => navigator.userAgent;
 
+/** A step in the history, such as a screen that closes meanwhile, would take the place of the reload. */
 export function reloadPage(): void {
-  window.location.reload();
+  const reload = () => window.location.reload();
+  window.addEventListener('popstate', reload, true);
+  reload();
 }
 
 /** False is certain; true may also mean a line that leads nowhere. */

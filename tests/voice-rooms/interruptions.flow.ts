@@ -64,6 +64,11 @@ test("a room doesn't hold up the reload after another tab has changed the accoun
   const other = await page.context().newPage();
   await other.route('**/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
   await other.goto(new URL('/blank', page.url()).href);
+  // The room has closed by the time that the page comes, and has taken its step back.
+  await page.route('**/voice-room?*', async (route) => {
+    await expect(button(page, '打开礼物面板')).toBeHidden();
+    await route.continue();
+  });
   const reloaded = page.waitForEvent('load');
   await other.evaluate(() => localStorage.removeItem('talvo_session'));
   await reloaded;
