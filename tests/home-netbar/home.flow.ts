@@ -97,7 +97,6 @@ test('the entries of the home side lead on, and the tournaments outlive a failed
   await expect(page.getByText('接单榜功能正在筹备中，敬请期待')).toBeVisible();
   await press(page, '知道了');
 
-  // Before the other entries: a return starts no load while that of the return before still runs.
   const signUp = button(page, /^立即报名/).first();
   const failure = page.getByText('赛事加载失败，请重试');
   await expect(signUp).toBeVisible();

@@ -35,16 +35,16 @@ it('starts from what is stored, and loads again only on a later focus; each half
   expect(hot.mock.calls).toEqual([[{ force: false }]]);
 
   home.mockImplementation(after100('newer'));
-  hot.mockRejectedValue(new Error('lost'));
+  hot.mockRejectedValueOnce(new Error('lost'));
   await act(async () => mockFocus());
-  await act(async () => result.current.handleRefresh());
-  expect(result.current.refreshing).toBe(false);
-  await wait(100);
   expect(hot.mock.calls).toEqual([[{ force: false }], [{ force: true }]]);
-  expect(result.current).toMatchObject({
-    home: { data: 'newer', error: '' },
-    hot: { data: ['cup'], error: '赛事加载失败，请重试' },
-  });
+  expect(result.current.hot).toMatchObject({ data: ['cup'], error: '赛事加载失败，请重试' });
+
+  // The other half still loads.
+  await act(async () => result.current.handleRefresh());
+  await wait(100);
+  expect([home, hot].map(({ mock }) => mock.calls.length)).toEqual([2, 3]);
+  expect(result.current).toMatchObject({ home: { data: 'newer', error: '' }, hot: { data: ['cup'], error: '' } });
 });
 
 it('shows a quick pull for 700 ms', async () => {

@@ -8,7 +8,10 @@ import { HOME_LAYOUT } from '@/ui/tokens';
 
 import { getHomeHotTournamentSnapshot, prefetchHomeHotTournaments } from './hot-tournaments';
 
-/** One half of the feed. It starts from what its store holds, and a failure leaves its data in place. */
+/**
+ * One half of the feed. It starts from what its store holds, and a failure leaves its data in place. Whatever asks for
+ * another load meanwhile gets the one that runs.
+ */
 function useHalf<T>(
   getSnapshot: () => { status: string; data: T },
   prefetch: (options: { force: boolean }) => Promise<T>,
@@ -18,36 +21,36 @@ function useHalf<T>(
     const { status, data } = getSnapshot();
     return { data, loading: status !== 'success', error: '' };
   });
+  const running = useRef<Promise<void>>(null);
   const load = useCallback(
     (force: boolean) =>
-      prefetch({ force }).then(
-        (data) => setHalf({ data, loading: false, error: '' }),
-        () => setHalf(({ data }) => ({ data, loading: false, error: failure })),
-      ),
+      (running.current ??= prefetch({ force })
+        .then(
+          (data) => setHalf({ data, loading: false, error: '' }),
+          () => setHalf(({ data }) => ({ data, loading: false, error: failure })),
+        )
+        .finally(() => (running.current = null))),
     [prefetch, failure],
   );
   return [half, load] as const;
 }
 
-/** Banners and hot tournaments. One load runs at a time: whatever asks for another meanwhile is dropped. */
+/** Banners and hot tournaments. Each loads for itself: one that fails can be tried again while the other still runs. */
 export function useHomeFeed() {
   const [home, loadHome] = useHalf(getHomePrefetchSnapshot, prefetchHomeData, '活动加载失败，请重试');
   const [hot, loadHot] = useHalf(getHomeHotTournamentSnapshot, prefetchHomeHotTournaments, '赛事加载失败，请重试');
-  const [running, run] = useAction<'refresh' | 'quiet'>();
+  const [running, run] = useAction();
 
   const loadHomeFeed = useCallback(
-    ({ force = false, showIndicator = false } = {}) =>
-      void run(showIndicator ? 'refresh' : 'quiet', () =>
-        Promise.all([loadHome(force), loadHot(force), showIndicator && wait(HOME_LAYOUT.refreshMinimumMs)]),
-      ),
-    [run, loadHome, loadHot],
+    (force: boolean) => Promise.all([loadHome(force), loadHot(force)]),
+    [loadHome, loadHot],
   );
 
-  useEffect(() => loadHomeFeed(), [loadHomeFeed]);
+  useEffect(() => void loadHomeFeed(false), [loadHomeFeed]);
   const isFirstFocus = useRef(true);
   useFocusEffect(
     useCallback(() => {
-      if (!isFirstFocus.current) loadHomeFeed({ force: true });
+      if (!isFirstFocus.current) void loadHomeFeed(true);
       isFirstFocus.current = false;
     }, [loadHomeFeed]),
   );
@@ -55,7 +58,8 @@ export function useHomeFeed() {
   return {
     home,
     hot,
-    refreshing: running === 'refresh',
-    handleRefresh: () => loadHomeFeed({ force: true, showIndicator: true }),
+    refreshing: running !== null,
+    handleRefresh: () =>
+      void run('refresh', () => Promise.all([loadHomeFeed(true), wait(HOME_LAYOUT.refreshMinimumMs)])),
   };
 }
