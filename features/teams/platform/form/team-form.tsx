@@ -138,6 +138,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
           icon="send"
           label={draft.team_id ? '保存修改' : '立即创建'}
           busy={isBusy && '处理中…'}
+          disabled={isLoadingRegions}
           onPress={form.saveForm}
         />
       </View>
