@@ -16,6 +16,7 @@ import { type Deed, createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { type Load, type Loader, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
+import type { WechatAppPayParams } from '@/core/platform/wechat-native';
 import { useStore } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
 import { warn } from '@/shell/warn';
@@ -59,14 +60,20 @@ const paid: Deed<PayResult> = {
 function payFor(plan: CataloguePlan) {
   const { isAccountSessionReadCurrent, beginAccountSessionRead } = accountSessionGuard;
   const ticket = beginAccountSessionRead();
-  const before = latestBalance;
+  let before = '';
   let isTold = false;
   const isCredited = () => hasGrownBy(plan, before, latestBalance);
   const takeLateSuccess = () => {
     if (!isTold && isAccountSessionReadCurrent(ticket)) void payments.run('pay', paid);
   };
+  const order = requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen, takeLateSuccess });
   return {
-    ...requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen, takeLateSuccess }),
+    ...order,
+    send: (params: WechatAppPayParams) => {
+      // A quick press comes before it has been read.
+      before = latestBalance;
+      return order.send(params);
+    },
     isDone: isCredited,
     done: (result?: PayResult) => {
       isTold = result?.status === 'success' || isCredited();
