@@ -1,6 +1,14 @@
+import type { Page } from '@playwright/test';
+
 import { COMPANION } from '../accounts.ts';
 import type { Deed } from '../deeds.ts';
 import { button } from '../page.ts';
+
+/** A press ends the load of a further page, which the list then asks for only when it is moved. */
+async function admit(page: Page) {
+  await page.getByText('没有更多陪陪了').waitFor();
+  await button(page, /^同意/).first().click();
+}
 
 // Not here: a payment and a review, whose own flows lose their answers too.
 export const orders: Deed[] = [
@@ -59,7 +67,7 @@ export const orders: Deed[] = [
     name: 'admitting somebody to a guild',
     as: COMPANION,
     path: '/home/guild-members?id=7001&type=2',
-    press: [/^同意/],
+    press: admit,
     call: '**/team_user_pass',
     mayRepeat: true,
   },

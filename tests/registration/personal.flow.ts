@@ -28,6 +28,8 @@ test('a player enters, withdraws and enters again, and pays what the page foreto
 
   await page.getByRole('radio', { name: '线下参赛' }).click();
   await expect(page.getByLabel('比赛地点：杭州 · 运河电竞中心')).toBeVisible();
+  // Until the other price has been told, the links rest too.
+  await expect(agreement(page)).toBeEnabled();
   await page.getByRole('link', { name: '阅读用户协议' }).click();
   await expect(page).toHaveURL(/\/policy-detail/);
   await page.goBack();

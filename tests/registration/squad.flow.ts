@@ -96,6 +96,8 @@ test('a payment in doubt outlives a restart, and is sent again under its own id'
   await expect(page.getByText('报名结果确认中，暂不可修改名单')).toBeVisible();
 
   await page.reload();
+  // Until then the page's own load asks for the result too.
+  await expect(page.getByText('报名结果确认中，暂不可修改名单')).toBeVisible();
   await button(page, '确认原报名结果').click();
   await loseRequest(page, '**/squad/payment-result*', { when: () => submits.length === 2, times: 1 });
   await button(page, '确认原请求').click();

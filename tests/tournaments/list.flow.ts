@@ -1,5 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, queryOf } from '../mishaps.ts';
+import { shown } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const LIST = '**/api/v3/tournament/list?*';
@@ -29,12 +30,12 @@ test('a late answer to an older search changes nothing', async ({ visit }) => {
   await expect(page.getByText('共 39 场赛事')).toBeVisible();
   const old = await holdReply(page, LIST, { when: (request) => queryOf(request).event_status === 'ended' });
   await page.getByRole('tab', { name: '已结束' }).click();
-  await expect(page.getByText('赛事加载中')).toBeVisible();
+  await expect(shown(page, '赛事加载中')).toBeVisible();
   await page.getByRole('tab', { name: '报名中' }).click();
   const total = page.getByText(/^共 \d+ 场赛事$/);
-  const shown = await total.textContent();
+  const told = await total.textContent();
   await old.release();
-  await expect(total).toHaveText(shown!);
+  await expect(total).toHaveText(told!);
 });
 
 test('a failed load says so and can be repeated, with rows on show too', async ({ visit }) => {
