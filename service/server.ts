@@ -11,6 +11,7 @@ import { serveMedia } from './art/serve-media.ts';
 import { companionCalls } from './companions/calls.ts';
 import { createCalls } from './frame/calls.ts';
 import { serveClient } from './frame/client.ts';
+import { overPoorLine } from './frame/poor-line.ts';
 import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { mallCalls } from './mall/calls.ts';
@@ -31,6 +32,8 @@ import { createWorld } from './world.ts';
 
 /** A phone's longest video fits. */
 const LARGEST_BODY = 200 << 20;
+
+const latency = Number(process.env.LATENCY);
 
 const areas = [
   // One line an area, in the order of their folders.
@@ -59,6 +62,7 @@ type Where = { port: number; host: string; client?: string };
 export async function startService({ port, host, client }: Where) {
   const world = createWorld();
   const app = new Hono();
+  if (latency > 0) app.use(overPoorLine(latency));
   app.use('/api/*', cors({ origin: '*', allowHeaders: ['token', 'content-type', 'webid'] }));
   app.use('/api/*', bodyLimit({ maxSize: LARGEST_BODY }));
   const calls = createCalls(app, world.people);
