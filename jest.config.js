@@ -14,7 +14,7 @@ module.exports = {
   transform: { [SOURCES]: [babel, { ...options, plugins: [require.resolve('./scripts/import-as-require.cjs')] }] },
   transformIgnorePatterns: [packages.replace('react-native|', 'react-native|@shopify/flash-list|'), ...rest],
   // The first test of a file also pays for translating what it draws. Cold machines are slow, not wrong.
-  testTimeout: 120_000,
+  testTimeout: 300_000,
   // A worker that has run a hundred files needs a second to give its memory back, which is no leak.
   workerGracefulExitTimeout: 5000,
   ...(process.env.FAILURES_ONLY && { silent: true, reporters: [['summary', { summaryThreshold: 0 }]] }),
