@@ -1,6 +1,7 @@
 // The means of `npm run measure`. A case is a test in tests/AREA/NAME.measure.ts that reports its figures.
 import type { Locator, Page } from '@playwright/test';
 
+import { draw } from './page.ts';
 import { expect, test } from './support.ts';
 
 export type Figure = { what: string; value: number; limit: number; unit: string };
@@ -27,7 +28,7 @@ export async function reportLongestTask(what: string, page: Page, act: () => Pro
     return { tasks, observer };
   });
   await act();
-  await nextFrame(page);
+  await draw(page);
   const longest = await watch.evaluate(({ tasks, observer }) => {
     tasks.push(...observer.takeRecords());
     observer.disconnect();
@@ -42,7 +43,7 @@ export async function wheel(page: Page, steps = 60, pixels = 400): Promise<void>
   await page.mouse.move(width / 2, height / 2);
   for (let step = 0; step < steps; step++) {
     await page.mouse.wheel(0, pixels);
-    await nextFrame(page);
+    await draw(page);
   }
 }
 
@@ -73,6 +74,3 @@ export async function timeToShow(target: Locator, text?: string | RegExp): Promi
 export async function linger(page: Page): Promise<void> {
   await page.waitForTimeout(3000);
 }
-
-const nextFrame = (page: Page) =>
-  page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));

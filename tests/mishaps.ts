@@ -1,6 +1,8 @@
 // What goes wrong between a player, the client and the service. `page.unroute(url)` ends a mishap of the network.
 import type { Locator, Page, Request, Route } from '@playwright/test';
 
+import { draw } from './page.ts';
+
 type Url = Parameters<Page['route']>[0];
 
 /** Which of the requests to an address are meant: all, unless `when` picks some or `times` ends it. */
@@ -68,7 +70,7 @@ export async function holdReply(page: Page, url: Url, only: Only = {}) {
     open();
     await Promise.allSettled(held);
     // The page may have gone meanwhile.
-    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))).catch(() => {});
+    await draw(page).catch(() => {});
   }
   return { requests, release };
 }

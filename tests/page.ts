@@ -31,8 +31,15 @@ export async function chooseFiles(
   await dialog.setFiles(files);
 }
 
+/** Ends when the page has drawn what it knows by now. */
+export const draw = (page: Page, frames = 1) =>
+  page.evaluate(async (left) => {
+    while (left-- > 0) await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+  }, frames);
+
 /** Turns the wheel until the check passes. A list asks for more only when it moves, so at its end it goes back a bit. */
-export async function scrollUntil({ mouse }: Page, pixels: number, check: () => unknown) {
+export async function scrollUntil(page: Page, pixels: number, check: () => unknown) {
+  const { mouse } = page;
   await mouse.move(200, 400);
   await expect(async () => {
     try {
@@ -40,6 +47,8 @@ export async function scrollUntil({ mouse }: Page, pixels: number, check: () => 
     } catch (error) {
       await mouse.wheel(0, -Math.sign(pixels) * 20);
       await mouse.wheel(0, pixels);
+      // A busy machine draws late, and the next turn would pass what is looked for.
+      await draw(page, 5);
       throw error;
     }
   }).toPass({ intervals: [50] });
@@ -59,7 +68,7 @@ export async function leaveUnder(page: Page, name: string) {
 /** Closes the window on top. It is a dialog, and listens for the key, only once it has faded in. */
 export async function pressEscape(page: Page) {
   await page.getByRole('dialog').last().waitFor();
-  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
+  await draw(page);
   await page.keyboard.press('Escape');
 }
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, queryOf, refuse, watchRequests } from '../mishaps.ts';
-import { button, scrollTo, segment } from '../page.ts';
+import { button, draw, scrollTo, segment } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const LIST = '**/api/v2/mall/orders?*';
@@ -58,11 +58,8 @@ test('a row of tabs stays where it was scrolled to while another page covers it'
   await expect(row).toBeHidden();
   await page.goBack();
   // It would jump a moment after it is seen.
-  const left = await row.evaluate(async (strip) => {
-    for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame);
-    return strip.scrollLeft;
-  });
-  expect(left).toBe(60);
+  await draw(page, 10);
+  expect(await row.evaluate((strip) => strip.scrollLeft)).toBe(60);
 });
 
 test('a parcel is followed in both directions, and stays on show when a refresh fails', async ({ visit }) => {

@@ -1,6 +1,7 @@
 import type { Page, Request } from '@playwright/test';
 
 import { addressesByArea } from '../addresses.ts';
+import { draw } from '../page.ts';
 import { expect, openInPlace } from '../support.ts';
 
 /** Set by `npm test -- AREA`. */
@@ -39,7 +40,7 @@ function watchLoading(page: Page) {
       await expect.poll(() => open.size, { intervals: [20] }).toBe(0);
       // The whole body: a page may stay empty behind the login prompt.
       await page.waitForFunction(() => document.body.innerText.trim(), null, { timeout: 20_000 });
-      await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+      await draw(page, 2);
     }
   };
 }

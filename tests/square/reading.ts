@@ -8,7 +8,10 @@ export const card = (page: Page, text: string) => button(page, '查看动态详�
 
 /** In full: a row can go again at once, when those before it turn out higher than the list had guessed. */
 export const scrollTo = (page: Page, target: Locator) =>
-  scrollUntil(page, 500, () => target.scrollIntoViewIfNeeded({ timeout: 300 }));
+  scrollUntil(page, 500, async () => {
+    expect(await target.count()).toBeGreaterThan(0);
+    await target.scrollIntoViewIfNeeded({ timeout: 3000 });
+  });
 
 export async function openCard(page: Page, text: string): Promise<void> {
   await scrollTo(page, card(page, text));

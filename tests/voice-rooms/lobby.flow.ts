@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, scrollTo, segment } from '../page.ts';
+import { button, chooseFiles, scrollTo, scrollUntil, segment } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
 import { ROOMS, roomCards } from './lobby.ts';
 
@@ -83,11 +83,7 @@ test('the list of rooms outlives a failed page, drops a late one and repeats no 
   await expect(button(page, '进入峡谷夜话')).toBeVisible();
   await scrollTo(page.getByRole('alert').filter({ hasText: '服务繁忙' }), 2000);
   // A reader who goes on at the end asks again, though not at once.
-  await expect(async () => {
-    await page.mouse.wheel(0, -20);
-    await page.mouse.wheel(0, 2000);
-    expect(late.requests).toHaveLength(1);
-  }).toPass({ intervals: [100] });
+  await scrollUntil(page, 2000, () => expect(late.requests).toHaveLength(1));
 
   await scrollTo(button(page, '进入峡谷夜话'), -2000);
   const refreshed = page.waitForResponse(
