@@ -65,6 +65,8 @@ test('who leaves a running payment finds it running again, and pays once', async
   await page.goBack();
   await button(page, '立即下单').click();
   await expect(pay).toBeDisabled();
+  await button(page, /服务项目/).click();
+  await expect(page.getByRole('radio', { name: '英雄联盟' })).toBeDisabled();
   payment.release();
   await expect(page.getByText('订单支付成功')).toBeVisible();
   await button(page, '关闭弹框').click();

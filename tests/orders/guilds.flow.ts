@@ -63,6 +63,23 @@ test('a player applies, withdraws and applies again; the founder finds her behin
   await expect(player.getByText('公会资料')).toBeVisible();
 });
 
+test('an application is withdrawn after all, where neither the try nor the hall after it came through', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: '/home/guild' });
+  await button(page, '申请加入公会').first().click();
+  await button(page, '确定').click();
+  await button(page, '撤销公会申请').click();
+  await loseRequest(page, '**/team_apply_cancel', { times: 1 });
+  await loseRequest(page, '**/gonghuilist', { times: 1 });
+  await button(page, '确定').click();
+  const retry = button(page.getByRole('dialog'), '重试');
+  await retry.click();
+  await expect(page.getByText('上次操作的结果已更新，请核对后再操作')).toBeVisible();
+  await retry.click();
+  await expect(button(page, '申请加入公会').first()).toBeVisible();
+});
+
 /** The first of two pages of applicants, in a window so low that the second is not asked for at once. */
 async function openApplicants(page: Page) {
   await page.setViewportSize({ width: 390, height: 600 });
@@ -87,6 +104,8 @@ test('nobody is left out where a decision, or the read after it, is late or lost
       const answer = await holdReply(page, decisions, { times: 1 });
       const reads = await watchRequests(page, '**/team_user');
       await approve.click();
+      // One at a time: a press for somebody else would be lost.
+      await expect(button(page, /^同意/).nth(1)).toBeDisabled();
       await scrollTo(page.getByText(/继续下滑加载|没有更多陪陪了/), 2000);
       answer.release();
       await acknowledge(page, '操作成功');

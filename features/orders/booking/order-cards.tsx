@@ -110,9 +110,9 @@ export const MethodCard = ({ balance }: { balance: string }) => (
   </Card>
 );
 
-type DetailsCardProps = OrderProps & { form: OrderForm; onChoose: (id: string) => void };
+type DetailsCardProps = OrderProps & { form: OrderForm; isPaying: boolean; onChoose: (id: string) => void };
 
-export function DetailsCard({ service, order, form, onChoose }: DetailsCardProps) {
+export function DetailsCard({ service, order, form, isPaying, onChoose }: DetailsCardProps) {
   const { duration, unitPrice, total } = describe(order);
   const isInPerson = service.type === IN_PERSON;
   const rows = normalizeSettlementDetailRows([
@@ -125,7 +125,7 @@ export function DetailsCard({ service, order, form, onChoose }: DetailsCardProps
   if (rows.length === 0) return null;
   return (
     <Card title="订单明细">
-      <ProjectPicker service={service} duration={duration} onChoose={onChoose} />
+      <ProjectPicker service={service} duration={duration} isPaying={isPaying} onChoose={onChoose} />
       {rows.map((row) => (
         <DetailRow key={row.label} {...row} />
       ))}
@@ -136,9 +136,9 @@ export function DetailsCard({ service, order, form, onChoose }: DetailsCardProps
   );
 }
 
-type ProjectPickerProps = Pick<DetailsCardProps, 'service' | 'onChoose'> & { duration: string };
+type ProjectPickerProps = Pick<DetailsCardProps, 'service' | 'isPaying' | 'onChoose'> & { duration: string };
 
-function ProjectPicker({ service: { tabs, game_title }, duration, onChoose }: ProjectPickerProps) {
+function ProjectPicker({ service: { tabs, game_title }, duration, isPaying, onChoose }: ProjectPickerProps) {
   const [isOpen, setIsOpen] = useState(false);
   const project = tabs.find(({ active }) => active)?.label ?? game_title;
   const row = <DetailRow label="服务项目" value={`${project}  ${duration}`.trim()} />;
@@ -163,6 +163,7 @@ function ProjectPicker({ service: { tabs, game_title }, duration, onChoose }: Pr
               accessibilityRole="radio"
               accessibilityLabel={label}
               aria-checked={active}
+              disabled={isPaying}
               style={[styles.row, styles.project, active && styles.activeProject]}
               onPress={() => choose(id)}
             >

@@ -101,7 +101,13 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                   form={form}
                   onChange={(change) => setForm((held) => ({ ...held, ...change }))}
                 />
-                <DetailsCard service={service} order={order} form={form} onChoose={settlement.chooseService} />
+                <DetailsCard
+                  service={service}
+                  order={order}
+                  form={form}
+                  isPaying={paying !== null}
+                  onChoose={settlement.chooseService}
+                />
               </>
             ) : (
               <Card>

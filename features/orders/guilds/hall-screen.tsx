@@ -86,7 +86,11 @@ export function GuildHallScreen() {
       failed: '撤销公会申请失败，请稍后重试',
       offersRetry: () => true,
       // The reading after a failed try may show that there is nothing left to withdraw.
-      canRun: () => mineNow()?.team_sh === WAITING,
+      canRun() {
+        const mine = mineNow();
+        // Where that was lost too, the next try asks for it.
+        return mine === undefined || mine?.team_sh === WAITING;
+      },
       send: () => cancelGuildApplication(),
       isDone: () => mineNow() === null,
     });

@@ -90,7 +90,7 @@ export function GuildMembersScreen() {
           <GuildMemberCard
             member={member}
             isWaiting={areWaiting}
-            disabled={processingId === member.id}
+            disabled={processingId !== null}
             onProcess={(action) => handleProcess(member.id, action)}
           />
         )}

@@ -11,7 +11,7 @@ import { canPrepare } from './signup-state';
 
 /** For a player who is not registered yet, or has a stored request to settle. */
 export function SignupBar({ page, state }: SignupViewProps) {
-  const { attempt, quote, busy } = state;
+  const { attempt, quote, busy, isLoading } = state;
   const terms = attempt ?? quote;
   const copy = terms && personalFeeCopy(terms.amount_diamonds, terms);
   const price = copy?.amount ?? '待确认';
@@ -26,7 +26,7 @@ export function SignupBar({ page, state }: SignupViewProps) {
         </FittedText>
       </View>
       <Light.Button
-        label={busy ? '处理中' : action}
+        label={busy || (isLoading && !terms) ? '处理中' : action}
         disabled={!canPrepare(state)}
         style={styles.half}
         onPress={page.prepareRegistration}
