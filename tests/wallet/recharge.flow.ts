@@ -71,7 +71,7 @@ test('one payment runs at a time, and WeChat opens over no other page', async ({
 test('whoever comes back from WeChat without its answer learns from the balance that it was paid', async ({
   visit,
 }) => {
-  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   await page.route(`**${WECHAT_SCRIPT}`, async (route) => {
     const script = await (await route.fetch()).text();
     await route.fulfill({
@@ -79,7 +79,16 @@ test('whoever comes back from WeChat without its answer learns from the balance 
       body: script.replace('return { errCode: 0 }', 'return new Promise(() => {})'),
     });
   });
+  const firstBalance = await holdReply(page, '**/api/User/index', { times: 1 });
   await page.goto('/home/recharge');
+  await expect(button(page, '支付 ¥6')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByText('充值档位')).toBeHidden();
+  await openInPlace(page, '/home/recharge');
+  await expect(page.getByTestId('diamond-balance')).toBeVisible();
+  // The screen that was left hears of its balance only now.
+  await firstBalance.release();
+
   const paid = page.waitForResponse('**/local-wechat/pay');
   await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥6').click()]);
   await paid;
