@@ -1,7 +1,7 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { changeReply, loseReply, loseRequest, pressTwice, queryOf, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseReply, loseRequest, pressTwice, queryOf, watchRequests } from '../mishaps.ts';
 import { button, segment } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { expect, openInPlace, test } from '../support.ts';
 import { VENUE } from './home.ts';
 
 test('a companion applies, is accepted, and the venue lists them', async ({ visit, service }) => {
@@ -56,6 +56,22 @@ test('a venue shows its companions, activities and tournaments', async ({ visit 
   await page.goBack();
   await button(page, '返回网吧列表').click();
   await expect(page).toHaveURL('/home');
+});
+
+test('what has not come yet is not said to be missing', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home' });
+  const venues = await holdReply(page, '**/netbar/venues?*');
+  await segment(page, '网吧').click();
+  await expect(button(page, '选择地区')).toBeDisabled();
+  await venues.release();
+  await expect(button(page, '选择地区')).toBeEnabled();
+
+  const lottery = await holdReply(page, '**/netbar/lottery/**');
+  await openInPlace(page, VENUE);
+  await expect(button(page, '抽奖规则')).toBeDisabled();
+  await lottery.release();
+  await button(page, '抽奖规则').click();
+  await expect(page.getByText(/^每次抽奖消耗\d+积分/)).toBeVisible();
 });
 
 test('a turned page of companions begins at its head', async ({ visit }) => {

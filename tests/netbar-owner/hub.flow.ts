@@ -77,10 +77,12 @@ test('the gear reads a failed identity again, once; a lapsed login gets the prom
   await loseRequest(page, STATUS, { times: 1 });
   await button(page, '编辑资料').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
-  const asked = await watchRequests(page, STATUS);
+  const slow = await holdReply(page, STATUS);
   await pressTwice(button(page, '编辑网吧资料'));
+  await expect(button(page, '编辑网吧资料')).toBeDisabled();
+  await slow.release();
   await expect(page.getByLabel('网吧简介')).toBeVisible();
-  expect(asked).toHaveLength(1);
+  expect(slow.requests).toHaveLength(1);
 
   await button(page, '返回网吧管理').click();
   await refuse(page, STATUS, '请先登录');

@@ -93,6 +93,19 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   await expect(friend).toHaveURL('/events/my');
 });
 
+test('logos that were lost can be asked for again, and the form keeps its place and its text', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/events' });
+  await loseRequest(page, '**/api/tournament/teamLogos', { times: 1 });
+  await openInPlace(page, '/events/team-create?tournamentId=311');
+  const name = page.getByLabel('临时战队名称');
+  await name.fill('家');
+  const place = await name.boundingBox();
+  await button(page, '重试').click();
+  await expect(page.getByRole('radio', { name: '灵狐' })).toBeVisible();
+  await expect(name).toHaveValue('家');
+  expect(await name.boundingBox()).toEqual(place);
+});
+
 test('a logo belongs to the form it was picked in, and a failed upload costs none', async ({ visit, service }) => {
   const page = await visit({ as: PLAYER, path: teamPage(1) });
   const team = service.world.temporaryTeams.byId(1)!;

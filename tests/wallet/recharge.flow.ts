@@ -4,13 +4,14 @@ import { button, scrollTo } from '../page.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
+const BALANCE = '**/api/User/index';
 const ORDER = '**/api/payment/wxpay_chong';
 const TIERS = '**/api/gift/chongzhilist';
 
 test('a player says no once and yes once, and finds the diamonds in balance and log', async ({ visit, service }) => {
   const { money, entries } = service.world.people.byMobile(PLAYER)!;
   const page = await visit({ as: PLAYER, path: '/events/list' });
-  const openingBalance = await holdReply(page, '**/api/User/index', { times: 1 });
+  const openingBalance = await holdReply(page, BALANCE, { times: 1 });
   const orders = await watchRequests(page, ORDER);
   await page.goto('/home/recharge');
   await page.getByRole('radio', { name: '¥ 30' }).click();
@@ -71,7 +72,7 @@ test('one payment runs at a time, and WeChat opens over no other page', async ({
 test('whoever comes back from WeChat without its answer learns from the balance that it was paid', async ({
   visit,
 }) => {
-  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  const page = await visit({ as: PLAYER, path: '/events/list' });
   await page.route(`**${WECHAT_SCRIPT}`, async (route) => {
     const script = await (await route.fetch()).text();
     await route.fulfill({
@@ -79,10 +80,23 @@ test('whoever comes back from WeChat without its answer learns from the balance 
       body: script.replace('return { errCode: 0 }', 'return new Promise(() => {})'),
     });
   });
+  const firstBalance = await holdReply(page, BALANCE, { times: 1 });
   await page.goto('/home/recharge');
+  await expect(button(page, '支付 ¥6')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByText('充值档位')).toBeHidden();
+  const balance = await holdReply(page, BALANCE, { times: 1 });
+  const order = await holdReply(page, ORDER);
+  await openInPlace(page, '/home/recharge');
   const paid = page.waitForResponse('**/local-wechat/pay');
-  await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥6').click()]);
-  await paid;
+  const answered = answerPayment(page, 'yes');
+  await button(page, '支付 ¥6').click();
+  // A quick press comes before the balance, and the screen that was left hears of its own last.
+  await balance.release();
+  await expect(page.getByTestId('diamond-balance')).toBeVisible();
+  await firstBalance.release();
+  await order.release();
+  await Promise.all([answered, paid]);
   await page.evaluate(() => {
     for (const visibilityState of ['hidden', 'visible']) {
       Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });

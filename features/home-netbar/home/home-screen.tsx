@@ -92,7 +92,13 @@ export function HomeScreen() {
           topBar={
             <TopBar side={side} onSideChange={setSide}>
               <NetbarSearch query={query} onChange={setQuery} />
-              <RegionButton region={region} width={Math.max(52, 0.15 * width)} onPress={openPicker} />
+              <RegionButton
+                region={region}
+                width={Math.max(52, 0.15 * width)}
+                // There is nothing to choose before the regions have come, but always a way back to all of them.
+                disabled={regionRows.length === 0 && !region.province_code}
+                onPress={openPicker}
+              />
             </TopBar>
           }
           onRegionsChange={setRegionRows}

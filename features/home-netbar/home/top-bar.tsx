@@ -77,13 +77,18 @@ export function NetbarSearch({ query, onChange }: { query: string; onChange: (qu
   );
 }
 
-type RegionButtonProps = { region: AdministrativeRegion; width: number; onPress: () => void };
+type RegionButtonProps = { region: AdministrativeRegion; width: number; disabled: boolean; onPress: () => void };
 
-export function RegionButton({ region, width, onPress }: RegionButtonProps) {
+export function RegionButton({ region, width, disabled, onPress }: RegionButtonProps) {
   const name = region.district_name || region.city_name || region.province_name;
   const color = name ? HOME_COLORS.primary : HOME_COLORS.secondary;
   return (
-    <Press accessibilityLabel="选择地区" style={[styles.pill, styles.region, { width }]} onPress={onPress}>
+    <Press
+      accessibilityLabel="选择地区"
+      disabled={disabled}
+      style={[styles.pill, styles.region, { width }]}
+      onPress={onPress}
+    >
       <Ionicons name={name ? 'location' : 'location-outline'} size={15} color={color} />
       <Text numberOfLines={1} style={[styles.regionName, { color }]}>
         {name || '地区'}

@@ -35,15 +35,16 @@ it('starts from what is stored, and loads again only on a later focus; each half
   expect(hot.mock.calls).toEqual([[{ force: false }]]);
 
   home.mockImplementation(after100('newer'));
-  hot.mockRejectedValueOnce(new Error('lost'));
+  hot.mockRejectedValueOnce(new Error('lost')).mockRejectedValueOnce(new Error('lost again'));
   await act(async () => mockFocus());
   expect(hot.mock.calls).toEqual([[{ force: false }], [{ force: true }]]);
   expect(result.current.hot).toMatchObject({ data: ['cup'], error: '赛事加载失败，请重试' });
 
   // The other half still loads.
   await act(async () => result.current.handleRefresh());
+  await act(async () => result.current.handleRefresh());
   await wait(100);
-  expect([home, hot].map(({ mock }) => mock.calls.length)).toEqual([2, 3]);
+  expect([home, hot].map(({ mock }) => mock.calls.length)).toEqual([2, 4]);
   expect(result.current).toMatchObject({ home: { data: 'newer', error: '' }, hot: { data: ['cup'], error: '' } });
 });
 

@@ -59,7 +59,10 @@ export function useHomeFeed() {
     home,
     hot,
     refreshing: running !== null,
-    handleRefresh: () =>
-      void run('refresh', () => Promise.all([loadHomeFeed(true), wait(HOME_LAYOUT.refreshMinimumMs)])),
+    handleRefresh: () => {
+      // Also where an earlier pull still shows.
+      const loaded = loadHomeFeed(true);
+      void run('refresh', () => Promise.all([loaded, wait(HOME_LAYOUT.refreshMinimumMs)]));
+    },
   };
 }

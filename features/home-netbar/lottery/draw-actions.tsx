@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { runningStep } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
 import { Home } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
@@ -92,17 +93,24 @@ function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
         <Text style={[look.label, styles.onMain]}>{label}</Text>
         {isDetail && pool && <Text style={styles.cost}>{`每次消耗 ${netbarDrawCost(pool)} 积分`}</Text>}
       </Press>
-      {isDetail && <Rules pool={pool} />}
+      {isDetail && <Rules lottery={lottery} pool={pool} />}
     </View>
   );
 }
 
-function Rules({ pool }: { pool: NetbarLotteryPool | null }) {
+function Rules({ lottery, pool }: Pick<DrawActionsProps, 'lottery' | 'pool'>) {
+  const isLoading = runningStep(useStore(lottery.loader)) !== undefined;
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (
     <>
-      <Home.Button look="soft" label="抽奖规则" style={styles.side} onPress={() => setOpen(true)} />
+      <Home.Button
+        look="soft"
+        label="抽奖规则"
+        disabled={!pool && isLoading}
+        style={styles.side}
+        onPress={() => setOpen(true)}
+      />
       <AppNotice
         visible={isOpen}
         variant="light"

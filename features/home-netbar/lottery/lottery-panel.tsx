@@ -78,6 +78,7 @@ function Failure({ lottery }: { lottery: Lottery }) {
 
 function Records({ lottery, isWinnings }: { lottery: Lottery; isWinnings: boolean }) {
   const load = useStore(lottery.loader);
+  if (load.is === 'loading') return <PageState is="loading" kit={Home} />;
   if (load.is !== 'ready' || !load.data.records) return null;
   const { items, total } = load.data.records;
   if (items.length === 0) {

@@ -17,9 +17,15 @@ export const HERO_OVERLAP = 30;
 
 const SHADE = ['rgba(14, 8, 48, 0.4)', 'rgba(14, 8, 48, 0.82)'] as const;
 
-type HeroProps = { view: ShownView; venue?: NetbarOwnerVenue; onBack: () => void; onGear: () => void };
+type HeroProps = {
+  view: ShownView;
+  venue?: NetbarOwnerVenue;
+  isLoading: boolean;
+  onBack: () => void;
+  onGear: () => void;
+};
 
-export function Hero({ view, venue, onBack, onGear }: HeroProps) {
+export function Hero({ view, venue, isLoading, onBack, onGear }: HeroProps) {
   const { top } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const { title, icon } = HUB_VIEWS[view];
@@ -45,7 +51,7 @@ export function Hero({ view, venue, onBack, onGear }: HeroProps) {
             style={styles.round}
             onPress={onBack}
           />
-          <Press accessibilityLabel="编辑网吧资料" style={styles.round} onPress={onGear}>
+          <Press accessibilityLabel="编辑网吧资料" disabled={isLoading} style={styles.round} onPress={onGear}>
             <Ionicons name="settings-outline" size={21} color="#FFFFFF" />
           </Press>
         </View>

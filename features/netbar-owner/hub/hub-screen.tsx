@@ -49,6 +49,7 @@ export function MyNetbarScreen() {
         <Hero
           view={shown}
           venue={identity?.venue}
+          isLoading={isLoading}
           // As the button says, also where a link or a login has left another tab beneath.
           onBack={() => (view === 'dashboard' ? router.dismissTo('/me') : toDashboard())}
           onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}

@@ -99,6 +99,7 @@ function HonorsOfTeam({ teamId }: { teamId: number | null }) {
               look="soft"
               label="查看更多荣誉"
               busy={step === 'more' && '加载中'}
+              disabled={step !== undefined}
               style={styles.more}
               onPress={() => loader.more(askPage(teamId, honors.page + 1), joinPages)}
             />

@@ -46,8 +46,8 @@ async function loadBalance(loader: Loader<string>, step: 'first' | 'refresh', wa
     warn(warning)(error);
     throw error;
   };
-  await loader.load(step, () => ask().catch(told));
-  latestBalance = readBalance(loader.get());
+  // A screen that was left may hear of an older one after the next screen has read its own.
+  if (await loader.load(step, () => ask().catch(told))) latestBalance = readBalance(loader.get());
 }
 
 const paid: Deed<PayResult> = {

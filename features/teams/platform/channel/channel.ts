@@ -34,6 +34,12 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
     return now.is === 'ready' ? now.data : null;
   }
 
+  /** Null until they have come. */
+  function messagesIn(channel: string) {
+    const now = held();
+    return now?.of === channel ? now.messages : null;
+  }
+
   const ask = promptingLogin(async (signal): Promise<Talk> => {
     const channel = place.get().selectedChannel;
     const page = { page: 1, limit: PLATFORM_TEAM_LIMITS.pageSize };
@@ -68,16 +74,16 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
       const content = composer.get().text.trim();
       if (!content) return;
       const channel = place.get().selectedChannel;
-      const before = new Set(held()?.messages.map(({ id }) => id));
+      const before = messagesIn(channel)?.map(({ id }) => id);
       let sender = 0;
       const isSaid = ({ id, user_id, content: said }: PlatformTeamMessage) =>
-        !before.has(id) && user_id === sender && said === content;
+        before?.includes(id) === false && user_id === sender && said === content;
       const end = await deeds.run('send', {
         prepare: async () => {
           sender = asNumber((await readSession())?.userId);
         },
         send: () => sendPlatformTeamMessage({ teamId, channel, content }),
-        isDone: () => !!held()?.messages.some(isSaid),
+        isDone: () => !!messagesIn(channel)?.some(isSaid),
         failed: '消息发送失败，请重试',
       });
       if (end) composer.patch(end.is === 'done' ? BLANK : { hasFailed: true });

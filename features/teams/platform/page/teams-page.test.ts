@@ -223,6 +223,18 @@ describe('the channel', () => {
     await answer('messages', messages);
     expect([channel.composer.get(), open()]).toEqual([{ text, hasFailed }, []]);
   });
+
+  it('a word sent before the messages have come is not taken for an older one of the same text', async () => {
+    const { page, channel } = await openChannel();
+    page.place.patch({ selectedChannel: 'chat' });
+    channel.enter('chat');
+    channel.type('收到');
+    void channel.handleSend();
+    await answer('POST messages', BROKEN);
+    await answer('messages', said('收到', 5));
+    await answer('messages', said('收到', 5));
+    expect(channel.composer.get()).toEqual({ text: '收到', hasFailed: true });
+  });
 });
 
 describe('the form', () => {

@@ -22,9 +22,23 @@ import { type Choice, buildCategoryItems } from './rules';
 
 type OneOf = { chosen: string; onChoose: (value: string) => void };
 
-export function LogoOptions({ logos, chosen, onChoose }: OneOf & { logos: Load<TournamentTeamLogo[]> }) {
-  if (logos.is === 'loading') return <InlineState isLoading text="队伍头像加载中" />;
-  if (logos.is === 'failed') return <InlineState hasFailed text={errorText(logos.error, '战队头像加载失败')} />;
+type LogoOptionsProps = OneOf & { logos: Load<TournamentTeamLogo[]>; onRetry: () => void };
+
+export function LogoOptions({ logos, chosen, onChoose, onRetry }: LogoOptionsProps) {
+  if (logos.is !== 'ready') {
+    return (
+      <View style={styles.noLogos}>
+        {logos.is === 'loading' ? (
+          <InlineState isLoading text="队伍头像加载中" />
+        ) : (
+          <>
+            <InlineState hasFailed text={errorText(logos.error, '战队头像加载失败')} />
+            <Dark.Button look="soft" label="重试" onPress={onRetry} />
+          </>
+        )}
+      </View>
+    );
+  }
   if (logos.data.length === 0) return <InlineState text="暂无可选队伍头像" />;
   return (
     <View style={styles.logos}>
@@ -152,6 +166,8 @@ export const CheckCircle = ({ isChecked }: { isChecked: boolean }) => (
 );
 
 const styles = StyleSheet.create({
+  // As high as the dozen that mostly comes, so that the fields below stay where they are.
+  noLogos: { minHeight: 212, justifyContent: 'center' },
   logos: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   ring: { padding: 2, borderWidth: 2, borderColor: 'transparent', borderRadius: 32 },
   logo: { width: 56, height: 56, borderRadius: 28, backgroundColor: Dark.skin.soft },

@@ -39,10 +39,11 @@ function TeamCreate({ compId, categoryId, games }: Link) {
   const statusLabels = useDict(compId ? 'signup_status' : null);
   const [logos, logoLoader] = useLoader<TournamentTeamLogo[]>();
   const [load, loader] = useLoader<TournamentBootstrap>();
+  const reloadLogos = useCallback(() => void logoLoader.load('first', loadLogos), [logoLoader]);
   const reload = useCallback(() => {
-    void logoLoader.load('first', loadLogos);
+    reloadLogos();
     void loader.load('first', (signal) => loadTournament(compId, games, signal));
-  }, [compId, games, loader, logoLoader]);
+  }, [compId, games, loader, reloadLogos]);
   useEffect(reload, [reload]);
 
   const tournament = load.is === 'ready' ? load.data : null;
@@ -71,6 +72,7 @@ function TeamCreate({ compId, categoryId, games }: Link) {
           tournament={tournament}
           options={options}
           logos={logos}
+          onRetryLogos={reloadLogos}
           statusLabels={statusLabels}
           onCreated={finish}
         />

@@ -23,12 +23,13 @@ type TeamFormProps = {
   tournament: TournamentBootstrap;
   options: TeamOptions;
   logos: Load<TournamentTeamLogo[]>;
+  onRetryLogos: () => void;
   statusLabels: TournamentDictEntry[];
   /** Once the user has seen that it worked. */
   onCreated: () => void;
 };
 
-export function TeamForm({ compId, categoryId, tournament, options, logos, statusLabels, onCreated }: TeamFormProps) {
+export function TeamForm({ compId, categoryId, tournament, options, logos, statusLabels, ...on }: TeamFormProps) {
   const [chosenLogo, setChosenLogo] = useState('');
   const [name, setName] = useState('');
   const [intro, setIntro] = useState('');
@@ -57,7 +58,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
 
   function closeResult() {
     setResult(null);
-    if (result && !result.hasFailed) onCreated();
+    if (result && !result.hasFailed) on.onCreated();
   }
 
   return (
@@ -68,7 +69,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
           <Heading title="队伍头像" />
           <View style={styles.rule} />
         </View>
-        <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} />
+        <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} onRetry={on.onRetryLogos} />
         <View style={styles.divider} />
         <FormSection icon="flag-variant-outline" title="临时战队名称">
           <Dark.Field
