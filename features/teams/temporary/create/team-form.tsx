@@ -29,7 +29,16 @@ type TeamFormProps = {
   onCreated: () => void;
 };
 
-export function TeamForm({ compId, categoryId, tournament, options, logos, statusLabels, ...on }: TeamFormProps) {
+export function TeamForm({
+  compId,
+  categoryId,
+  tournament,
+  options,
+  logos,
+  onRetryLogos,
+  statusLabels,
+  onCreated,
+}: TeamFormProps) {
   const [chosenLogo, setChosenLogo] = useState('');
   const [name, setName] = useState('');
   const [intro, setIntro] = useState('');
@@ -58,7 +67,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
 
   function closeResult() {
     setResult(null);
-    if (result && !result.hasFailed) on.onCreated();
+    if (result && !result.hasFailed) onCreated();
   }
 
   return (
@@ -69,7 +78,7 @@ export function TeamForm({ compId, categoryId, tournament, options, logos, statu
           <Heading title="队伍头像" />
           <View style={styles.rule} />
         </View>
-        <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} onRetry={on.onRetryLogos} />
+        <LogoOptions logos={logos} chosen={logo} onChoose={setChosenLogo} onRetry={onRetryLogos} />
         <View style={styles.divider} />
         <FormSection icon="flag-variant-outline" title="临时战队名称">
           <Dark.Field
