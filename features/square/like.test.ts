@@ -35,3 +35,28 @@ test("its end does not reach the next account's lists", async () => {
   });
   expect(told).toHaveLength(1);
 });
+
+test.each([
+  ['taken back in turn', async () => ({ msg: '', data: null }), { is_like: false, likes: 12 }, 2],
+  ['gone with it when it fails', () => Promise.reject(new Error()), { is_like: false, likes: '12' }, 1],
+])('a like that is taken back before its answer shows so at once, and is %s', async (_, outcome, shown, calls) => {
+  allowAccountSessionAccess();
+  let answer!: () => void;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  const send = jest
+    .mocked(likeSquareGoods)
+    .mockReset()
+    .mockImplementation(() => answered.then(outcome));
+  const held = { ...post };
+  const stop = squareChanges.on('changed', ({ fields }) => Object.assign(held, fields));
+  const liked = toggleLike({ ...held });
+  await new Promise((drawn) => setTimeout(drawn, 10));
+  const unliked = toggleLike({ ...held });
+  await new Promise((drawn) => setTimeout(drawn, 10));
+  expect(held).toMatchObject({ is_like: false, likes: 12 });
+  answer();
+  await Promise.all([liked, unliked]);
+  stop();
+  expect(held).toMatchObject(shown);
+  expect(send).toHaveBeenCalledTimes(calls);
+});

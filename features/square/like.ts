@@ -1,6 +1,7 @@
 import { accountSessionGuard, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
-import { type Deeds, createDeeds } from '@/core/deeds';
+import { createQueue } from '@/core/async';
+import { createDeeds } from '@/core/deeds';
 import { createLoader } from '@/core/loading/loader';
 
 import { likeSquareGoods } from './api';
@@ -25,12 +26,17 @@ function createLikes(id: string) {
   }
 
   // Its ends are told where the press was, whatever is on show by then.
-  const likes = createDeeds(() => {});
-  likes.attend(() => ({ get: loader.get, readAgain }));
-  return likes;
+  const deeds = createDeeds(() => {});
+  deeds.attend(() => ({ get: loader.get, readAgain }));
+  return {
+    deeds,
+    inTurn: createQueue(),
+    /** What the newest press wants, until the service has it. A failure takes the presses after it back too. */
+    wish: null as boolean | null,
+  };
 }
 
-const likesOf = new Map<string, Deeds>();
+const likesOf = new Map<string, ReturnType<typeof createLikes>>();
 
 /** Likes a post or takes the like back: at once on every screen that shows it, and back again if that fails. */
 export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): Promise<void> {
@@ -41,15 +47,18 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
   if (!session?.loginToken) return onSignedOut();
 
   const { id, is_like, likes, viewUser } = post;
-  const deeds = likesOf.get(id) ?? createLikes(id);
-  likesOf.set(id, deeds);
+  const presses = likesOf.get(id) ?? createLikes(id);
+  likesOf.set(id, presses);
+  const wish = !is_like;
+  // The second of two quick ones, with nothing drawn in between.
+  if (presses.wish === wish) return;
 
   function show(fields: Pick<SquareGoods, 'is_like' | 'likes' | 'viewUser'>) {
     if (isAccountSessionReadCurrent(ticket)) squareChanges.emit('changed', { id, fields });
   }
   const showToggled = () =>
     show({
-      is_like: !is_like,
+      is_like: wish,
       likes: moveCount(likes, is_like ? -1 : 1),
       viewUser: toggledLikers(post, session.avatar),
     });
@@ -63,12 +72,20 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
     }
   }
 
-  const end = await deeds.run('like', {
-    prepare: async () => showToggled(),
-    send: () => send(session.loginToken),
-    // Once more: a load that ran meanwhile may have brought the old state back.
-    take: showToggled,
-    failed: FAILED,
+  // An answer may be long in coming: what is pressed meanwhile shows at once, and is sent after it.
+  if (presses.wish !== null) showToggled();
+  presses.wish = wish;
+  const end = await presses.inTurn(async () => {
+    if (presses.wish === null || !isAccountSessionReadCurrent(ticket)) return null;
+    const ended = await presses.deeds.run('like', {
+      prepare: async () => showToggled(),
+      send: () => send(session.loginToken),
+      // Once more: a load that ran meanwhile may have brought the old state back.
+      take: () => void (presses.wish === wish && showToggled()),
+      failed: FAILED,
+    });
+    if (ended?.is !== 'done' || presses.wish === wish) presses.wish = null;
+    return ended;
   });
   if (end && end.is !== 'done') onFailed(end.error, FAILED);
 }

@@ -55,7 +55,7 @@ test('a guest browses both sides of the tab, and is asked to log in at a card', 
   await expect(page).toHaveURL('/voice');
 });
 
-test('two taps open one room, and the card shows that it is being opened', async ({ visit }) => {
+test('two taps open one room, the later, and its card shows that it is being opened', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/voice' });
   const [first, second] = [button(page, '进入峡谷夜话'), button(page, '进入深夜小酒馆')];
   await expect(first).toBeVisible();
@@ -67,10 +67,10 @@ test('two taps open one room, and the card shows that it is being opened', async
 
   const check = await holdReply(page, OWN_PROFILE);
   await pressTwice(first, second);
-  await expect(first).toHaveAttribute('aria-busy', 'true');
-  await expect(second).toHaveAttribute('aria-busy', 'false');
+  await expect(first).toHaveAttribute('aria-busy', 'false');
+  await expect(second).toHaveAttribute('aria-busy', 'true');
   check.release();
-  await expect(page).toHaveURL('/voice-room?id=101');
+  await expect(page).toHaveURL('/voice-room?id=102');
 });
 
 test('the list of rooms outlives a failed page, drops a late one and repeats no room', async ({ visit }) => {

@@ -59,7 +59,8 @@ export function useComments(id: string, { countComment, reload }: Counted) {
       failed: '评论发送失败',
     });
     if (end?.is === 'done') {
-      setTarget(null);
+      // The user may have turned to somebody else meanwhile.
+      setTarget((now) => (now === target ? null : now));
       onSent();
     } else if (end?.isSeen) {
       tellFailure(end.error, '评论发送失败', postRoute(id));

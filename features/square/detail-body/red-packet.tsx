@@ -12,7 +12,8 @@ import { PACKET_RED, RedEnvelope, useEnvelope } from './red-envelope';
 
 export type SquareRedPacketProps = {
   item: SquareGoods;
-  claims: SquareRedPacketClaim[];
+  /** Missing until they have been read. */
+  claims: SquareRedPacketClaim[] | undefined;
   lingTotal: string | null;
   moneyName: string;
   openingRedPacket: boolean;
@@ -43,8 +44,8 @@ export function SquareRedPacket(props: SquareRedPacketProps) {
         <Text style={[styles.strong, styles.fill]}>领取记录</Text>
         {lingTotal !== null && <Text style={squareStyles.small}>{`已领取 ${lingTotal} ${moneyName}`}</Text>}
       </View>
-      {claims.length === 0 && <Text style={[squareStyles.small, styles.none]}>暂无领取记录</Text>}
-      {claims.map((claim, position) => (
+      {claims?.length === 0 && <Text style={[squareStyles.small, styles.none]}>暂无领取记录</Text>}
+      {claims?.map((claim, position) => (
         <View key={position} style={styles.line}>
           <PlainAvatar source={claim.avatar} size={30} />
           <View style={styles.fill}>

@@ -6,6 +6,7 @@ import {
   addSquareGoodsComment,
   getSquareGoodsCommentList,
   getSquareGoodsDetail,
+  getSquareGoodsRedPacketClaimList,
   likeSquareComment,
   voteSquareGoods,
 } from '../api';
@@ -65,6 +66,33 @@ test('a comment sent before any page has come loads the first', async () => {
   await fireEvent.changeText(screen.getByPlaceholderText('说点啥吧'), '评论0');
   await fireEvent.press(screen.getByLabelText('发送评论'));
   await screen.findByText('评论1');
+});
+
+test('whom the user has turned to while a comment was on its way is answered next', async () => {
+  let answer!: (reply: never) => void;
+  const send = jest.mocked(addSquareGoodsComment).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  jest.mocked(getSquareGoodsCommentList).mockResolvedValue(page(2));
+  await openPost();
+  const field = screen.getByPlaceholderText('说点啥吧');
+  const write = async (text: string) => {
+    await fireEvent.changeText(field, text);
+    await fireEvent.press(screen.getByLabelText('发送评论'));
+  };
+  await write('沙发');
+  await fireEvent.press(await screen.findByText('评论1'));
+  await act(async () => answer({ msg: '', data: [] } as never));
+  await act(() => new Promise((settled) => setTimeout(settled, 500)));
+  await write('同意');
+  expect(send).toHaveBeenLastCalledWith(expect.objectContaining({ content: '同意', pid: '2' }));
+});
+
+test('that nobody has claimed of a red packet is said only once the service has told it', async () => {
+  let answer!: (reply: never) => void;
+  jest.mocked(getSquareGoodsRedPacketClaimList).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await openPost({ hongbaobody: 10 });
+  expect(screen.queryByText('暂无领取记录')).toBeNull();
+  await act(async () => answer({ data: { ling_list: [], ling_total: null } } as never));
+  expect(screen.getByText('暂无领取记录')).toBeOnTheScreen();
 });
 
 test('a post does not stand under the id of another', async () => {

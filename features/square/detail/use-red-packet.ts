@@ -36,7 +36,7 @@ export function useClaims() {
     [loader],
   );
 
-  return { get: loader.get, loadClaims, claims: load.is === 'ready' ? load.data : NO_CLAIMS };
+  return { get: loader.get, loadClaims, claims: load.is === 'ready' ? load.data : null };
 }
 
 /** The red packet of the post `id`, as `DetailBody` takes it. */
@@ -84,7 +84,7 @@ export function useRedPacket(
     moneyName,
     openingRedPacket: opening !== null,
     onOpenRedPacket: open,
-    redPacketClaims: claims.ling_list,
-    redPacketClaimTotal: claims.ling_total,
+    redPacketClaims: claims?.ling_list,
+    redPacketClaimTotal: claims?.ling_total ?? null,
   };
 }

@@ -16,8 +16,8 @@ async function checkLogin() {
 }
 
 /**
- * The feed shows to anyone, a post only to who is signed in. The check takes a round trip: whoever has left the
- * feed by its end is not pulled back.
+ * The feed shows to anyone, a post only to who is signed in. The check takes a round trip: whoever has gone on to
+ * something else by its end is not pulled back.
  */
 export async function openPostIfSignedIn(id: string, isStillWanted: () => boolean): Promise<void> {
   try {

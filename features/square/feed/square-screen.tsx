@@ -4,9 +4,9 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getSessionToken } from '@/core/account/session';
-import { useAction } from '@/core/use-action';
 import { AppList } from '@/ui/list/list';
 import { openRoute } from '@/ui/page/open-route';
+import { useOpening } from '@/ui/page/use-opening';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -46,12 +46,10 @@ export function SquareScreen() {
     [navigation, readAgain, refresh],
   );
 
-  const [openingId, run] = useAction();
-  const open = useCallback(
-    ({ id }: SquareGoods) => {
-      if (id) void run(id, () => openPostIfSignedIn(id, navigation.isFocused));
-    },
-    [navigation, run],
+  const [openingId, open] = useOpening();
+  const openDetail = useCallback(
+    ({ id }: SquareGoods) => id && open(id, (isWanted) => openPostIfSignedIn(id, isWanted)),
+    [open],
   );
 
   return (
@@ -61,7 +59,12 @@ export function SquareScreen() {
         {...list.listProps}
         getItemType={shapeOf}
         renderItem={({ item }) => (
-          <SquareFeedCard item={item} isOpening={item.id === openingId} onDetailPress={open} onLikePress={toggleLike} />
+          <SquareFeedCard
+            item={item}
+            isOpening={item.id === openingId}
+            onDetailPress={openDetail}
+            onLikePress={toggleLike}
+          />
         )}
         alwaysBounceVertical
         contentContainerStyle={styles.content}

@@ -8,6 +8,7 @@ import { FailureNotice } from '@/ui/list/failure-notice';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import type { Open } from '@/ui/page/use-opening';
 import { Text } from '@/ui/text';
 
 import { getVoiceRoomList } from '../api';
@@ -15,7 +16,7 @@ import type { VoiceRoomListItem } from '../replies';
 import { EntertainmentCompanionCard } from './companion-card';
 import { Lobby } from './kit';
 import { type EntertainmentCompanion, filterEntertainmentRooms, getCompanionPage } from './lists';
-import { type Open, openAuthenticatedEntertainmentDetail, roomRoute } from './opening';
+import { openAuthenticatedEntertainmentDetail, roomRoute } from './opening';
 import { EntertainmentRoomCard } from './room-card';
 import { SIDES, type Side } from './sides';
 import { type PagedList, type Row, isNearEnd, keyOf, usePagedList } from './use-paged-list';

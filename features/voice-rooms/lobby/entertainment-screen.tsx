@@ -3,11 +3,12 @@ import { Keyboard, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ENTERTAINMENT_LAYOUT, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
+import { useOpening } from '@/ui/page/use-opening';
 
 import { useCategories } from './categories';
 import { CategoryRail } from './category-rail';
 import { EntertainmentDiscovery } from './discovery';
-import { useGoLive, useOpening } from './opening';
+import { useGoLive } from './opening';
 import { SideHeader } from './side-header';
 import type { Side, SideTab } from './sides';
 import { SearchRow, TopBar } from './top-bar';

@@ -1,5 +1,4 @@
-import { type Href, router, useFocusEffect, useNavigation } from 'expo-router';
-import { useCallback, useRef } from 'react';
+import { type Href, router } from 'expo-router';
 
 import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
@@ -7,46 +6,16 @@ import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
-import { useAction } from '@/core/use-action';
 import { tellFailure } from '@/shell/access/failures';
 import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+import type { Opening } from '@/ui/page/use-opening';
 
 import { getVoiceRoomManage, getVoiceRoomStartStatus, startVoiceRoom } from '../api';
 import type { VoiceRoomManagement } from '../replies';
 
-/** `isWanted` answers false once the user has gone elsewhere. */
-type Opening = (isWanted: () => boolean) => Promise<unknown>;
-
-export type Open = (name: string, opening: Opening) => void;
-
 export const roomRoute = (id: number | string): Href => ({ pathname: '/voice-room', params: { id: String(id) } });
-
-/**
- * One opening at a time, and the name of the one under way. It takes a round trip, and the page still takes taps
- * while the next slides over it: without both guards two rooms would lie on each other.
- */
-export function useOpening(): [opening: string | null, open: Open] {
-  const navigation = useNavigation();
-  const isInView = useRef(false);
-  useFocusEffect(
-    useCallback(() => {
-      isInView.current = true;
-      return () => {
-        isInView.current = false;
-      };
-    }, []),
-  );
-  const [opening, run] = useAction();
-  const open = useCallback<Open>(
-    (name, work) => {
-      if (navigation.isFocused()) void run(name, () => work(() => isInView.current));
-    },
-    [navigation, run],
-  );
-  return [opening, open];
-}
 
 const readSessionOrNone = () => readSession().catch(() => null);
 
@@ -57,7 +26,7 @@ export async function openAuthenticatedEntertainmentDetail(route: Href, isWanted
   try {
     await getMineProfile({ token });
   } catch (error) {
-    tellFailure(error, '登录状态校验失败', route);
+    if (isWanted()) tellFailure(error, '登录状态校验失败', route);
     return;
   }
   if (isWanted()) await pushProtectedRoute(router, route);

@@ -1,10 +1,11 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import { memo, useCallback, useEffect, useRef } from 'react';
 import { type NativeScrollEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { errorText } from '@/core/errors';
+import { useAction } from '@/core/use-action';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
 import { Dark } from '@/ui/kits';
@@ -17,7 +18,7 @@ import { Text } from '@/ui/text';
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
 import { CardButton, type CardProps, Cover, RoomTexts, describeRoom, enterLabel } from './card-pieces';
-import { roomRoute, useOpening } from './opening';
+import { roomRoute } from './opening';
 import { TitleBar } from './title-bar';
 import { isNearEnd, keyOf, usePagedList } from './use-paged-list';
 
@@ -31,7 +32,8 @@ export function VoiceRoomsScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const list = usePagedList(askPage);
   const { items, running, failure } = list;
-  const [opening, open] = useOpening();
+  const { isFocused } = useNavigation();
+  const [opening, run] = useAction();
 
   const failedAt = useRef(0);
   useEffect(() => {
@@ -50,9 +52,10 @@ export function VoiceRoomsScreen() {
 
   const openRoom = useCallback(
     ({ id }: VoiceRoomListItem) => {
-      if (id) open(id, () => pushProtectedRoute(router, roomRoute(id)));
+      // The page still takes taps while a room slides over it.
+      if (id && isFocused()) void run(id, () => pushProtectedRoute(router, roomRoute(id)));
     },
-    [open, router],
+    [isFocused, router, run],
   );
 
   return (

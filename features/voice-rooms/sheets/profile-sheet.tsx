@@ -83,7 +83,7 @@ export function ProfileSheet({ profileUid }: { profileUid: string }) {
           )}
         </View>
         <Text numberOfLines={2} style={styles.introduction}>
-          {profileRecord?.dec || '这位用户暂未填写个人简介'}
+          {profileRecord && (profileRecord.dec || '这位用户暂未填写个人简介')}
         </Text>
         <GiftGallery {...known} />
         <ProfileActions person={person} known={known} rights={rights} />
