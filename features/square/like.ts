@@ -76,14 +76,16 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
   if (presses.wish !== null) showToggled();
   presses.wish = wish;
   const end = await presses.inTurn(async () => {
-    if (presses.wish === null || !isAccountSessionReadCurrent(ticket)) return null;
-    const ended = await presses.deeds.run('like', {
-      prepare: async () => showToggled(),
-      send: () => send(session.loginToken),
-      // Once more: a load that ran meanwhile may have brought the old state back.
-      take: () => void (presses.wish === wish && showToggled()),
-      failed: FAILED,
-    });
+    if (presses.wish === null) return null;
+    const run = () =>
+      presses.deeds.run('like', {
+        prepare: async () => showToggled(),
+        send: () => send(session.loginToken),
+        // Once more: a load that ran meanwhile may have brought the old state back.
+        take: () => void (presses.wish === wish && showToggled()),
+        failed: FAILED,
+      });
+    const ended = isAccountSessionReadCurrent(ticket) ? await run() : null;
     if (ended?.is !== 'done' || presses.wish === wish) presses.wish = null;
     return ended;
   });

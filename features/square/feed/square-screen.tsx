@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { getSessionToken } from '@/core/account/session';
 import { AppList } from '@/ui/list/list';
 import { openRoute } from '@/ui/page/open-route';
-import { useOpening } from '@/ui/page/use-opening';
+import { useLateOpening } from '@/ui/page/use-late-opening';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -46,7 +46,7 @@ export function SquareScreen() {
     [navigation, readAgain, refresh],
   );
 
-  const [openingId, open] = useOpening();
+  const [openingId, open] = useLateOpening();
   const openDetail = useCallback(
     ({ id }: SquareGoods) => id && open(id, (isWanted) => openPostIfSignedIn(id, isWanted)),
     [open],

@@ -8,7 +8,7 @@ import { FailureNotice } from '@/ui/list/failure-notice';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
-import type { Open } from '@/ui/page/use-opening';
+import type { Open } from '@/ui/page/use-late-opening';
 import { Text } from '@/ui/text';
 
 import { getVoiceRoomList } from '../api';

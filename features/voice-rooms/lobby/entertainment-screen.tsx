@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ENTERTAINMENT_LAYOUT, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
-import { useOpening } from '@/ui/page/use-opening';
+import { useLateOpening } from '@/ui/page/use-late-opening';
 
 import { useCategories } from './categories';
 import { CategoryRail } from './category-rail';
@@ -21,7 +21,7 @@ export function EntertainmentScreen() {
   const { inset, maxWidth } = ENTERTAINMENT_LAYOUT;
   const width = getPageContentWidth(useWindowDimensions().width, { horizontalInset: inset, maxWidth });
   const categories = useCategories();
-  const [opening, open] = useOpening();
+  const [opening, open] = useLateOpening();
   const goLive = useGoLive();
   const [tab, setTab] = useState<SideTab>(ENTERTAINMENT_TABS[0]);
   const [selected, setSelected] = useState(NONE);

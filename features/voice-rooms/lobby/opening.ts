@@ -10,7 +10,7 @@ import { tellFailure } from '@/shell/access/failures';
 import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
-import type { Opening } from '@/ui/page/use-opening';
+import type { Opening } from '@/ui/page/use-late-opening';
 
 import { getVoiceRoomManage, getVoiceRoomStartStatus, startVoiceRoom } from '../api';
 import type { VoiceRoomManagement } from '../replies';

@@ -12,7 +12,7 @@ export type Open = (name: string, opening: Opening) => void;
  * What takes a round trip to open, and the name of it. The newest press counts, and the page still takes taps while the
  * next slides over it: without both guards two screens would lie on each other.
  */
-export function useOpening(): [opening: string | null, open: Open] {
+export function useLateOpening(): [opening: string | null, open: Open] {
   const navigation = useNavigation();
   const isInView = useRef(false);
   useFocusEffect(
