@@ -14,6 +14,21 @@ export const segment = (page: Page, name: string) => page.getByRole('tab', { nam
 /** The screens beneath the one on show keep their texts. */
 export const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
+/** Ends when a toast has said it. None stays for two seconds, and a busy machine looks late, so the page takes note. */
+export const hear = (page: Page, text: string) =>
+  page.waitForFunction(
+    (said) => {
+      const heard = Reflect.get(window, 'heard') as string[];
+      const shown = [...document.querySelectorAll('[role=alert]')].map(({ textContent }) => textContent);
+      const last = heard.findLastIndex((toast) => toast.includes(said));
+      // What was said before is over.
+      heard.splice(0, last + 1);
+      return last >= 0 || shown.some((toast) => toast.includes(said));
+    },
+    text,
+    { timeout: 20_000 },
+  );
+
 export async function press(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).click();
 }

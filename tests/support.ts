@@ -29,6 +29,7 @@ export const test = base.extend<{ savesData: boolean; service: Service; visit: (
         storageState: { cookies: [], origins: [{ origin, localStorage }] },
       });
       await context.addInitScript(watchHistorySteps);
+      await context.addInitScript(noteToasts);
       await context.addInitScript(setDataSaving, savesData);
       const page = await context.newPage();
       await page.goto(path);
@@ -42,6 +43,22 @@ export const test = base.extend<{ savesData: boolean; service: Service; visit: (
 
 /** Runs in the page. */
 const setDataSaving = (saveData: boolean) => Object.defineProperty(navigator, 'connection', { value: { saveData } });
+
+/** Runs in the page, for `hear`. */
+function noteToasts() {
+  const heard: string[] = [];
+  Object.assign(window, { heard });
+  const observer = new MutationObserver((changes) => {
+    for (const { type, target, addedNodes } of changes) {
+      for (const node of type === 'characterData' ? [target] : addedNodes) {
+        const element = node instanceof Element ? node : node.parentElement;
+        const toast = element?.closest('[role=alert]') ?? element?.querySelector('[role=alert]');
+        if (toast) heard.push(toast.textContent);
+      }
+    }
+  });
+  observer.observe(document, { childList: true, characterData: true, subtree: true });
+}
 
 /** Runs in the page. A screen closes at once, but the browser takes the router's step in its history a moment later. */
 function watchHistorySteps() {

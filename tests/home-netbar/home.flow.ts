@@ -2,7 +2,7 @@ import { CERTAIN } from '../../service/home-netbar/lottery.ts';
 import { BLUE_WHALE } from '../../service/home-netbar/sample/venues.ts';
 import { PLAYER } from '../accounts.ts';
 import { loseRequest, pressTwice, queryOf, watchRequests } from '../mishaps.ts';
-import { button, press } from '../page.ts';
+import { button, hear, press } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { VENUES, searchField, switchTo, venueRows } from './home.ts';
 
@@ -32,7 +32,7 @@ test('from the home tab to a venue of a region, its check-in, a draw and the cod
   await expect(page).toHaveURL('/netbar/A1007?recordsMode=winnings');
   await expect(page.getByText('必中的键盘 · ')).toBeVisible();
   await button(page, '复制兑奖码').first().click();
-  await expect(page.getByText('兑奖码已复制')).toBeVisible();
+  await hear(page, '兑奖码已复制');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^\d{10}$/);
 
   await page.goBack();

@@ -1,6 +1,6 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, signIn } from '../page.ts';
+import { button, hear, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { VENUE } from './home.ts';
 
@@ -34,7 +34,7 @@ test('a player checks in, draws, and copies the code of the prize', async ({ vis
   await expect(page.getByText('网费 1 小时 · 待核销')).toBeVisible();
   await expect(page.locator('svg[width="160"]')).toBeVisible();
   await button(page, '复制兑奖码').click();
-  await expect(page.getByText('兑奖码已复制')).toBeVisible();
+  await hear(page, '兑奖码已复制');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(lottery.draws[0]!.manualCode);
 
   await button(page, '‹ 返回网吧详情').click();

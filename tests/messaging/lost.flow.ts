@@ -1,6 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest } from '../mishaps.ts';
-import { button, scrollTo } from '../page.ts';
+import { button, hear, scrollTo } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { chatWith, field, holdLine, longChat, placesAtRest, placesOf, rowsOf, say } from './chat.ts';
 
@@ -80,7 +80,7 @@ test('a text that fails behind the back of its sender is told of, and waits in t
   await page.goBack();
   await expect(page).toHaveURL('/messages');
   fails.resolve();
-  await expect(page.getByText('群聊消息发送失败')).toBeVisible();
+  await hear(page, '群聊消息发送失败');
   await openInPlace(page, GROUP);
   await expect(field(page)).toHaveValue('几点集合');
 });

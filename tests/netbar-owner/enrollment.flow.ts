@@ -1,9 +1,9 @@
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { COMPANION } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles } from '../page.ts';
+import { button, chooseFiles, hear } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { fillApplication, toast } from './forms.ts';
+import { fillApplication } from './forms.ts';
 
 const APPLY = '**/api/v4/netbar/apply';
 
@@ -19,7 +19,7 @@ test('a verified user applies, is approved and finds the hub', async ({ visit, s
 
   await loseRequest(page, APPLY, { times: 1 });
   await button(page, '提交入驻申请').click();
-  await expect(toast(page, '网络请求失败')).toBeVisible();
+  await hear(page, '网络请求失败');
   await loseReply(page, APPLY, { times: 1 });
   const sent = await watchRequests(page, APPLY);
   await pressTwice(button(page, '提交入驻申请'));
@@ -50,7 +50,7 @@ test('a rejected application is corrected; its papers stay nowhere in the browse
     return made;
   });
   await chooseFiles(button(page, '重新上传负责人授权书'));
-  await expect(toast(page, '负责人授权书已上传')).toBeVisible();
+  await hear(page, '负责人授权书已上传');
   const regions = await holdReply(page, '**/regions*', { times: 1 });
   await button(page, '重新提交申请').click();
   await expect(page.getByText('正在处理，请稍候…')).toBeVisible();

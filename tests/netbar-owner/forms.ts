@@ -1,10 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, chooseFiles, fillFields } from '../page.ts';
-import { expect } from '../support.ts';
-
-/** Inside a window the root shows the same toast beneath it. */
-export const toast = (page: Page, text: string) => page.getByText(text, { exact: true }).last();
+import { button, chooseFiles, fillFields, hear } from '../page.ts';
 
 /** Fills the open application with all that it needs; the credit code as carelessly as people type it. */
 export async function fillApplication(page: Page) {
@@ -20,6 +16,6 @@ export async function fillApplication(page: Page) {
   for (const name of ['广东省', '东莞市', '添加建议标签组队开黑']) await button(page, name).click();
   for (const name of ['横版封面', '门店方图', '营业执照', '负责人授权书']) {
     await chooseFiles(button(page, `上传${name}`));
-    await expect(toast(page, `${name}已上传`)).toBeVisible();
+    await hear(page, `${name}已上传`);
   }
 }

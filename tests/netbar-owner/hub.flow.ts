@@ -1,8 +1,7 @@
 import { OWNER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles } from '../page.ts';
+import { button, chooseFiles, hear } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { toast } from './forms.ts';
 
 const STATUS = '**/api/v4/netbar/status';
 const DASHBOARD = '**/owner/dashboard?*';
@@ -66,7 +65,7 @@ test('the page keeps its place while an activity is taken down', async ({ visit 
       shown.click();
       return shown.getBoundingClientRect().y;
     });
-  await expect(toast(page, '活动已下架')).toBeVisible();
+  await hear(page, '活动已下架');
   // Half a pixel is no move.
   await expect.poll(async () => (await button(page, '重新发布').first().boundingBox())!.y).toBeCloseTo(place, -1);
 });
@@ -98,7 +97,7 @@ test('a changed profile waits for its review, and is public then', async ({ visi
   await page.getByLabel('营业时间').fill(' 10:00–24:00');
   await button(page, '删除相册图片1').click();
   await chooseFiles(button(page, '添加相册图片'));
-  await expect(toast(page, '图片已上传')).toBeVisible();
+  await hear(page, '图片已上传');
   // The hub draws anew, with the same record.
   await page.setViewportSize({ width: 800, height: 844 });
   await button(page, '编辑网吧资料').click();
@@ -137,6 +136,6 @@ test('a save that ends after its view was left says so, and reads nothing', asyn
 
   const asked = await watchRequests(page, STATUS);
   release();
-  await expect(toast(page, '资料已提交审核，通过后公开')).toBeVisible();
+  await hear(page, '资料已提交审核，通过后公开');
   expect(asked).toEqual([]);
 });

@@ -1,8 +1,7 @@
 import { OWNER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, hear } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { toast } from './forms.ts';
 
 test('a withdrawal over a broken line is made once; an edit makes it another', async ({ visit, service }) => {
   const { venues, venueWithdrawals } = service.world;
@@ -18,9 +17,9 @@ test('a withdrawal over a broken line is made once; an edit makes it another', a
   await loseRequest(page, WITHDRAWAL, { times: 1 });
   const sent = await watchRequests(page, WITHDRAWAL);
   await pressTwice(button(page, '提交提现'));
-  await expect(toast(page, '网络请求失败')).toBeVisible();
+  await hear(page, '网络请求失败');
   await pressTwice(button(page, '提交提现'));
-  await expect(toast(page, '提现申请已提交，请等待审核')).toBeVisible();
+  await hear(page, '提现申请已提交，请等待审核');
   await expect(page.getByLabel(`当前账面余额 ${(before - 100).toFixed(2)} Talvo币`)).toBeVisible();
   await expect(page.getByText('1 / 2')).toBeVisible();
   await expect(amount).toHaveValue('');
@@ -31,7 +30,7 @@ test('a withdrawal over a broken line is made once; an edit makes it another', a
     await amount.fill('1');
     await amount.fill(typed);
     await button(page, '提交提现').click();
-    await expect(toast(page, '提现金额须大于0，最多两位小数')).toBeVisible();
+    await hear(page, '提现金额须大于0，最多两位小数');
     await expect(button(page, '提交提现')).toBeEnabled();
   }
   expect(new Set(bodies().map(({ request_key }) => request_key)).size).toBe(3);

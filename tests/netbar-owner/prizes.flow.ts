@@ -1,9 +1,8 @@
 import { CLOSED_OWNER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { OWNER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, hear } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { toast } from './forms.ts';
 
 test('the pool is saved and submitted as it stands, and its records are turned', async ({ visit }) => {
   const page = await visit({ as: OWNER, path: '/me/netbar' });
@@ -15,7 +14,7 @@ test('the pool is saved and submitted as it stands, and its records are turned',
   await page.goBack();
   await button(page, '编辑奖池').click();
   await pressTwice(button(page, '保存草稿'));
-  await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
+  await hear(page, '草稿已保存，版本6。尚未生效，请提交平台审核。');
   await expect(button(page, '提交审核')).toHaveCount(2);
   await expect(button(page, '提交审核').first()).toBeInViewport();
   await button(page, '提交审核').first().click();
@@ -38,7 +37,7 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
 
   await loseReply(page, '**/owner/lottery-pause', { times: 1 });
   await button(page, '暂停抽奖').click();
-  await expect(toast(page, '抽奖状态已更新')).toBeVisible();
+  await hear(page, '抽奖状态已更新');
   await expect(button(page, '恢复抽奖')).toBeEnabled();
 
   await page.getByLabel('补充网费 1 小时的数量').fill('12');
@@ -67,7 +66,7 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await page.reload();
   await button(page, '抽奖管理').click();
   await retry.click();
-  await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
+  await hear(page, '补库存已确认，奖品701当前库存512');
   const bodies = restocks.map((request) => request.postDataJSON());
   expect(bodies).toEqual(Array(3).fill(bodies[0]));
   expect(pool.prizes[0]!.stock).toBe(512);
@@ -78,11 +77,11 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   const REDEEM = '**/owner/redeem';
   await loseRequest(page, REDEEM, { times: 1 });
   await button(page, '确认核销').click();
-  await expect(toast(page, '网络请求失败')).toBeVisible();
+  await hear(page, '网络请求失败');
   await loseReply(page, REDEEM, { times: 1 });
   const redemptions = await watchRequests(page, REDEEM);
   await pressTwice(button(page, '确认核销'));
-  await expect(toast(page, '核销成功，请交付奖品')).toBeVisible();
+  await hear(page, '核销成功，请交付奖品');
   await expect(button(page, '确认核销')).toBeHidden();
   expect(redemptions).toHaveLength(1);
 });
@@ -108,7 +107,7 @@ test('a restock and a draft that went through say so, also where the pool then f
   const POOL = '**/owner/prizes';
   await loseRequest(page, POOL, { times: 1 });
   await button(page, '确认补库存').click();
-  await expect(toast(page, '补库存已确认，奖品701当前库存512')).toBeVisible();
+  await hear(page, '补库存已确认，奖品701当前库存512');
   await expect(page.getByText('512', { exact: true })).toBeVisible();
   await expect(page.getByRole('alert').filter({ hasText: '网络请求失败' })).toBeVisible();
   expect(pool.prizes[0]!.stock).toBe(512);
@@ -117,7 +116,7 @@ test('a restock and a draft that went through say so, also where the pool then f
   await button(page, '编辑奖池').click();
   await loseRequest(page, POOL, { times: 1 });
   await button(page, '保存草稿').click();
-  await expect(toast(page, '草稿已保存，版本6。尚未生效，请提交平台审核。')).toBeVisible();
+  await hear(page, '草稿已保存，版本6。尚未生效，请提交平台审核。');
   // The round button's reading fails as well, and offers another.
   await loseRequest(page, POOL, { times: 1 });
   await button(page, '刷新奖品配置').click();

@@ -5,10 +5,10 @@ import { join } from 'node:path';
 import flows from '../../playwright.config.mts';
 import { NEWCOMER } from '../../service/netbar-owner/sample/enrollments.ts';
 import { PLAYER } from '../accounts.ts';
-import { button, chooseFiles, fillFields } from '../page.ts';
+import { button, chooseFiles, fillFields, hear } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { cameraArguments, holdBeforeCamera } from './camera.ts';
-import { fillApplication, toast } from './forms.ts';
+import { fillApplication } from './forms.ts';
 
 const FILM = join(tmpdir(), `talvo-camera-${process.pid}.y4m`);
 
@@ -34,7 +34,7 @@ test('from the application to a prize that is scanned and handed over', async ({
   await chooseFiles(button(owner, '上传图片'));
   await expect(button(owner, '更换图片')).toBeEnabled();
   await button(owner, '保存草稿').click();
-  await expect(toast(owner, '草稿已保存，版本1。尚未生效，请提交平台审核。')).toBeVisible();
+  await hear(owner, '草稿已保存，版本1。尚未生效，请提交平台审核。');
   await button(owner, '提交审核').click();
   await expect(button(owner, '确认提交审核')).toBeInViewport();
   await button(owner, '确认提交审核').click();
@@ -52,12 +52,12 @@ test('from the application to a prize that is scanned and handed over', async ({
   for (const name of ['返回网吧管理', '核销奖品']) await button(owner, name).click();
   await holdBeforeCamera(FILM, 'https://example.com/menu');
   await button(owner, '打开摄像头扫描二维码').click();
-  await expect(toast(owner, '这不是 Talvo 电竞奖品兑奖码，请扫描中奖记录中的二维码。')).toBeVisible();
+  await hear(owner, '这不是 Talvo 电竞奖品兑奖码，请扫描中奖记录中的二维码。');
   await holdBeforeCamera(FILM, lottery.draws[0]!.redemptionCode);
   await button(owner, '打开摄像头扫描二维码').click();
   await expect(owner.getByPlaceholder('已识别二维码，请查验')).toBeVisible();
   for (const name of ['查验', '确认核销']) await button(owner, name).click();
-  await expect(toast(owner, '核销成功，请交付奖品')).toBeVisible();
+  await hear(owner, '核销成功，请交付奖品');
 
   await owner.getByRole('tab', { name: '核销记录' }).click();
   await expect(owner.getByText('1 条记录')).toBeVisible();
