@@ -3,7 +3,7 @@ import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, press, pressEscape, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
-import { card, openCard, scrollTo } from './reading.ts';
+import { card, openCard, scrollToWhole } from './reading.ts';
 
 const DETAIL = '**/api/goods/goodsdetail';
 const BUY = '**/api/user/buy_goods';
@@ -56,7 +56,7 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   await field.fill('写得真好');
   await pressTwice(button(page, '发送评论'));
   await expect(field).toHaveValue('');
-  await scrollTo(page, mine);
+  await scrollToWhole(page, mine);
   expect(comments).toHaveLength(count + 1);
 
   // Whether it has arrived is not known: the text stays, and nothing is sent again unasked.
@@ -79,7 +79,7 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   await expect(field).toHaveAttribute('placeholder', '说点啥吧');
   await expect(shown(page, `最新评论(${count + 1})`)).toBeVisible();
 
-  await scrollTo(page, shown(page, '来得最早'));
+  await scrollToWhole(page, shown(page, '来得最早'));
 });
 
 test('a post that fails, shows, is reported, and one that is gone', async ({ visit, service }) => {
@@ -105,7 +105,7 @@ test('a post that fails, shows, is reported, and one that is gone', async ({ vis
   await expect(page).toHaveURL('/square');
   expect(reports.map((request) => request.postDataJSON())).toEqual([{ goods_id: '513', type: 0, content: '盗图' }]);
 
-  await scrollTo(page, card(page, '祝大家明天连胜'));
+  await scrollToWhole(page, card(page, '祝大家明天连胜'));
   service.world.posts.all.splice(samplePosts.voice - samplePosts.ofPlayer, 1);
   await button(card(page, '祝大家明天连胜'), '查看评论').click();
   await expect(page.getByText('帖子已删除')).toBeVisible();
@@ -125,7 +125,7 @@ test('who is blocked from their profile is gone from the comments and the topic 
   }
 
   await shown(page, '七连胜收工').click();
-  await scrollTo(page, rowsOf('青柠'));
+  await scrollToWhole(page, rowsOf('青柠'));
   const lost = await loseRequest(page, '**/api/index/goodsCommentList', { times: 1 });
   await block('青柠');
   await expect.poll(() => lost.length).toBe(1);
@@ -135,7 +135,7 @@ test('who is blocked from their profile is gone from the comments and the topic 
   await button(page, '返回').click();
   await expect(rowsOf('青柠')).toHaveCount(0);
   await button(page, '返回').click();
-  await scrollTo(page, rowsOf('满船星河'));
+  await scrollToWhole(page, rowsOf('满船星河'));
   await block('满船星河');
   await expect(rowsOf('满船星河')).toHaveCount(0);
   await expect(shown(page, '带妈妈打了一局人机')).toBeInViewport();

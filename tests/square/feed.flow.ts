@@ -2,7 +2,7 @@ import { PLAYER } from '../accounts.ts';
 import { holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, shown } from '../page.ts';
 import { expect, pull, test } from '../support.ts';
-import { card, openCard, scrollTo } from './reading.ts';
+import { card, openCard, scrollToWhole } from './reading.ts';
 
 const POSTS = '**/api/index/getGoodslist';
 const LIKE = '**/api/user/likeGoods';
@@ -37,13 +37,13 @@ test('a guest reads through tabs and failures, and is asked to sign in for more'
   await expect(page.getByText('请先登录')).toBeVisible();
 
   const lost = await loseRequest(page, POSTS);
-  await scrollTo(page, button(page, '重试'));
+  await scrollToWhole(page, button(page, '重试'));
   for (const step of [-900, 900, -900, 2000]) await page.mouse.wheel(0, step);
   await expect(button(page, '重试')).toBeInViewport();
   expect(lost).toHaveLength(1);
   await page.unroute(POSTS);
   await button(page, '重试').click();
-  await scrollTo(page, card(page, '您需要支付 99999'));
+  await scrollToWhole(page, card(page, '您需要支付 99999'));
   await button(card(page, '您需要支付 99999'), '查看动态详情').click({ position: { x: 6, y: 40 } });
   await expect(page.getByText('登录后查看')).toBeVisible();
 });
@@ -51,7 +51,7 @@ test('a guest reads through tabs and failures, and is asked to sign in for more'
 test('double presses count once, and the feed learns what is done in a post', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/square' });
   const likes = button(card(page, POLL), '点赞动态');
-  await scrollTo(page, likes);
+  await scrollToWhole(page, likes);
   await expect(likes).toContainText('11');
 
   await refuse(page, LIKE, '点得太快了', { times: 1 });

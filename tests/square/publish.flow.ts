@@ -5,7 +5,7 @@ import { plugInMicrophone } from '../microphone.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { chooseFiles, pressEscape, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
-import { card, scrollTo } from './reading.ts';
+import { card, scrollToWhole } from './reading.ts';
 import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
 
 const PUBLISH = /addNewGoods/;
@@ -90,7 +90,7 @@ test('a submit locks the form, and leaves alone whoever has gone elsewhere', asy
   await expect(postText(page)).not.toBeEditable();
   await tab(page, '广场').click();
   const reading = card(page, '线下赛的一天');
-  await scrollTo(page, reading);
+  await scrollToWhole(page, reading);
   const readAgain = page.waitForResponse(/getGoodslist/);
   reply.release();
   await expect(page.getByText('发布成功')).toBeVisible();

@@ -2,7 +2,7 @@ import { PLAYER } from '../accounts.ts';
 import { loseRequest } from '../mishaps.ts';
 import { button, shown } from '../page.ts';
 import { expect, test } from '../support.ts';
-import { scrollTo } from './reading.ts';
+import { scrollToWhole } from './reading.ts';
 
 test('a topic pages to its end past a lost header and a lost page, and keeps paid posts shut', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/square' });
@@ -20,8 +20,8 @@ test('a topic pages to its end past a lost header and a lost page, and keeps pai
   await expect(page).toHaveURL(/\/circle\/tags/);
   await expect(shown(page, '指挥手册')).toBeVisible();
 
-  await scrollTo(page, shown(page, '重试'));
+  await scrollToWhole(page, shown(page, '重试'));
   expect(lost).toHaveLength(1);
   await button(page, '重试').click();
-  await scrollTo(page, shown(page, '凌晨的最后一局赢了'));
+  await scrollToWhole(page, shown(page, '凌晨的最后一局赢了'));
 });
