@@ -64,7 +64,8 @@ test('who leaves a running payment finds it running again, and pays once', async
   await expect(pay).toBeEnabled();
   await page.goBack();
   await button(page, '立即下单').click();
-  await expect(pay).toBeDisabled();
+  await expect(button(page, '处理中')).toBeDisabled();
+  await expect(page.getByRole('textbox', { name: '购买数量' })).not.toBeEditable();
   await button(page, /服务项目/).click();
   await expect(page.getByRole('radio', { name: '英雄联盟' })).toBeDisabled();
   payment.release();

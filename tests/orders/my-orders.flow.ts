@@ -70,6 +70,20 @@ test('an order is bought, accepted, completed and reviewed', async ({ visit, ser
   expect(reviews.map((review) => review.postDataJSON())).toMatchObject([{ body: '讲得很细', dafen: 3 }]);
 });
 
+test('a review that was left under way is in the list once it has ended', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/home/my-order' });
+  await segment(page, '已完成').click();
+  await button(page, '去点评').click();
+  await page.getByPlaceholder('录入你的点评').fill('讲得很细');
+  const { promise: onItsWay, resolve: arrive } = Promise.withResolvers<void>();
+  await page.route('**/dianping', (route) => onItsWay.then(() => route.continue()));
+  await button(page, '确定发布').click();
+  await page.goBack();
+  await expect(button(page, '去点评')).toBeVisible();
+  arrive();
+  await expect(button(page, '去点评')).toHaveCount(0);
+});
+
 test('a cancelled order is paid back, and so is one that its seller gives up', async ({ visit, service }) => {
   const person = service.world.people.byMobile(PLAYER)!;
   const before = person.money;

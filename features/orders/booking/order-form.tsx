@@ -15,9 +15,15 @@ import { IN_PERSON, type OrderForm, findChosenPrice, formatPrice, readCount } fr
 /** Longer numbers are no longer exact. */
 const MOST_DIGITS = 15;
 
-type OrderFormCardProps = { service: GameServiceInfo; form: OrderForm; onChange: (change: Partial<OrderForm>) => void };
+type OrderFormCardProps = {
+  service: GameServiceInfo;
+  form: OrderForm;
+  /** What would be changed now is not in the order that is being paid. */
+  isPaying: boolean;
+  onChange: (change: Partial<OrderForm>) => void;
+};
 
-export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
+export function OrderFormCard({ service, form, isPaying, onChange }: OrderFormCardProps) {
   const chosen = findChosenPrice(service, form.choice);
   return (
     <Card title="下单信息">
@@ -28,6 +34,7 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
               key={place}
               accessibilityRole="radio"
               aria-checked={offer === chosen}
+              disabled={isPaying}
               style={[styles.chip, offer === chosen && styles.chosenChip]}
               onPress={() => onChange({ choice: { ...offer, serviceId: service.id } })}
             >
@@ -41,17 +48,23 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
       )}
       <View style={styles.row}>
         <Text style={[texts.label, styles.wide]}>购买数量</Text>
-        <Step label="减少数量" icon="remove" onPress={() => onChange({ count: Math.max(1, form.count - 1) })} />
+        <Step
+          label="减少数量"
+          icon="remove"
+          disabled={isPaying}
+          onPress={() => onChange({ count: Math.max(1, form.count - 1) })}
+        />
         <AppTextInput
           selectTextOnFocus
           accessibilityLabel="购买数量"
           keyboardType="number-pad"
           maxLength={MOST_DIGITS}
+          editable={!isPaying}
           value={String(form.count)}
           style={[texts.body, styles.count]}
           onChangeText={(typed) => onChange({ count: readCount(typed) })}
         />
-        <Step label="增加数量" icon="add" onPress={() => onChange({ count: form.count + 1 })} />
+        <Step label="增加数量" icon="add" disabled={isPaying} onPress={() => onChange({ count: form.count + 1 })} />
       </View>
       {service.type === IN_PERSON && (
         <>
@@ -59,12 +72,14 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
             label="预约时间"
             placeholder="YYYY-MM-DD HH:mm"
             value={form.time}
+            editable={!isPaying}
             onChangeText={(time) => onChange({ time })}
           />
           <Field
             label="见面地址"
             placeholder="请填写地址"
             value={form.address}
+            editable={!isPaying}
             onChangeText={(address) => onChange({ address })}
           />
         </>
@@ -74,6 +89,7 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
         label="备注"
         placeholder="如有特殊需求，请填写备注"
         value={form.remark}
+        editable={!isPaying}
         onChangeText={(remark) => onChange({ remark })}
       />
       {!!service.order_keys && <Text style={texts.support}>{service.order_keys}</Text>}
@@ -81,8 +97,10 @@ export function OrderFormCard({ service, form, onChange }: OrderFormCardProps) {
   );
 }
 
-const Step = ({ label, icon, onPress }: { label: string; icon: 'add' | 'remove'; onPress: () => void }) => (
-  <Press accessibilityLabel={label} hitSlop={4} style={styles.step} onPress={onPress}>
+type StepProps = { label: string; icon: 'add' | 'remove'; disabled: boolean; onPress: () => void };
+
+const Step = ({ label, icon, ...press }: StepProps) => (
+  <Press accessibilityLabel={label} hitSlop={4} style={styles.step} {...press}>
     <Ionicons name={icon} size={18} color={Dark.skin.text} />
   </Press>
 );

@@ -99,6 +99,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                 <OrderFormCard
                   service={service}
                   form={form}
+                  isPaying={paying !== null}
                   onChange={(change) => setForm((held) => ({ ...held, ...change }))}
                 />
                 <DetailsCard
@@ -150,7 +151,7 @@ function PayPanel({ order, isPaying, onPay }: { order: GameOrderSubmission; isPa
         <Text style={[texts.heroTitle, texts.price]}>{total}</Text>
         <Text style={texts.label}>钻石</Text>
       </View>
-      <Dark.Button label={`${total} 钻石  立即支付`} busy={isPaying} onPress={onPay} />
+      <Dark.Button label={`${total} 钻石  立即支付`} busy={isPaying && '处理中'} onPress={onPay} />
     </Card>
   );
 }

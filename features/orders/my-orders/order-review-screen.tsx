@@ -18,15 +18,13 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 
 import { getGameMyOrder, submitGameOrderReview } from '../api';
-import { createDeedsOf } from '../kit/deeds-of';
 import { GOLD } from '../texts';
 import { GameOrderStatus } from './order-controls';
 import { readOrderPage } from './records';
+import { reviewOf } from './reviews';
 
 const STARS = [1, 2, 3, 4, 5];
 const LONGEST_REVIEW = 200;
-
-const reviewOf = createDeedsOf<'publish'>();
 
 async function askWhetherReviewed(id: string) {
   const { orders } = readOrderPage(await getGameMyOrder({ status: GameOrderStatus.completed }), null);

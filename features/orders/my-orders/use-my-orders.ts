@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
@@ -8,6 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 
 import { getGameMyOrder } from '../api';
 import { readOrderPage } from './records';
+import { lateReview } from './reviews';
 
 async function askForOrders(side: number, status: number) {
   const session = await readSession();
@@ -24,6 +25,10 @@ export function useMyOrders(side: number, status: number) {
     void loader.load('first', () => askForOrders(side, status), { drop: 'now' });
   }, [loader, side, status]);
   useFocusEffect(reload);
+  useEffect(
+    () => lateReview.subscribe(() => void loader.load('quiet', () => askForOrders(side, status))),
+    [loader, side, status],
+  );
 
   /** The rows stay until the reply comes. */
   const refresh = () => loader.load('refresh', () => askForOrders(side, status), { drop: 'if it fails' });
