@@ -1,13 +1,13 @@
 import { type Href, router } from 'expo-router';
 
+import { checkLogin } from '@/core/account/check-login';
 import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import { getMineProfile } from '@/core/profile/mine';
 import { tellFailure } from '@/shell/access/failures';
-import { pushProtectedRoute, showGlobalLoginPrompt } from '@/shell/access/login-prompt';
+import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import type { Opening } from '@/ui/page/use-late-opening';
@@ -17,19 +17,14 @@ import type { VoiceRoomManagement } from '../replies';
 
 export const roomRoute = (id: number | string): Href => ({ pathname: '/voice-room', params: { id: String(id) } });
 
-const readSessionOrNone = () => readSession().catch(() => null);
-
 /** Asks the service first whether the stored login still holds. */
 export async function openAuthenticatedEntertainmentDetail(route: Href, isWanted: () => boolean): Promise<void> {
-  const token = (await readSessionOrNone())?.loginToken;
-  if (!token) return showGlobalLoginPrompt(route);
   try {
-    await getMineProfile({ token });
+    await checkLogin();
+    if (isWanted()) await pushProtectedRoute(router, route);
   } catch (error) {
     if (isWanted()) tellFailure(error, '登录状态校验失败', route);
-    return;
   }
-  if (isWanted()) await pushProtectedRoute(router, route);
 }
 
 const starts = createDeeds<'start'>(toastEnd);
@@ -46,7 +41,8 @@ export function useGoLive(): Opening {
   }
 
   return async (isWanted) => {
-    if (!hasValidAccountSession(await readSessionOrNone())) return pushProtectedRoute(router, '/voice/create');
+    if (!hasValidAccountSession(await readSession().catch(() => null)))
+      return pushProtectedRoute(router, '/voice/create');
     const status = await getVoiceRoomStartStatus().catch((error) => tellFailure(error, '开播状态读取失败'));
     if (!status || !isWanted()) return;
     const { state, pendingType, roomId } = status;
