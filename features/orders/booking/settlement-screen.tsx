@@ -65,6 +65,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
   const load = useStore(settlement.loader);
   const missing = useStore(settlement.missing);
   const [paying] = useDeeds({ get: settlement.loader.get, readAgain: settlement.refresh }, payments);
+  const isPaying = paying !== null;
   const { end } = useStore(payments);
   const [form, setForm] = useState<OrderForm>({ choice: null, count: 1, time: '', address: '', remark: '' });
 
@@ -99,14 +100,14 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                 <OrderFormCard
                   service={service}
                   form={form}
-                  isPaying={paying !== null}
+                  isPaying={isPaying}
                   onChange={(change) => setForm((held) => ({ ...held, ...change }))}
                 />
                 <DetailsCard
                   service={service}
                   order={order}
                   form={form}
-                  isPaying={paying !== null}
+                  isPaying={isPaying}
                   onChoose={settlement.chooseService}
                 />
               </>
@@ -123,7 +124,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                 {end?.is === 'unknown' && <Dark.Button look="soft" isSmall label="查看订单" onPress={openMyOrders} />}
               </View>
             )}
-            {order && <PayPanel order={order} isPaying={paying !== null} onPay={() => settlement.pay(order)} />}
+            {order && <PayPanel order={order} isPaying={isPaying} onPay={() => settlement.pay(order)} />}
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>

@@ -1,13 +1,12 @@
-import type { End } from '@/core/deeds';
-import { createStore } from '@/core/store';
+import { createEmitter } from '@/core/emitter';
 import { toastEnd } from '@/ui/page/use-deeds';
 
 import { createDeedsOf } from '../kit/deeds-of';
 
-/** The last that ended after its screen had been left: what the list of orders shows by then was read before. */
-export const lateReview = createStore<End | null>(null);
+/** `endedLate`: after its screen had been left, so the orders on show by then were read before it. */
+export const reviews = createEmitter<{ endedLate: void }>();
 
 export const reviewOf = createDeedsOf<'publish'>((end) => {
   toastEnd(end);
-  lateReview.set(end);
+  reviews.emit('endedLate', undefined);
 });

@@ -8,7 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 
 import { getGameMyOrder } from '../api';
 import { readOrderPage } from './records';
-import { lateReview } from './reviews';
+import { reviews } from './reviews';
 
 async function askForOrders(side: number, status: number) {
   const session = await readSession();
@@ -26,7 +26,7 @@ export function useMyOrders(side: number, status: number) {
   }, [loader, side, status]);
   useFocusEffect(reload);
   useEffect(
-    () => lateReview.subscribe(() => void loader.load('quiet', () => askForOrders(side, status))),
+    () => reviews.on('endedLate', () => void loader.load('quiet', () => askForOrders(side, status))),
     [loader, side, status],
   );
 
