@@ -1,7 +1,7 @@
 // The icon fonts and their tables of names weigh 2 MB, and the client draws a small part of them. This cuts both down
 // to the names that stand quoted in the sources. A name put together at run time is missed, and drawn as "?".
 // The fonts become part of the code: a browser never asks again for one that a broken line kept from it.
-import { globSync, mkdirSync, readFileSync, realpathSync, writeFileSync } from 'node:fs';
+import { globSync, mkdirSync, readFileSync, realpathSync, renameSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 
 import subsetFont from 'subset-font';
@@ -23,7 +23,10 @@ export async function cutIcons(root) {
   const standIns = new Map();
   const replace = (whole, content) => {
     const cut = join(root, CUT, `${basename(whole, '.json')}.json`);
-    writeFileSync(cut, JSON.stringify(content));
+    // Another build may run beside this one: it finds the whole file, old or new.
+    const own = `${cut}.${process.pid}`;
+    writeFileSync(own, JSON.stringify(content));
+    renameSync(own, cut);
     standIns.set(whole, cut);
   };
 

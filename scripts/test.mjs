@@ -17,16 +17,15 @@ if (unknown.length > 0) {
 }
 
 const anyArea = `(${areas.join('|')})`;
-// The tests over the table of addresses: the browser's take their areas from here, the phone's carry them as tags.
+// The tests over the table of addresses take their areas from here.
 if (areas.length > 0) process.env.TEST_AREAS = areas.join(',');
 const only = areas.length
   ? {
       flows: `--pass-with-no-tests --grep "(^| )${anyArea}/|@screens"`,
-      phone: `--testNamePattern "@${anyArea}( |$)"`,
       units: `--passWithNoTests "./(features/|tests/)?${anyArea}/"`,
       service: areas.map((area) => `"service/${area}/**/*.test.ts"`).join(' '),
     }
-  : { flows: '', phone: '', units: '"^(?!.*tests/phone.test)"', service: '"service/**/*.test.ts"' };
+  : { flows: '', units: '', service: '"service/**/*.test.ts"' };
 
 const half = Math.ceil(availableParallelism() / 2);
 
@@ -34,13 +33,13 @@ const half = Math.ceil(availableParallelism() / 2);
 const checks = Object.entries({
   // The build lists its files on standard output, and its faults on the other.
   'browser flows': `npm run --silent build > ${devNull} && playwright test --reporter=dot ${only.flows}`,
+  'phone flows': `npm run --silent build:phone > ${devNull} && playwright test -c playwright.phone.mts --workers=${half} --reporter=dot ${only.flows}`,
   'types, app and tests': 'tsc --noEmit',
   'types, phone': 'tsc --noEmit -p tsconfig.phone.json',
   'types, browser': 'tsc --noEmit -p tsconfig.web.json',
   'types, service': 'tsc -p service',
   lint: 'oxlint --deny-warnings',
   format: 'oxfmt --check',
-  'screens on a phone': `jest tests/phone.test.tsx ${only.phone}`,
   'unit tests': `jest --maxWorkers=${half} ${only.units}`,
   'service tests': `node --test --test-reporter=dot --test-concurrency=${half} ${only.service}`,
 });

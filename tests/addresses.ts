@@ -58,7 +58,11 @@ const spelledOut = (address: Address) => (typeof address === 'string' ? { path: 
 const covered = Object.values(named).flatMap((own) => own.map((address) => routeOf(spelledOut(address).path)));
 const unnamed = routes.filter((route) => !covered.includes(route)).map((route) => route.replace(PARAMETER, '9'));
 
+/** `npm test -- AREA` runs the tests over all areas for that one only. */
+const chosenAreas = process.env.TEST_AREAS?.split(',');
+export const isChosen = (area: string) => chosenAreas?.includes(area) ?? true;
+
 /** Every route at least once: those that no area names are opened bare. */
 export const addressesByArea = Object.entries({ ...named, unnamed })
-  .filter(([, own]) => own.length > 0)
+  .filter(([area, own]) => own.length > 0 && isChosen(area))
   .map(([area, own]) => ({ area, addresses: own.map(spelledOut) }));

@@ -94,8 +94,8 @@ export async function pull(page: Page): Promise<void> {
   await send('touchEnd');
 }
 
-/** What a browser keeps of a login. */
-function session({ world }: Service, mobile: string) {
+/** What the client keeps of a login. */
+export function session({ world }: Service, mobile: string) {
   const person = world.people.byMobile(mobile)!;
   const { id: userId, nickname, avatar, settings } = person;
   const record = { loginToken: world.people.signIn(person), userId, nickname, avatar, openId: '' };

@@ -3,6 +3,7 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
+import { isChosen } from '../addresses.ts';
 import { companions } from '../companions/deeds.ts';
 import type { Deed } from '../deeds.ts';
 import { homeNetbar } from '../home-netbar/deeds.ts';
@@ -35,8 +36,6 @@ const deedsByArea: Record<string, Deed[]> = {
   wallet,
 };
 
-const chosenAreas = process.env.TEST_AREAS?.split(',');
-
 /** Breaks the connection after the first success. Tells how often the service has said yes. */
 async function loseFirstSuccess(page: Page, call: Deed['call']) {
   let successes = 0;
@@ -66,7 +65,7 @@ async function closeWindows(page: Page) {
 const textOf = (page: Page) => page.evaluate(() => document.body.innerText.replace(/\s+/g, ' '));
 
 for (const [area, deeds] of Object.entries(deedsByArea)) {
-  if (chosenAreas?.includes(area) === false) continue;
+  if (!isChosen(area)) continue;
   for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat } of deeds) {
     test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
       const page = await visit({ as, path });

@@ -4,12 +4,9 @@ import { addressesByArea } from '../addresses.ts';
 import { draw } from '../page.ts';
 import { expect, openInPlace } from '../support.ts';
 
-/** Set by `npm test -- AREA`. */
-const chosenAreas = process.env.TEST_AREAS?.split(',');
-
 /** Starting the client costs as much as ten screens, so one start serves all areas. */
 export const addressesByAccount = Map.groupBy(
-  addressesByArea.flatMap(({ area, addresses }) => (chosenAreas?.includes(area) === false ? [] : addresses)),
+  addressesByArea.flatMap(({ addresses }) => addresses),
   (address) => address.as,
 );
 

@@ -1,0 +1,161 @@
+// A phone with the production bundle. Flows press, type and look on it as they do in a browser.
+import type { Browser, Page } from '@playwright/test';
+
+import { test as base, expect, session } from '../support.ts';
+import { createEngine } from './engine.ts';
+import { createMicrophone } from './microphone.ts';
+import { installModules } from './native-modules.ts';
+import { createNetwork } from './network.ts';
+import { createViews } from './views.ts';
+import { openWebView } from './web-view.ts';
+
+export { expect };
+
+type Start = {
+  /** What the app kept from its last time. */
+  kept: Record<string, string>;
+  /** The link that starts it. */
+  path?: string;
+  /** Draws the pages of web views, which stay empty without it. */
+  browser?: Browser;
+};
+
+/** Patient, as a busy machine is slow, not wrong. */
+const untilFound = <Found>(what: string, find: () => Found | undefined) =>
+  expect.poll(find, { message: what, intervals: [20] }).toBeTruthy();
+
+function startPhone(service: string, { kept, path, browser }: Start) {
+  const faults: string[] = [];
+  /** The beginning tells what broke and where. */
+  const tell = (fault: unknown) => void faults.push(String((fault as Error)?.stack ?? fault).slice(0, 500));
+  const url = path ? `talvo://${path}` : null;
+  const pages = new Map<number, Promise<Page>>();
+  let hasLeft = false;
+  let lastCall: string | undefined;
+
+  const engine = createEngine(tell);
+  const views = createViews(engine, {
+    tell,
+    onNew: (view) => {
+      if (!browser || view.name !== 'RNCWebView') return;
+      const hear = (data: string) => views.send(view, 'topMessage', { data });
+      pages.set(view.tag, openWebView(browser, network.redirect(JSON.stringify(view.props)), hear));
+    },
+    onCommand: ({ tag }, name, [script]) => {
+      if (name === 'injectJavaScript') void pages.get(tag)?.then((page) => page.evaluate(String(script)).catch(tell));
+    },
+  });
+  const network = createNetwork(engine, {
+    service,
+    tell,
+    emit: (event, values) => modules.emit(event, values),
+    onAnswer: (answered) => void (lastCall && answered.includes(lastCall) && kill()),
+  });
+  const microphone = createMicrophone(engine, (question) => {
+    background();
+    question();
+    foreground();
+  });
+
+  const modules = installModules(engine, {
+    reactNative: {
+      ...network.modules.reactNative,
+      DeviceEventManager: { invokeDefaultBackPressHandler: () => (hasLeft = true) },
+      ExceptionsManager: { reportException: ({ message }: Error) => tell(message) },
+      IntentAndroid: { getInitialURL: async () => url, openSettings: async () => {} },
+    },
+    expo: {
+      ...network.modules.expo,
+      ExpoAudio: microphone.module,
+      ExpoLinking: { getLinkingURL: () => url },
+      ExpoSecureStore: {
+        getValueWithKeyAsync: async (key: string) => kept[key] ?? null,
+        setValueWithKeyAsync: async (value: string, key: string) => void (kept[key] = value),
+        deleteValueWithKeyAsync: async (key: string) => void delete kept[key],
+      },
+    },
+  });
+
+  /** The user looks at something else. The phone holds the recorder before the app hears of it. */
+  function background() {
+    microphone.hold();
+    modules.emit('appStateDidChange', { app_state: 'background' });
+  }
+  function foreground() {
+    microphone.goOn();
+    modules.emit('appStateDidChange', { app_state: 'active' });
+  }
+  async function kill() {
+    network.hangUp();
+    engine.stop();
+    await Promise.all([...pages.values()].map(async (page) => (await page).close()));
+  }
+
+  engine.start();
+  engine.run(modules.openApp);
+
+  return {
+    kept,
+    faults,
+    shown: views.shown,
+    hasLeft: () => hasLeft,
+    background,
+    foreground,
+    kill,
+    /** The service does what it is asked there, and the system ends the app before it hears of it. */
+    killAfter: (call: string) => void (lastCall = call),
+    allowMicrophone: microphone.setRule,
+
+    press: async (...labels: string[]) => {
+      for (const label of labels) {
+        await untilFound(`a button "${label}"`, () => views.button(label));
+        views.send(views.button(label)!, 'topClick');
+      }
+    },
+
+    type: async (label: string, text: string) => {
+      await untilFound(`a field "${label}"`, () => views.field(label));
+      views.send(views.field(label)!, 'topChange', { text, eventCount: 1 });
+    },
+
+    /** A window on top gets the key, else the app. */
+    back: () => {
+      const window = views.window();
+      if (window) views.send(window, 'topRequestClose');
+      else modules.emit('hardwareBackPress');
+    },
+
+    link: (to: string) => modules.emit('url', { url: `talvo://${to}` }),
+
+    /** Ends when no answer is awaited and nothing new is drawn. */
+    comeToRest: async () => {
+      let before = '';
+      const isStill = () => {
+        const now = `${network.state.calls} ${views.drawings()}`;
+        const isSame = now === before;
+        before = now;
+        return isSame && network.state.unanswered === 0;
+      };
+      await expect.poll(isStill, { intervals: [100] }).toBe(true);
+    },
+  };
+}
+
+type Phone = ReturnType<typeof startPhone>;
+
+/** By default agreed to, and signed in when a phone number is named. */
+type Visit = Partial<Start> & { as?: string };
+
+export const test = base.extend<{ start: (visit?: Visit) => Phone }>({
+  start: async ({ service }, use) => {
+    const phones: Phone[] = [];
+    await use(({ as, kept, ...how }: Visit = {}) => {
+      const agreed = { privacy_consent_v1: 'accepted', ...(as && session(service, as)) };
+      const phone = startPhone(`127.0.0.1:${service.port}`, { kept: kept ?? agreed, ...how });
+      phones.push(phone);
+      return phone;
+    });
+    await Promise.all(phones.map((phone) => phone.kill()));
+    expect(phones.flatMap(({ faults }) => faults)).toEqual([]);
+  },
+});

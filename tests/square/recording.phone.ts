@@ -1,0 +1,16 @@
+import { setTimeout as pass } from 'node:timers/promises';
+
+import { PLAYER } from '../accounts.ts';
+import { expect, test } from '../phone/phone.ts';
+
+test('a recording for a post is kept when the user looks at another app', async ({ start }) => {
+  const phone = start({ as: PLAYER, path: '/publish' });
+  await phone.press('语音', '同意并继续');
+  await expect.poll(phone.shown).toContain('停止');
+  await pass(1000);
+  test.fail(true, 'The phone has paused the recorder by then, which the app takes for a failure.');
+  phone.background();
+  phone.foreground();
+  await phone.comeToRest();
+  expect(phone.shown()).toContain('删除录音');
+});
