@@ -1,21 +1,28 @@
 import { createAccountSessionGuard } from './account/guard';
+import type { SessionRecord } from './account/session';
 import { ApiError } from './api/api-error';
 import { type Deed, createDeeds } from './deeds';
 import { Refusal } from './errors';
 import { createLoader } from './loading/loader';
+import type { KeyedStorage } from './platform/keyed-storage';
+import { reminderOf } from './reminder';
 
 jest.unmock('./second-touch');
 
 const LOST = new ApiError('网络请求失败');
+const IN_DOUBT = '可能已经生效，请核对后再试';
 const REFUSED = Object.assign(new ApiError('余额不足'), { businessCode: 0 });
 
-function open() {
+function open({ storage, userId = 7 }: { storage?: KeyedStorage; userId?: number } = {}) {
   const account = createAccountSessionGuard();
   account.allowAccountSessionAccess();
   const told = jest.fn();
   const loader = createLoader<string>();
   const ask = jest.fn(async () => 'balance');
-  const deeds = createDeeds(told, account);
+  const deeds = createDeeds(told, {
+    account,
+    openReminder: storage && reminderOf('pay', storage, async () => ({ userId }) as SessionRecord),
+  });
   const leave = deeds.attend(() => ({ get: loader.get, readAgain: () => loader.load('quiet', ask) }));
   const pay = (change: Partial<Deed<unknown>> = {}) =>
     deeds.run('pay', { send: async () => 'paid', failed: '支付失败', ...change });
@@ -55,7 +62,7 @@ it('sends nothing more until the user could see what became of a lost answer', a
   const send = jest.fn(failWith(LOST));
   ask.mockRejectedValueOnce(LOST).mockRejectedValueOnce(LOST);
   const ends = [await pay({ send }), await pay({ send }), await pay({ send })];
-  expect(ends.map((end) => end?.is)).toEqual(['unknown', 'refused', 'refused']);
+  expect(ends.map((end) => end?.is)).toEqual(['unknown', 'unknown', 'refused']);
   expect(send).toHaveBeenCalledTimes(1);
 
   ask.mockRejectedValueOnce(LOST);
@@ -63,6 +70,39 @@ it('sends nothing more until the user could see what became of a lost answer', a
   await loader.load('refresh', ask);
   await pay({ send });
   expect(send).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  ['tells of a failure where the reading shows that nothing came of it', false, LOST, 'unknown', '网络请求失败'],
+  ['tells of the success where the reading shows it', true, LOST, 'done', '已支付'],
+  ['tells of the success where the service refuses to do it twice', true, REFUSED, 'done', '已支付'],
+])('%s', async (_, isDone, error, is, text) => {
+  const { pay } = open();
+  expect(await pay({ send: failWith(error), isDone: () => isDone, done: () => '已支付' })).toMatchObject({ is, text });
+});
+
+it.each([
+  ['sends again what is not there', 'sent', {}, 2, 'done'],
+  ['sends nothing that has arrived since', 'arrived', {}, 1, 'done'],
+  ['sends at once what does no harm', 'arrived', { isHarmless: true }, 2, 'done'],
+])('after a lost answer %s', async (_, then, change, times, is) => {
+  const { pay } = open();
+  const send = jest.fn().mockResolvedValue('paid').mockRejectedValueOnce(LOST);
+  let hasArrived = false;
+  const deed = { send, isDone: () => hasArrived, ...change };
+  await pay(deed);
+  hasArrived = then === 'arrived';
+  expect(await pay(deed)).toMatchObject({ is });
+  expect(send).toHaveBeenCalledTimes(times);
+});
+
+it('stops once where an earlier press went through unseen, and another is on its way', async () => {
+  const { ask, pay } = open();
+  const send = jest.fn().mockResolvedValue('paid').mockRejectedValueOnce(LOST);
+  ask.mockRejectedValueOnce(LOST);
+  await pay({ send, isDone: () => true });
+  const ends = [await pay({ send, isDone: () => false }), await pay({ send, isDone: () => false })];
+  expect(ends.map((end) => end?.is)).toEqual(['refused', 'done']);
 });
 
 it('goes on without its screen, and lets the next one find it', async () => {
@@ -75,7 +115,7 @@ it('goes on without its screen, and lets the next one find it', async () => {
   upload.resolve('picture.png');
   expect(await first).toMatchObject({ is: 'unknown', isSeen: false });
   expect(send).toHaveBeenCalledWith('picture.png');
-  expect(told.mock.calls).toEqual([[expect.objectContaining({ text: '网络请求失败' })]]);
+  expect(told.mock.calls).toEqual([[expect.objectContaining({ text: `网络请求失败，${IN_DOUBT}` })]]);
   expect(deeds.get().end).toMatchObject({ is: 'unknown' });
 
   const leaveAgain = deeds.attend(() => null);
@@ -83,6 +123,60 @@ it('goes on without its screen, and lets the next one find it', async () => {
   expect(deeds.get().end).toMatchObject({ is: 'done' });
   leaveAgain();
   expect(deeds.get().end).toBeNull();
+});
+
+it('has whatever is on show by then read again', async () => {
+  const [left, shown] = [open(), open()];
+  const end = left.pay();
+  left.leave();
+  expect(await end).toMatchObject({ isSeen: false });
+  expect(shown.ask).toHaveBeenCalledTimes(1);
+});
+
+describe('after the app has ended during a deed', () => {
+  function createStorage(): KeyedStorage {
+    const held = new Map<string, string>();
+    return {
+      get: async (key) => held.get(key) ?? null,
+      set: async (key, value) => void held.set(key, value),
+      remove: async (key) => void held.delete(key),
+    };
+  }
+  const never = () => new Promise(() => {});
+  const start = async (...[how]: Parameters<typeof open>) => {
+    const started = open(how);
+    await jest.advanceTimersByTimeAsync(0);
+    return started;
+  };
+
+  beforeEach(() => void jest.useFakeTimers());
+  afterEach(() => void jest.useRealTimers());
+
+  it.each([
+    ['before anything was sent', { prepare: never }, null],
+    ['while the answer was awaited', { send: never, doubt: '请核对余额' }, '上次操作没有等到结果，请核对余额'],
+    ['with its answer lost', { send: failWith(LOST) }, `上次操作没有等到结果，${IN_DOUBT}`],
+    ['after a refusal', { send: failWith(REFUSED) }, null],
+    ['after a success', {}, null],
+  ])('tells the same account what is open: %s', async (_, deed, text) => {
+    const storage = createStorage();
+    void (await start({ storage })).pay(deed);
+    await jest.advanceTimersByTimeAsync(400);
+    expect((await start({ storage, userId: 8 })).deeds.get().end).toBeNull();
+    const { end } = (await start({ storage })).deeds.get();
+    expect(end && { is: end.is, text: end.text }).toEqual(text && { is: 'unknown', text });
+  });
+
+  it('sends nothing more before the user could look', async () => {
+    const storage = createStorage();
+    void (await start({ storage })).pay({ send: never });
+    await jest.advanceTimersByTimeAsync(400);
+    const { pay } = await start({ storage });
+    const send = jest.fn();
+    void pay({ send });
+    await jest.advanceTimersByTimeAsync(400);
+    expect(send).not.toHaveBeenCalled();
+  });
 });
 
 it('sends nothing for the next account, tells it nothing and does not keep it waiting', async () => {
@@ -123,5 +217,5 @@ it('ends what a phone never answers', async () => {
   const { pay } = open();
   const end = pay({ send: () => new Promise(() => {}) });
   await jest.advanceTimersByTimeAsync(300_000);
-  expect(await end).toMatchObject({ is: 'unknown', text: '支付失败' });
+  expect(await end).toMatchObject({ is: 'unknown', text: `支付失败，${IN_DOUBT}` });
 });

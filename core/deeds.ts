@@ -1,15 +1,17 @@
 import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard } from './account/guard';
-import { wasRefused } from './api/api-error';
+import { ApiError, wasRefused } from './api/api-error';
 import { withTimeLimit } from './async';
+import { createEmitter } from './emitter';
 import { AccountChanged, Refusal, errorText } from './errors';
 import { type Load, lastFailure, runningStep } from './loading/loader';
+import type { Reminder } from './reminder';
 import { secondTouch } from './second-touch';
 import { createStore } from './store';
 
 type Outcome<Result> =
   /** Without a result where only the reading afterwards told of the success. */
   | { is: 'done'; text: string; result?: Result }
-  /** `unknown`: the answer was lost, so it may have been carried out. After `refused` it surely was not. */
+  /** `unknown`: an answer was lost, so it may have been carried out. After `refused` it surely was not. */
   | { is: 'refused' | 'unknown'; text: string; error: unknown };
 
 /** `isSeen`: the screen is on show. Only then may anything be opened or left. */
@@ -23,51 +25,103 @@ export type Deed<Result, Ready = unknown> = {
   send: (ready: Ready) => Promise<Result>;
   /** Puts a success into what is on show; left out, that is read again. */
   take?: (result: Result) => void;
-  /** After a lost answer: whether what was read again shows it done. Ask the loader, not what was drawn at the press. */
-  isDone?: () => boolean;
+  /**
+   * Whether the service holds just what this press sends. Asked after every reading that follows a no or a lost answer,
+   * and before a press that comes after one. Look for what was sent, never for something new: that may be another's.
+   * Left out where nothing tells, and then only the user can.
+   */
+  isDone?: () => boolean | Promise<boolean>;
   /** The words for a success, if it needs any. */
   done?: (result?: Result) => string;
   /** For a failure without words of its own. */
   failed: string;
+  /** Added to the failure's words where nothing tells what became of it: what may have, and what to do. */
+  doubt?: string;
   /** Each press of two quick ones is meant, as at a stepper. */
   repeats?: boolean;
+  /** Done twice it is what it is done once, so no doubt holds up the next press. */
+  isHarmless?: boolean;
 };
+
+type Ending<Result> = Omit<Deed<Result>, 'prepare' | 'send'>;
+
+/** `isSeen`: what is on show was read after it. */
+type Doubt = Pick<Ending<unknown>, 'isDone'> & { isSeen: boolean };
 
 /** What a screen shows of all that its deeds may change: the loader that holds it, and how that is read again. */
 export type OnShow = { get: () => Load<unknown>; readAgain: () => Promise<unknown> };
 
 /** Uploads and requests end sooner by themselves; a module of the phone may never answer. */
 const LONGEST_MS = 300_000;
+const IN_DOUBT = '可能已经生效，请核对后再试';
+const CUT_OFF = '上次操作没有等到结果';
 const LOOK_FIRST = '上次操作的结果已更新，请核对后再操作';
 const STILL_OPEN = '上次操作的结果尚未确认，请检查网络后重试';
 const FREE = { running: null, end: null };
+
+const news = createEmitter<{ unseenEnd: void }>();
+
+/** A deed may have ended after its screen was left, so what is on show by now may be older than its end. */
+export const onUnseenEnd = (listener: () => void) => news.on('unseenEnd', listener);
+
+type Options = {
+  account?: Pick<AccountSessionGuard, 'beginAccountSessionRead'>;
+  /** For what costs the user something: a doubt then outlives the app. */
+  openReminder?: () => Promise<Reminder>;
+};
+
+const inDoubt = (text: string): Outcome<never> => ({ is: 'unknown', error: new ApiError(text), text });
 
 export type Deeds<Name extends string = string, Result = unknown> = ReturnType<typeof createDeeds<Name, Result>>;
 
 /**
  * Carries out one deed at a time, for one account, and to its end: leaving the screen stops nothing. What is on show
- * is read again before anybody hears of the end. A lost answer mostly takes that reading with it: until another has
- * come, a press reads, and sends nothing.
+ * is read again before anybody hears of the end, also on another screen that has taken its place.
+ *
+ * | the answer | and the reading after it | what is told | the next press |
+ * |---|---|---|---|
+ * | came | | the success, or the service's no | sends |
+ * | was lost | shows it done | the success | sends |
+ * | was lost | shows it undone | the failure | reads, and sends if it still isn't there |
+ * | was lost | can't tell | that it may be done | sends: the user has been told to look |
+ * | was lost | was lost too | that it may be done | reads, and stops once for the user to look |
  */
 export function createDeeds<Name extends string = string, Result = unknown>(
   tellUnseen: (end: End) => void,
-  account: Pick<AccountSessionGuard, 'beginAccountSessionRead'> = accountSessionGuard,
+  { account = accountSessionGuard, openReminder }: Options = {},
 ) {
   const state = createStore<{ running: Name | null; end: End<Result> | null }>(FREE);
   let owner: AccountReadTicket = null;
   let screen: object | null = null;
   /** Of the screen that was seen last; null where nothing shows what a deed may change. */
   let onShow: () => OnShow | null = () => null;
-  /** The reading after the last deed has failed. */
-  let isStale = false;
+  /** A deed that may be done although nobody was told, or is done although nobody could see it. */
+  let doubt: Doubt | null = null;
+  let reminder: Reminder | null = null;
+  let isRecalling = false;
 
   /** The next account finds nothing of the one before, nor waits for it. */
   function meetAccount() {
     const now = account.beginAccountSessionRead();
     if (now === owner) return;
     owner = now;
-    isStale = false;
+    doubt = null;
+    reminder = null;
     state.set(FREE);
+    isRecalling = !!openReminder && now !== null;
+    if (openReminder && now !== null) void recall(openReminder(), now);
+  }
+
+  /** What the app left open when it ended is a doubt like any other. */
+  async function recall(opening: Promise<Reminder>, ticket: AccountReadTicket) {
+    // A store that can't be read must not keep anybody from paying.
+    const found = await opening.catch(() => null);
+    if (owner !== ticket) return;
+    isRecalling = false;
+    reminder = found;
+    if (!found?.left) return;
+    doubt = { isSeen: false };
+    state.set({ running: null, end: { ...inDoubt(`${CUT_OFF}，${found.left}`), isSeen: screen !== null } });
   }
 
   /** What has been told is over once nobody sees it; a doubt waits for the next screen. */
@@ -79,24 +133,47 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     return !load || (load.is === 'ready' && !runningStep(load) && !lastFailure(load));
   }
 
+  // The loader tells of a failure.
+  const readAgain = () =>
+    onShow()
+      ?.readAgain()
+      .catch(() => {});
+
+  /** Tells whether what is on show is as it is at the service. */
   async function look() {
-    const reading = onShow()?.readAgain();
-    // The loader tells of a failure.
-    await reading?.catch(() => {});
-    isStale = !isFresh();
-    return !isStale;
+    await readAgain();
+    const load = onShow()?.get();
+    // Another load has taken the place of that reading, and has yet to come.
+    if (load && runningStep(load)) await readAgain();
+    return isFresh();
   }
 
-  async function lookFirst(): Promise<Outcome<never>> {
-    const error = new Refusal((await look()) ? LOOK_FIRST : STILL_OPEN);
-    return { is: 'refused', error, text: error.message };
+  /** What a press ends in without sending anything; null where it may send. */
+  async function clearUp<R>(earlier: Doubt, { isDone, done, isHarmless }: Ending<R>): Promise<Outcome<R> | null> {
+    if (isHarmless) return null;
+    const isSeen = earlier.isSeen || isFresh();
+    if (!isSeen || isDone) {
+      if (!(await look())) return inDoubt(STILL_OPEN);
+      if (await isDone?.()) {
+        doubt = null;
+        return { is: 'done', text: done?.() ?? '' };
+      }
+    }
+    const isCertain = isSeen || (earlier.isDone && !(await earlier.isDone()));
+    doubt = null;
+    return isCertain ? null : { is: 'refused', error: new Refusal(LOOK_FIRST), text: LOOK_FIRST };
   }
 
-  async function carryOut<R, Ready>(deed: Deed<R, Ready>, isSame: () => boolean): Promise<Outcome<R>> {
+  async function carryOut<R, Ready>(
+    deed: Deed<R, Ready>,
+    isSame: () => boolean,
+    note: Reminder | null,
+  ): Promise<Outcome<R>> {
     const inTime = <T>(work: Promise<T>) => withTimeLimit(work, LONGEST_MS, new Error('The time is up'));
     let isSent = false;
     try {
       const ready = (deed.prepare && (await inTime(deed.prepare()))) as Ready;
+      await note?.write(deed.doubt ?? IN_DOUBT);
       if (!isSame()) throw new AccountChanged();
       isSent = true;
       return { is: 'done', result: await inTime(deed.send(ready)), text: '' };
@@ -106,21 +183,24 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     }
   }
 
-  type Ending<R> = Pick<Deed<R>, 'take' | 'isDone' | 'done'>;
-  async function settle<R>(outcome: Outcome<R>, { take, isDone, done }: Ending<R>): Promise<Outcome<R>> {
-    // The client's own refusal has changed nothing; one by the service often tells that somebody else has.
-    if (outcome.is === 'refused' && !wasRefused(outcome.error)) return outcome;
+  async function settle<R>(
+    outcome: Outcome<R>,
+    { take, isDone, done, doubt: words = IN_DOUBT }: Ending<R>,
+  ): Promise<Outcome<R>> {
     if (outcome.is === 'done') {
       if (take) take(outcome.result as R);
-      else await look();
+      else if (!(await look())) doubt = { isSeen: false };
       return { ...outcome, text: done?.(outcome.result) ?? '' };
     }
-    let isRead = await look();
+    // The client's own refusal has changed nothing. After one by the service an earlier press may have done it.
+    if (outcome.is === 'refused' && !wasRefused(outcome.error)) return outcome;
+    const isSeen = await look();
+    const isShown = isSeen && (await isDone?.());
+    if (isShown) return { is: 'done', text: done?.() ?? '' };
     if (outcome.is === 'refused') return outcome;
-    // Another load has taken the place of that reading, and has yet to come.
-    const load = onShow()?.get();
-    if (load && runningStep(load)) isRead = await look();
-    return isRead && isDone?.() ? { is: 'done', text: done?.() ?? '' } : outcome;
+    doubt = { isDone, isSeen };
+    if (isSeen && isShown === false) return outcome;
+    return inDoubt(`${outcome.text}，${words}`);
   }
 
   return {
@@ -131,23 +211,32 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     /** Null where there is nothing to tell: the press came too soon, or the account has changed since. */
     run: async <R extends Result, Ready>(name: Name, deed: Deed<R, Ready>): Promise<End<R> | null> => {
       meetAccount();
-      if (state.get().running !== null) return null;
+      if (state.get().running !== null || isRecalling) return null;
       const ticket = owner;
+      const note = deed.isHarmless ? null : reminder;
       const isSame = () => account.beginAccountSessionRead() === ticket;
       state.set({ running: name, end: null });
       const tapped = deed.repeats ? null : secondTouch();
 
       let end: End<R> | null = null;
       try {
-        let outcome: Outcome<R> = await (isStale && !isFresh() ? lookFirst() : carryOut(deed, isSame));
-        if (isSame()) outcome = await settle(outcome, deed);
+        // A press sends in the same moment, unless there is something to clear up.
+        let outcome = doubt && (await clearUp(doubt, deed));
+        if (!outcome && isSame()) {
+          outcome = await carryOut(deed, isSame, note);
+          if (isSame()) outcome = await settle(outcome, deed);
+        }
+        if (outcome && outcome.is !== 'unknown') await note?.clear();
         await tapped;
-        if (isSame()) end = { ...outcome, isSeen: screen !== null };
+        if (outcome && isSame()) end = { ...outcome, isSeen: screen !== null };
       } finally {
         if (isSame()) rest(end);
         else meetAccount();
       }
-      if (end && !end.isSeen) tellUnseen(end);
+      if (end && !end.isSeen) {
+        if (end.is !== 'refused') news.emit('unseenEnd', undefined);
+        tellUnseen(end);
+      }
       return end;
     },
 
@@ -157,7 +246,9 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       const own = {};
       screen = own;
       onShow = shown;
+      const endNews = onUnseenEnd(() => void readAgain());
       return () => {
+        endNews();
         if (screen !== own) return;
         screen = null;
         if (state.get().running === null) rest(state.get().end);
@@ -169,7 +260,10 @@ export function createDeeds<Name extends string = string, Result = unknown>(
 
     /** The last end has been shown. */
     forget: () => {
-      if (state.get().running === null) state.set(FREE);
+      const { running, end } = state.get();
+      if (running !== null) return;
+      if (end?.is === 'unknown') void reminder?.clear();
+      state.set(FREE);
     },
   };
 }

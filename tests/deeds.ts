@@ -10,9 +10,11 @@ export type Deed = {
   /** The buttons that lead to what the address alone doesn't show. */
   view?: (string | RegExp)[];
   /** The buttons to press one after the other, the last of which sends; or a function where it takes more. */
-  press: (string | RegExp)[] | ((page: Page) => Promise<unknown>);
+  press: (string | RegExp)[] | ((page: Page, device: 'this' | 'other') => Promise<unknown>);
   /** The call that changes something. */
   call: string | RegExp;
   /** Doing it again is nothing to prevent: it undoes the first, or sets the same once more. */
   mayRepeat?: boolean;
+  /** Another device of the account can do the like, which must not be taken for what was pressed here. */
+  isRivalled?: boolean;
 };

@@ -10,6 +10,7 @@ import { homeNetbar } from '../home-netbar/deeds.ts';
 import { mall } from '../mall/deeds.ts';
 import { me } from '../me/deeds.ts';
 import { messaging } from '../messaging/deeds.ts';
+import { loseRequest } from '../mishaps.ts';
 import { netbarOwner } from '../netbar-owner/deeds.ts';
 import { orders } from '../orders/deeds.ts';
 import { acceptBoxes, button, press as pressAll } from '../page.ts';
@@ -50,8 +51,8 @@ async function loseFirstSuccess(page: Page, call: Deed['call']) {
   return () => successes;
 }
 
-async function carryOut(page: Page, press: Deed['press']) {
-  if (typeof press === 'function') return press(page);
+async function carryOut(page: Page, press: Deed['press'], device: 'this' | 'other' = 'this') {
+  if (typeof press === 'function') return press(page, device);
   for (const name of press) await button(page, name).first().click();
 }
 
@@ -62,11 +63,18 @@ async function closeWindows(page: Page) {
   await expect(close).toBeHidden({ timeout: 1000 });
 }
 
+/** All that stands on the page by now, and every toast so far. */
+const wordsOf = (page: Page) =>
+  page.evaluate(() => [document.body.innerText, ...(Reflect.get(window, 'heard') as string[])].join('\n'));
+
+/** "…失败，可能已经生效，请核对后再试" is true; a bare failure sends people to do it once more. */
+const BARE_FAILURE = /(失败|超时|中断)(?!.*(可能|核对)).*/;
+
 const textOf = (page: Page) => page.evaluate(() => document.body.innerText.replace(/\s+/g, ' '));
 
 for (const [area, deeds] of Object.entries(deedsByArea)) {
   if (!isChosen(area)) continue;
-  for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat } of deeds) {
+  for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat, isRivalled } of deeds) {
     test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
       const page = await visit({ as, path });
       acceptBoxes(page);
@@ -76,7 +84,10 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       await expect.poll(successes).toBe(1);
 
       const anew = await page.context().newPage();
+      const falseWords = new Set<string>();
       await expect(async () => {
+        const [words] = BARE_FAILURE.exec(await wordsOf(page)) ?? [];
+        if (words) falseWords.add(words);
         await closeWindows(page);
         if (anew.url() !== page.url()) {
           await anew.goto(page.url());
@@ -84,6 +95,7 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
         }
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
+      expect([...falseWords]).toEqual([]);
 
       if (mayRepeat) return;
       // Where it is still offered at all.
@@ -93,5 +105,25 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       await page.waitForLoadState('networkidle');
       expect(successes()).toBe(1);
     });
+
+    if (!isRivalled) continue;
+    test(
+      `${area}, by another device while this one's request is lost: ${name}`,
+      { tag: '@screens' },
+      async ({ visit }) => {
+        const page = await visit({ as, path });
+        const other = await visit({ as, path });
+        for (const device of [page, other]) {
+          acceptBoxes(device);
+          await pressAll(device, ...view);
+        }
+        const successes = await loseFirstSuccess(other, call);
+        await carryOut(other, press, 'other');
+        await expect.poll(successes).toBe(1);
+        await loseRequest(page, call, { when: (request) => request.method() === 'POST' });
+        await carryOut(page, press);
+        await expect.poll(() => wordsOf(page)).toMatch(/失败|核对/);
+      },
+    );
   }
 }

@@ -97,7 +97,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
 
   const change = updaterOf(state);
   const tell = ({ is, text }: End) => means.toast({ message: text, type: is === 'done' ? 'success' : 'error' });
-  const checkins = createDeeds<'checkin'>(tell, account);
+  const checkins = createDeeds<'checkin'>(tell, { account });
   const complain = (message: string) => means.toast({ message, type: 'error' });
 
   function loaded(): Partial<Loaded> {

@@ -124,7 +124,7 @@ export function createGiftWithdrawController(options: Options) {
     if (own === generation) set({ ...(summary && applyPageData(summary, page + 1, records)), loadingMore: false });
   }
 
-  const submissions = createDeeds<'submit'>(() => {}, { beginAccountSessionRead: readTicket });
+  const submissions = createDeeds<'submit'>(() => {}, { account: { beginAccountSessionRead: readTicket } });
   /** The first page, as the deed looks at it. */
   const firstPage = (): Load<null> =>
     getState().errorMessage ? { is: 'failed', step: 'refresh', error: null } : { is: 'ready', data: null };
