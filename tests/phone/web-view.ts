@@ -18,7 +18,7 @@ export async function openWebView(browser: Browser, props: string, hear: (messag
   await page.exposeFunction('tellPhone', hear);
   await page.addInitScript('window.ReactNativeWebView = { postMessage: tellPhone }');
   // The page is handed its properties only behind a script of the app: before its own scripts run, or when they have.
-  const handOver = `;ReactNativeWebView.injectedObjectJson = () => ${JSON.stringify(injectedJavaScriptObject)}`;
+  const handOver = `;ReactNativeWebView.injectedObjectJson = () => \`${injectedJavaScriptObject}\``;
   if (injectedJavaScriptBeforeContentLoaded) {
     await page.addInitScript(injectedJavaScriptBeforeContentLoaded + handOver);
   }

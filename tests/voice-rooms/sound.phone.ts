@@ -1,9 +1,13 @@
 import { PLAYER } from '../accounts.ts';
 import { expect, test } from '../phone/phone.ts';
+import { FAKE_MICROPHONE } from './sound.ts';
 
-test('a listener hears who speaks in a voice room', async ({ start, service, browser }) => {
+test.use({ launchOptions: ({ launchOptions }, use) => use({ ...launchOptions, args: FAKE_MICROPHONE }) });
+
+test('who is in a voice room hears the others, and is heard', async ({ start, service, browser }) => {
+  const { people } = service.world;
   const phone = start({ as: PLAYER, path: '/voice-room?id=103', browser });
-  await expect.poll(phone.shown).toContain('打开房间操作菜单');
-  test.fail(true, 'The page of the voice engine asks for its properties before a phone hands them over.');
-  await expect.poll(phone.shown).toContain(`voice-speaking-${service.world.people.named('星野').id}`);
+  await expect.poll(phone.shown).toContain(`voice-speaking-${people.named('星野').id}`);
+  await phone.press('空位 空麦位', '开启麦克风');
+  await expect.poll(phone.shown).toContain(`voice-speaking-${people.byMobile(PLAYER)!.id}`);
 });

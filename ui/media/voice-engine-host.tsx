@@ -12,8 +12,25 @@ const VoiceEnginePage = lazyView(
   () => null,
 );
 
+/** Runs when the page has loaded. Android hands a page its properties only then, and its scripts have failed without. */
+const START_AGAIN = `
+  (function start() {
+    if (window.$$EXPO_DOM_HOST_OS) return;
+    const { injectedObjectJson } = window.ReactNativeWebView;
+    if (!injectedObjectJson) return setTimeout(start, 10);
+    const { EXPO_DOM_HOST_OS, initialProps } = JSON.parse(injectedObjectJson());
+    Object.assign(window, { $$EXPO_DOM_HOST_OS: EXPO_DOM_HOST_OS, $$EXPO_INITIAL_PROPS: initialProps });
+    const script = document.createElement('script');
+    script.src = document.querySelector('script[src]').src;
+    document.body.append(script);
+  })()`;
+
 /** The framework's own web view doesn't pass the microphone on to its page; the other one does. */
-const WEB_VIEW = { useExpoDOMWebView: false, mediaPlaybackRequiresUserAction: false };
+const WEB_VIEW = {
+  useExpoDOMWebView: false,
+  mediaPlaybackRequiresUserAction: false,
+  injectedJavaScript: START_AGAIN,
+};
 
 /** Drawn by the root, so that a room sounds on under whatever screen lies over it. */
 export function VoiceEngineHost() {
