@@ -8,7 +8,6 @@ test('a recording for a post is kept when the user looks at another app', async 
   await phone.press('语音', '同意并继续');
   await expect.poll(phone.shown).toContain('停止');
   await pass(1000);
-  test.fail(true, 'The phone has paused the recorder by then, which the app takes for a failure.');
   phone.background();
   phone.foreground();
   await phone.comeToRest();

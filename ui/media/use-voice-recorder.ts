@@ -1,5 +1,6 @@
 import { type RecordingOptions, RecordingPresets, useAudioRecorder } from 'expo-audio';
 import { useEffect, useEffectEvent, useMemo } from 'react';
+import { AppState } from 'react-native';
 
 import { useStore } from '@/core/store';
 
@@ -23,7 +24,8 @@ type Options = {
 
 /**
  * A screen's recorder. `start` and `stop` reject when the recorder fails; `discard` ends without a clip,
- * as closing the screen does. A screen that is only covered must stop or discard by itself.
+ * as closing the screen does. A screen that is only covered must stop or discard by itself, but nothing is
+ * recorded while the app is out of sight.
  */
 export function useVoiceRecorder({ limitSeconds, sound, onClip }: Options) {
   const recorder = useAudioRecorder({ ...FORMAT, ...sound });
@@ -44,6 +46,14 @@ export function useVoiceRecorder({ limitSeconds, sound, onClip }: Options) {
       if (!state.get().isRecording) listener.remove();
     };
   }, [recorder, state, finish, discard]);
+
+  // A phone would pause the recorder there and let it go on at the return, with nobody aware of it.
+  useEffect(() => {
+    const listener = AppState.addEventListener('change', (appState) => {
+      if (appState !== 'active') stop().catch(() => handOver({ localUri: '', seconds: 0 }));
+    });
+    return () => listener.remove();
+  }, [stop]);
 
   return { ...useStore(state), start, stop, discard };
 }

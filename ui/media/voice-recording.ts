@@ -90,7 +90,9 @@ export function createVoiceRecording({ recorder, allowRecording, limitSeconds }:
     /** The clip follows through `finish`. Does nothing where nothing runs. */
     stop: async () => {
       if (phase !== 'recording') return discard();
-      if (!recorder.getStatus().isRecording) {
+      const { isRecording, durationMillis } = recorder.getStatus();
+      // A phone pauses it when the app is left: what it holds is a clip.
+      if (!isRecording && !durationMillis) {
         discard();
         throw new Refusal('录音状态异常，请重新录制');
       }

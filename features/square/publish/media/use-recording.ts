@@ -1,6 +1,5 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useLayoutEffect, useRef } from 'react';
-import { AppState } from 'react-native';
 
 import { errorText } from '@/core/errors';
 import { useVoiceRecorder } from '@/ui/media/use-voice-recorder';
@@ -24,20 +23,7 @@ export function useRecording(form: PublishForm) {
     stopRecorder().catch((error: unknown) => form.setError(errorText(error, '录音失败')));
   }, [form, stopRecorder]);
 
-  useFocusEffect(
-    useCallback(() => {
-      const listener = AppState.addEventListener('change', (state) => {
-        // Android's question for the permission sends the app to the background too: the wish outlives it.
-        const wasWanted = isWanted.current;
-        if (state !== 'active') stop();
-        isWanted.current = wasWanted;
-      });
-      return () => {
-        listener.remove();
-        stop();
-      };
-    }, [stop]),
-  );
+  useFocusEffect(useCallback(() => stop, [stop]));
   // A browser's back unmounts the screen: this comes before the recorder's own end, which would discard the clip.
   useLayoutEffect(() => stop, [stop]);
 
