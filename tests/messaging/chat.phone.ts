@@ -20,12 +20,7 @@ for (const rule of ['allow', 'ask'] as const) {
     await phone.press('切换语音输入', '点击录语音', '同意并继续', '去设置');
     phone.allowMicrophone(rule);
     await phone.press('点击录语音');
-    if (rule === 'ask') {
-      await phone.comeToRest();
-      test.fail(true, 'The app leads to the settings again, and never lets the system ask.');
-      expect(phone.shown()).toContain('同意并继续');
-      await phone.press('同意并继续');
-    }
+    if (rule === 'ask') await phone.press('同意并继续');
     await expect.poll(phone.shown).toContain('录音中');
   });
 }

@@ -47,6 +47,8 @@ export function createPermissionPrompts() {
   const dialog = createStore<PermissionDialog | null>(null);
   let pending: { permissionType: AndroidPermissionType; result: Promise<boolean> } | null = null;
   let answer: (granted: boolean) => void = () => {};
+  /** Their settings were opened, and only the system's question tells what was chosen there. */
+  const inDoubt = new Set<AndroidPermissionType>();
 
   function open(sceneConfig: AndroidPermissionSceneConfig, mode: PermissionMode): Promise<boolean> {
     const result = new Promise<boolean>((resolve) => {
@@ -69,6 +71,7 @@ export function createPermissionPrompts() {
     const sceneConfig = getAndroidPermissionScene(scene);
     const { permissionType } = sceneConfig;
     const permission = await getSystemPermission(permissionType);
+    if (inDoubt.has(permissionType)) permission.canAskAgain = true;
     const action = getAndroidPermissionAction({ platform: Platform.OS, permission });
     if (action === 'granted') return true;
     if (action === 'request-direct') return (await requestSystemPermission(permissionType)).granted;
@@ -80,13 +83,16 @@ export function createPermissionPrompts() {
     const shown = dialog.get();
     if (!shown?.visible || shown.isLoading) return;
     dialog.set({ ...shown, isLoading: true });
+    const { permissionType } = shown.sceneConfig;
     if (shown.mode === 'settings') {
       // What is granted there counts from the next request on.
+      inDoubt.add(permissionType);
       await openAppPermissionSettings().catch(() => undefined);
       return finish(false);
     }
+    inDoubt.delete(permissionType);
     const refused = { granted: false, canAskAgain: true };
-    const permission = await requestSystemPermission(shown.sceneConfig.permissionType).catch(() => refused);
+    const permission = await requestSystemPermission(permissionType).catch(() => refused);
     if (permission.granted || permission.canAskAgain) return finish(permission.granted);
     dialog.set({ ...shown, mode: 'settings' });
   }
