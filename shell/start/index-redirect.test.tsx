@@ -10,17 +10,32 @@ jest.mock('./splash-ad', () => ({
   loadStartupAd: async () => ({ image_url: '/a.png', click_action: { type: 'native_route', value: '/events' } }),
 }));
 
-it('opens the screen that a tapped ad is for above the home tab', async () => {
-  const routes = {
-    _layout: { default: () => <Stack />, unstable_settings: { anchor: '(tabs)' } },
-    index: IndexRedirect,
-    '(tabs)/_layout': () => <Stack />,
-    '(tabs)/home': () => null,
-    events: () => null,
-  };
+const routes = {
+  _layout: { default: () => <Stack />, unstable_settings: { anchor: '(tabs)' } },
+  index: IndexRedirect,
+  '(tabs)/_layout': () => <Stack />,
+  '(tabs)/home': () => null,
+  events: () => null,
+};
+
+beforeEach(async () => {
   await renderRouter(routes, { initialUrl: '/' });
-  await fireEvent.press(await screen.findByRole('button', { name: '开屏广告' }));
+  await screen.findByRole('button', { name: '开屏广告' });
+});
+
+async function expectEventsOverHome() {
   expect(screen).toHavePathname('/events');
   await act(async () => router.back());
   expect(screen).toHavePathname('/home');
+}
+
+it('opens the screen that a tapped ad is for above the home tab', async () => {
+  await fireEvent.press(screen.getByRole('button', { name: '开屏广告' }));
+  await expectEventsOverHome();
+});
+
+it('leads on only when it is on show, although the ad ends beneath a screen that a link opened', async () => {
+  await act(async () => router.push('/events'));
+  await act(async () => jest.advanceTimersByTime(3000));
+  await expectEventsOverHome();
 });

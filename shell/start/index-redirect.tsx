@@ -1,4 +1,4 @@
-import { type Href, useLocalSearchParams, useRouter } from 'expo-router';
+import { type Href, useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { openRoute } from '@/ui/page/open-route';
@@ -32,7 +32,9 @@ export function IndexRedirect() {
     };
   }, []);
 
-  const next = ad === null ? route : null;
+  // A link may have laid a screen over this one, which is then led on at the return.
+  const isOnShow = useIsFocused();
+  const next = ad === null && isOnShow ? route : null;
   useEffect(() => {
     if (next === HOME) router.dismissTo(next);
     else if (next) router.replace(next);
