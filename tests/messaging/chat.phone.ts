@@ -1,6 +1,9 @@
+import { setTimeout as pass } from 'node:timers/promises';
+
+import type { Message } from '../../service/messaging/conversations.ts';
 import { PLAYER } from '../accounts.ts';
 import { expect, test } from '../phone/phone.ts';
-import { chatWith } from './chat.ts';
+import { chatWith, strangers } from './chat.ts';
 
 test('the back key closes the emoji panel before the chat', async ({ start, service }) => {
   const phone = start({ as: PLAYER, path: chatWith(service.world.people.named('云川')) });
@@ -24,3 +27,26 @@ for (const rule of ['allow', 'ask'] as const) {
     await expect.poll(phone.shown).toContain('录音中');
   });
 }
+
+test('what the microphone and the camera take is sent, and a voice ends when the app is left', async ({
+  start,
+  service,
+}) => {
+  const { me, peer } = strangers(service.world);
+  const { messages } = service.world.chats.between(me, peer);
+  const phone = start({ as: PLAYER, path: chatWith(peer) });
+  await phone.press('切换语音输入', '点击录语音', '同意并继续');
+  await expect.poll(phone.shown).toContain('录音中');
+  // Shorter ones are refused.
+  await pass(2000);
+  phone.background();
+  phone.foreground();
+  await phone.press('发送');
+  await expect.poll(() => messages.length).toBe(1);
+  await phone.press('拍照发送', '同意并继续');
+  await expect.poll(() => messages.length).toBe(2);
+
+  const read = async ({ content }: Message) => (await fetch(`http://127.0.0.1:${service.port}${content}`)).text();
+  expect(messages.map(({ kind }) => kind)).toEqual(['voice', 'image']);
+  expect(await Promise.all(messages.map(read))).toEqual(['file:///voice.m4a', 'file:///picture.jpeg']);
+});

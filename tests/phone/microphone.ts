@@ -1,15 +1,11 @@
 // A phone's microphone as expo-audio hands it out: behind a permission, and at rest while the app is out of sight.
 import type { Engine } from './engine.ts';
+import type { Files } from './files.ts';
 import { SharedObject } from './native-modules.ts';
+import { type Cover, createPermission } from './permission.ts';
 
-/** What the system's settings say. Where they say "ask", the user agrees. */
-type Rule = 'ask' | 'allow' | 'refuse';
-
-/** `cover` lays the system's question over the app. */
-export function createMicrophone({ later }: Engine, cover: (question: () => void) => void) {
-  let rule: Rule = 'ask';
-  /** The package keeps a refusal for good in mind until it asks the next time. */
-  let isBlocked = false;
+export function createMicrophone({ later }: Engine, files: Files, cover: Cover) {
+  const permission = createPermission(cover);
   const recorders = new Set<AudioRecorder>();
 
   class AudioRecorder extends SharedObject {
@@ -40,24 +36,19 @@ export function createMicrophone({ later }: Engine, cover: (question: () => void
     async stop() {
       this.isRecording = this.isHeld = false;
       this.heldMillis = 0;
-      later(() => this.emit('recordingStatusUpdate', { isFinished: true, hasError: false, url: 'file:///voice.m4a' }));
+      const url = files.write('file:///voice.m4a').uri;
+      later(() => this.emit('recordingStatusUpdate', { isFinished: true, hasError: false, url }));
     }
   }
 
-  const permission = () => ({ granted: rule === 'allow', canAskAgain: !isBlocked });
-
   return {
-    setRule: (chosen: Rule) => void (rule = chosen),
+    setRule: permission.setRule,
     hold: () => recorders.forEach((recorder) => recorder.hold()),
     goOn: () => recorders.forEach((recorder) => recorder.isHeld && recorder.record()),
     module: {
       AudioRecorder,
-      getRecordingPermissionsAsync: async () => permission(),
-      requestRecordingPermissionsAsync: async () => {
-        if (rule === 'ask') cover(() => (rule = 'allow'));
-        isBlocked = rule === 'refuse';
-        return permission();
-      },
+      getRecordingPermissionsAsync: permission.read,
+      requestRecordingPermissionsAsync: permission.request,
     },
   };
 }

@@ -1,19 +1,22 @@
 // The line from a phone to its service: the native halves of `fetch` and of sockets.
 import { defaultServiceOrigin } from '../../core/platform/service-origin.ts';
 import type { Engine } from './engine.ts';
+import type { Files } from './files.ts';
 import { type Modules, SharedObject } from './native-modules.ts';
 
 type Headers = [string, string][];
+type FormPart = { fieldName: string; string: string } | { fieldName: string; uri: string; name: string; type: string };
 type Outside = {
   /** Host and port of the test's own service, which stands in for the one that the bundle knows. */
   service: string;
+  files: Files;
   emit: (event: string, values: object) => void;
   tell: (fault: unknown) => void;
   /** The service has answered, and the app doesn't know yet. */
   onAnswer: (url: string) => void;
 };
 
-export function createNetwork({ arrive }: Engine, { service, emit, tell, onAnswer }: Outside) {
+export function createNetwork({ arrive }: Engine, { service, files, emit, tell, onAnswer }: Outside) {
   const sockets = new Map<number, WebSocket>();
   const state = { calls: 0, unanswered: 0 };
   const redirect = (text: string) => text.replaceAll(new URL(defaultServiceOrigin).host, service);
@@ -61,6 +64,28 @@ export function createNetwork({ arrive }: Engine, { service, emit, tell, onAnswe
     }
   }
 
+  /** Beneath `XMLHttpRequest`, which long uploads go through: it reads their files by itself. */
+  const networking = {
+    async sendRequest(
+      method: string,
+      url: string,
+      id: number,
+      _headers: Headers,
+      { formData }: { formData: FormPart[] },
+    ) {
+      const body = new FormData();
+      for (const part of formData) {
+        if ('string' in part) body.append(part.fieldName, part.string);
+        else body.append(part.fieldName, new File([files.read(part.uri)], part.name, { type: part.type }));
+      }
+      const { status, _rawHeaders, content } = await arrive(ask(url, { method, body }));
+      emit('didSendNetworkData', [id, 1, 1]);
+      emit('didReceiveNetworkResponse', [id, status, Object.fromEntries(_rawHeaders), url]);
+      emit('didReceiveNetworkData', [id, content]);
+      emit('didCompleteNetworkResponse', [id, null]);
+    },
+  };
+
   const webSocketModule = {
     connect(url: string, protocols: string[] | null, { headers }: { headers: object }, id: number) {
       // Node takes headers too, which the standard doesn't know.
@@ -79,7 +104,7 @@ export function createNetwork({ arrive }: Engine, { service, emit, tell, onAnswe
     redirect,
     hangUp: () => sockets.forEach((socket) => socket.close()),
     modules: {
-      reactNative: { WebSocketModule: webSocketModule } as Modules,
+      reactNative: { Networking: networking, WebSocketModule: webSocketModule } as Modules,
       expo: { ExpoFetchModule: { NativeRequest, NativeResponse } } as Modules,
     },
   };

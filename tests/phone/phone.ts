@@ -3,9 +3,12 @@ import type { Browser, Page } from '@playwright/test';
 
 import { test as base, expect, session } from '../support.ts';
 import { createEngine } from './engine.ts';
+import { createFiles } from './files.ts';
 import { createMicrophone } from './microphone.ts';
 import { installModules } from './native-modules.ts';
 import { createNetwork } from './network.ts';
+import type { Cover } from './permission.ts';
+import { type Kind, createPicker } from './picker.ts';
 import { createViews } from './views.ts';
 import { openWebView } from './web-view.ts';
 
@@ -16,6 +19,8 @@ type Start = {
   kept: Record<string, string>;
   /** The link that starts it. */
   path?: string;
+  /** What the user has taken in the picker while the system had ended the app. */
+  picked?: Kind;
   /** Draws the pages of web views, which stay empty without it. */
   browser?: Browser;
 };
@@ -24,7 +29,7 @@ type Start = {
 const untilFound = <Found>(what: string, find: () => Found | undefined) =>
   expect.poll(find, { message: what, intervals: [20] }).toBeTruthy();
 
-function startPhone(service: string, { kept, path, browser }: Start) {
+function startPhone(service: string, { kept, path, picked, browser }: Start) {
   const faults: string[] = [];
   /** The beginning tells what broke and where. */
   const tell = (fault: unknown) => void faults.push(String((fault as Error)?.stack ?? fault).slice(0, 500));
@@ -45,17 +50,20 @@ function startPhone(service: string, { kept, path, browser }: Start) {
       if (name === 'injectJavaScript') void pages.get(tag)?.then((page) => page.evaluate(String(script)).catch(tell));
     },
   });
+  const files = createFiles();
   const network = createNetwork(engine, {
     service,
+    files,
     tell,
     emit: (event, values) => modules.emit(event, values),
     onAnswer: (answered) => void (lastCall && answered.includes(lastCall) && kill()),
   });
-  const microphone = createMicrophone(engine, (question) => {
+  const cover: Cover = (look) => {
     background();
-    question();
+    look?.();
     foreground();
-  });
+  };
+  const microphone = createMicrophone(engine, files, cover);
 
   const modules = installModules(engine, {
     reactNative: {
@@ -67,6 +75,8 @@ function startPhone(service: string, { kept, path, browser }: Start) {
     expo: {
       ...network.modules.expo,
       ExpoAudio: microphone.module,
+      ExponentImagePicker: createPicker(files, cover, picked).module,
+      FileSystem: files.module,
       ExpoLinking: { getLinkingURL: () => url },
       ExpoSecureStore: {
         getValueWithKeyAsync: async (key: string) => kept[key] ?? null,

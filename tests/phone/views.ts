@@ -126,12 +126,12 @@ export function createViews({ global, later, run }: Engine, { tell, onNew, onCom
         .join('\n'),
     window: () => look()[0]?.findLast(isWindow),
 
-    /** Of those that say this, the one that lies in front. */
-    button: (words: string) => {
-      const found = look().findLast((way) => wordsOf(way.at(-1)!).includes(words));
-      const button = found?.findLast(({ props }) => props.onClick);
-      return button?.props.accessibilityState?.disabled ? undefined : button;
-    },
+    /** Of those that say this and can be pressed, the one that lies in front. */
+    button: (words: string) =>
+      look()
+        .filter((way) => wordsOf(way.at(-1)!).includes(words))
+        .map((way) => way.findLast(({ props }) => props.onClick))
+        .findLast((button) => button && !button.props.accessibilityState?.disabled),
     field: (words: string) =>
       look()
         .map((way) => way.at(-1)!)
