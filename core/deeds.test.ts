@@ -96,6 +96,18 @@ it.each([
   expect(send).toHaveBeenCalledTimes(times);
 });
 
+it('takes a proof that could not be asked for as a reading that was lost', async () => {
+  const { pay } = open();
+  const send = jest.fn(failWith(LOST));
+  const isDone = jest.fn().mockRejectedValue(LOST);
+  const ends = [await pay({ send, isDone }), await pay({ send, isDone })];
+  expect(ends.map((end) => end?.text)).toEqual([
+    `网络请求失败，${IN_DOUBT}`,
+    '上次操作的结果尚未确认，请检查网络后重试',
+  ]);
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
 it('stops once where an earlier press went through unseen, and another is on its way', async () => {
   const { ask, pay } = open();
   const send = jest.fn().mockResolvedValue('paid').mockRejectedValueOnce(LOST);

@@ -28,7 +28,8 @@ export type Deed<Result, Ready = unknown> = {
   /**
    * Whether the service holds just what this press sends. Asked after every reading that follows a no or a lost answer,
    * and before a press that comes after one. Look for what was sent, never for something new: that may be another's.
-   * Left out where nothing tells, and then only the user can.
+   * One that asks the service itself may fail, which is a reading lost. Left out where nothing tells, and then only the
+   * user can.
    */
   isDone?: () => boolean | Promise<boolean>;
   /** The words for a success, if it needs any. */
@@ -139,13 +140,17 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       ?.readAgain()
       .catch(() => {});
 
-  /** Tells whether what is on show is as it is at the service. */
-  async function look() {
+  /** What the service holds by now; null where what is on show, or the proof, could not be read. */
+  async function look(isDone?: Doubt['isDone']): Promise<{ isShown?: boolean } | null> {
     await readAgain();
     const load = onShow()?.get();
     // Another load has taken the place of that reading, and has yet to come.
     if (load && runningStep(load)) await readAgain();
-    return isFresh();
+    try {
+      return isFresh() ? { isShown: await isDone?.() } : null;
+    } catch {
+      return null;
+    }
   }
 
   /** What a press ends in without sending anything; null where it may send. */
@@ -153,13 +158,14 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     if (isHarmless) return null;
     const isSeen = earlier.isSeen || isFresh();
     if (!isSeen || isDone) {
-      if (!(await look())) return inDoubt(STILL_OPEN);
-      if (await isDone?.()) {
+      const found = await look(isDone);
+      if (!found) return inDoubt(STILL_OPEN);
+      if (found.isShown) {
         doubt = null;
         return { is: 'done', text: done?.() ?? '' };
       }
     }
-    const isCertain = isSeen || (earlier.isDone && !(await earlier.isDone()));
+    const isCertain = isSeen || (earlier.isDone && (await look(earlier.isDone))?.isShown === false);
     doubt = null;
     return isCertain ? null : { is: 'refused', error: new Refusal(LOOK_FIRST), text: LOOK_FIRST };
   }
@@ -194,12 +200,11 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     }
     // The client's own refusal has changed nothing. After one by the service an earlier press may have done it.
     if (outcome.is === 'refused' && !wasRefused(outcome.error)) return outcome;
-    const isSeen = await look();
-    const isShown = isSeen && (await isDone?.());
-    if (isShown) return { is: 'done', text: done?.() ?? '' };
+    const found = await look(isDone);
+    if (found?.isShown) return { is: 'done', text: done?.() ?? '' };
     if (outcome.is === 'refused') return outcome;
-    doubt = { isDone, isSeen };
-    if (isSeen && isShown === false) return outcome;
+    doubt = { isDone, isSeen: found !== null };
+    if (found?.isShown === false) return outcome;
     return inDoubt(`${outcome.text}，${words}`);
   }
 
