@@ -64,6 +64,8 @@ const news = createEmitter<{ unseenEnd: void }>();
 
 /** A deed may have ended after its screen was left, so what is on show by now may be older than its end. */
 export const onUnseenEnd = (listener: () => void) => news.on('unseenEnd', listener);
+/** For what ends outside of a deed, such as a payment that is confirmed late. */
+export const announceUnseenEnd = () => news.emit('unseenEnd', undefined);
 
 type Options = {
   account?: Pick<AccountSessionGuard, 'beginAccountSessionRead'>;
@@ -141,7 +143,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       .catch(() => {});
 
   /** What the service holds by now; null where what is on show, or the proof, could not be read. */
-  async function look(isDone?: Doubt['isDone']): Promise<{ isShown?: boolean } | null> {
+  async function look(isDone?: () => unknown): Promise<{ isShown?: unknown } | null> {
     await readAgain();
     const load = onShow()?.get();
     // Another load has taken the place of that reading, and has yet to come.
@@ -157,17 +159,20 @@ export function createDeeds<Name extends string = string, Result = unknown>(
   async function clearUp<R>(earlier: Doubt, { isDone, done, isHarmless }: Ending<R>): Promise<Outcome<R> | null> {
     if (isHarmless) return null;
     const isSeen = earlier.isSeen || isFresh();
-    if (!isSeen || isDone) {
-      const found = await look(isDone);
+    let wasDone: boolean | undefined;
+    if (!isSeen || isDone || earlier.isDone) {
+      const found = await look(async () => {
+        wasDone = await earlier.isDone?.();
+        return isDone?.();
+      });
       if (!found) return inDoubt(STILL_OPEN);
       if (found.isShown) {
         doubt = null;
         return { is: 'done', text: done?.() ?? '' };
       }
     }
-    const isCertain = isSeen || (earlier.isDone && (await look(earlier.isDone))?.isShown === false);
     doubt = null;
-    return isCertain ? null : { is: 'refused', error: new Refusal(LOOK_FIRST), text: LOOK_FIRST };
+    return (wasDone ?? !isSeen) ? { is: 'refused', error: new Refusal(LOOK_FIRST), text: LOOK_FIRST } : null;
   }
 
   async function carryOut<R, Ready>(
@@ -239,7 +244,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
         else meetAccount();
       }
       if (end && !end.isSeen) {
-        if (end.is !== 'refused') news.emit('unseenEnd', undefined);
+        if (end.is !== 'refused') announceUnseenEnd();
         tellUnseen(end);
       }
       return end;

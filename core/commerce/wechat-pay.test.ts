@@ -2,7 +2,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import type { WechatPayResult } from '@/core/platform/wechat-native';
 
-import { awaitWechatPay } from './wechat-pay';
+import { NO_ANSWER, awaitWechatPay } from './wechat-pay';
 
 const listen = jest.spyOn(AppState, 'addEventListener');
 
@@ -32,10 +32,10 @@ it.each([
   [{ errCode: 0 }, 1],
   [{ errCode: -1 }, 0],
   [undefined, 0],
-])('counts silence in front as a cancel, and takes %j after it %i times as a success', async (late, successes) => {
+])('ends after some silence in front, and takes %j after it %i times as a success', async (late, successes) => {
   const { move, answer, takeLateSuccess, ended } = pay();
   move('background');
-  await jest.advanceTimersByTimeAsync(600_000);
+  await jest.advanceTimersByTimeAsync(100_000);
   move('active');
   await jest.advanceTimersByTimeAsync(4_000);
   // Back in WeChat for another look.
@@ -45,11 +45,21 @@ it.each([
   await jest.advanceTimersByTimeAsync(4_999);
   expect(ended).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1);
-  expect(ended.mock.calls).toEqual([[{ errCode: -2 }]]);
+  expect(ended.mock.calls).toEqual([[NO_ANSWER]]);
 
   answer(late);
   await jest.advanceTimersByTimeAsync(0);
   expect(takeLateSuccess).toHaveBeenCalledTimes(successes);
+});
+
+it('ends before the payment itself would be given up, and then still hears of a success', async () => {
+  const { move, answer, takeLateSuccess, ended } = pay();
+  move('background');
+  await jest.advanceTimersByTimeAsync(240_000);
+  expect(ended.mock.calls).toEqual([[NO_ANSWER]]);
+  answer({ errCode: 0 });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(takeLateSuccess).toHaveBeenCalledTimes(1);
 });
 
 it("hands on WeChat's own answer, and watches no longer than that", async () => {

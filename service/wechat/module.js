@@ -19,7 +19,9 @@ globalThis.ExpoDomWebView = {
           if (!globalThis.confirm(`本地模拟支付，不会扣款\n\n${title}\n¥${yuan.toFixed(2)}`)) return { errCode: -2 };
           await ask('pay');
           return { errCode: 0 };
-        } catch {
+        } catch (error) {
+          // The connection broke off, so it may have been paid.
+          if (error instanceof TypeError) throw new Error('本地模拟支付没有回应');
           // Never the service's own words: with "取消" in them the client would take this for the user's no.
           return { errCode: -1, errStr: '本地模拟支付未能完成' };
         }

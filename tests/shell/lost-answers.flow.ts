@@ -68,7 +68,7 @@ const wordsOf = (page: Page) =>
   page.evaluate(() => [document.body.innerText, ...(Reflect.get(window, 'heard') as string[])].join('\n'));
 
 /** "…失败，可能已经生效，请核对后再试" is true; a bare failure sends people to do it once more. */
-const BARE_FAILURE = /(失败|超时|中断)(?!.*(可能|核对)).*/;
+const BARE_FAILURE = /(失败|超时|中断)(?!.*(可能|核对|刷新)).*/;
 
 const textOf = (page: Page) => page.evaluate(() => document.body.innerText.replace(/\s+/g, ' '));
 

@@ -1,5 +1,5 @@
 import { PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';
@@ -105,6 +105,18 @@ test('whoever comes back from WeChat without its answer learns from the balance 
   });
   await expect(page.getByText('充值成功')).toBeVisible();
   await expect(button(page, '支付 ¥6')).toBeEnabled();
+});
+
+test('a payment that the app did not live to hear of is told at the next start', async ({ visit, service }) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const { money } = player;
+  const page = await visit({ as: PLAYER, path: '/home/recharge' });
+  await neverReply(page, '**/local-wechat/pay');
+  await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥6').click()]);
+  await expect.poll(() => player.money).toBe(money + 60);
+  await page.reload();
+  await expect(page.getByRole('alert')).toHaveText('上次操作没有等到结果，可能已经到账，请核对余额后再试');
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 60));
 });
 
 test('the chosen tier keeps its price when the tiers move, and what is not paid is no success', async ({ visit }) => {

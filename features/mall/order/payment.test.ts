@@ -10,6 +10,7 @@ let mockLateSuccess: () => void;
 jest.mock('@/core/account/wechat', () => ({ ensureWechatRegistered: () => mockRegister() }));
 jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 'secret', userId: 1 }) }));
 jest.mock('@/core/commerce/wechat-pay', () => ({
+  NO_ANSWER: 'no answer',
   awaitWechatPay: (payment: unknown, takeLateSuccess: () => void) => {
     mockLateSuccess = takeLateSuccess;
     return payment;

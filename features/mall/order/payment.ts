@@ -3,7 +3,7 @@ import { callAsAccount } from '@/core/account/work';
 import { ApiError } from '@/core/api/api-error';
 import { readText } from '@/core/api/envelope';
 import { asRecord, asText, firstText } from '@/core/api/readers';
-import { awaitWechatPay } from '@/core/commerce/wechat-pay';
+import { NO_ANSWER, awaitWechatPay } from '@/core/commerce/wechat-pay';
 import { Refusal } from '@/core/errors';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
@@ -71,7 +71,10 @@ async function payInWechat(orderNo: string, page: Page): Promise<MallPaymentResu
       payments.set(orderNo, Promise.resolve({ status: 'submitted' }));
       page.takeLateSuccess();
     };
-    const { errCode, errStr } = asRecord(await awaitWechatPay(WechatNative.pay(params), takeLateSuccess)) ?? {};
+    const answer = await awaitWechatPay(WechatNative.pay(params), takeLateSuccess);
+    // The order's page asks the service what became of it.
+    if (answer === NO_ANSWER) return { status: 'cancelled' };
+    const { errCode, errStr } = asRecord(answer) ?? {};
     if (Number(errCode) === 0) return { status: 'submitted' };
     if (Number(errCode) === CANCELLED_BY_USER) return { status: 'cancelled' };
     throw new Error(asText(errStr));

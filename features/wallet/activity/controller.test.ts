@@ -38,6 +38,8 @@ async function open(mode: PlatformActivityMode = 'lottery') {
   return { ...stage, page, shown: page.state.get, service, calls, loads, wheel, promptLoginFor };
 }
 
+type Opened = Awaited<ReturnType<typeof open>>;
+
 async function ended<T>(work: Promise<T>) {
   await pass(5000);
   return work;
@@ -46,9 +48,9 @@ async function ended<T>(work: Promise<T>) {
 it('spins, shows the prize on the sectors it stopped on, and lets it go only when it is closed', async () => {
   const { page, shown, service, wheel, kept } = await open();
   page.setMotionReduced(false);
-  service.lottery = { prizes: [prize(), prize({ id: 2 }), prize({ id: 3 })] };
   void page.submitDraw();
   await pass(2000);
+  service.lottery = { prizes: [prize(), prize({ id: 2 }), prize({ id: 3 })] };
   expect(shown()).toMatchObject({ busy: true, dialog: null });
   await pass(2000);
   expect(shown()).toMatchObject({ busy: false, dialog: { prizes: [{}, {}] }, pending: { request_id: 'request-1' } });
@@ -62,8 +64,9 @@ it('spins, shows the prize on the sectors it stopped on, and lets it go only whe
 
 it('jumps to the prize until the system allows motion, and stays put for a prize it does not show', async () => {
   const { page, shown, service, wheel } = await open();
+  const first = page.submitDraw();
   service.lottery = { prizes: [prize()] };
-  await ended(page.submitDraw());
+  await ended(first);
   await ended(page.closeDialog());
   await ended(page.submitDraw());
   expect([wheel.spinTo.mock.calls, wheel.setTo.mock.calls, shown().dialog?.kind]).toEqual([[], [[1890]], 'draw']);
@@ -74,9 +77,26 @@ it('runs one operation at a time, and reloads for nobody else meanwhile', async 
   const presses = [page.submitDraw(), page.submitDraw(), page.submitCheckin(), page.closeDialog()];
   page.reloadIfIdle();
   expect((await ended(Promise.all(presses)))[3]).toBe(false);
-  expect([sent.length, calls.checkinPlatform.mock.calls.length, loads.mock.calls.length]).toEqual([1, 0, 1]);
+  expect([sent.length, calls.checkinPlatform.mock.calls.length, loads.mock.calls.length]).toEqual([1, 0, 2]);
   expect(page.state.get().dialog?.kind).toBe('draw');
 });
+
+it.each([
+  ['offline', (calls) => calls.getPlatformCheckinStatus.mockRejectedValueOnce(new ApiError('网络请求失败'))],
+  ['after another device has used the last one up', (_, service) => (service.lottery = { quota: 0 })],
+] as [string, (calls: Opened['calls'], service: Opened['service']) => unknown][])(
+  'stores no draw %s, which would pause the wheel from the next day on',
+  async (_, arrange) => {
+    const { page, service, calls, kept, sent } = await open();
+    arrange(calls, service);
+    await ended(page.submitDraw());
+    expect([kept.size, sent]).toEqual([0, []]);
+    service.lottery = {};
+    await ended(page.reload());
+    await ended(page.submitDraw());
+    expect(sent).toHaveLength(1);
+  },
+);
 
 it('offers a draw again whose answer was lost', async () => {
   const { page, shown, faults } = await open();
@@ -226,9 +246,12 @@ it.each([
 ] as const)('shows the next account nothing of a %s that it cut after %i ms', async (operation, ms) => {
   const { page, shown, service, signInAs, promptLoginFor, kept } = await open();
   page.setMotionReduced(false);
-  service.lottery = { quota: 9 };
   setTimeout(() => signInAs(8), ms);
-  await ended<unknown>(page[operation]());
+  // What a draw asks first comes in time.
+  if (operation !== 'submitDraw') service.lottery = { quota: 9 };
+  const end = page[operation]();
+  service.lottery = { quota: 9 };
+  await ended<unknown>(end);
   expect(shown()).toMatchObject({ dialog: null, error: '', pendingError: '', data: { lottery: { quota: 2 } } });
   expect([promptLoginFor.mock.calls, kept.size]).toEqual([[], operation === 'submitDraw' ? 1 : 0]);
 

@@ -152,7 +152,7 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       result: validatePlatformCheckinResult(await calls.checkinPlatform(), true),
     }));
 
-  const submitDraw = () =>
+  const sendDraw = () =>
     submit({ title: '抽奖结果待确认', advice: '请点击“确认上次结果”，继续确认同一次抽奖。' }, async (isWanted) => {
       const { result, userId } = await draws.confirmPlatformDraw(state.get().data?.lottery.business_date);
       if (!isWanted()) return null;
@@ -169,6 +169,18 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
 
   const allowsDraw = ({ lottery }: PlatformActivityData) =>
     lottery.quota > 0 && !platformActivityReason(lottery.activity, now());
+
+  /**
+   * A new draw is stored before it is sent, and one that never reached the service would pause the wheel from the next
+   * day on. So the service is asked first whether it allows one.
+   */
+  async function submitDraw() {
+    if (!state.get().pending) {
+      const data = await operate(() => reload(true));
+      if (!data || !allowsDraw(data)) return;
+    }
+    await sendDraw();
+  }
 
   /** Closing a draw's result is what acknowledges it. False where the dialog stays open. */
   async function close(): Promise<boolean> {
@@ -203,11 +215,8 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
     return hasClosed;
   }
 
-  /** Only the reload tells whether the service allows another draw. */
   async function drawAgain(): Promise<void> {
-    if (!(await close())) return;
-    const data = await operate(() => reload(true));
-    if (data && allowsDraw(data)) await submitDraw();
+    if (await close()) await submitDraw();
   }
 
   /** An operation that runs reloads at its end anyway. */

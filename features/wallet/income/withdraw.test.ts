@@ -116,15 +116,14 @@ it('looks whether a request whose answer was lost has been taken, and until it k
   const first = submit({ tiMoney: 10 });
   await soon();
   asked[1]!.reject(new ApiError('请求超时'));
-  expect(await first).toEqual({ ok: false, message: '请求超时' });
+  expect(await first).toEqual({ ok: false, message: '请求超时，可能已经生效，请核对后再试' });
 
   const second = submit({ tiMoney: 10 });
-  await answer(2, 10);
-  expect((await second).message).toBe('上次操作的结果已更新，请核对后再操作');
-  const third = submit({ tiMoney: 10 });
   await soon();
+  expect(submitWithdraw).toHaveBeenCalledTimes(1);
+  await answer(2, 10);
   asked[3]!.resolve(readGiftIncomeSummary({ canWithdrawMoney: 40 }));
-  expect((await third).ok).toBe(true);
+  expect((await second).ok).toBe(true);
   expect(submitWithdraw).toHaveBeenCalledTimes(2);
 });
 

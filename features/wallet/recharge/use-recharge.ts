@@ -1,7 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 
-import { onAccountChange } from '@/core/account/account-change';
 import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
 import { getRechargeUserIndex } from '@/core/commerce/payments';
@@ -12,92 +11,73 @@ import {
   subscribeRechargeProductCatalog,
 } from '@/core/commerce/recharge-catalogue';
 import { subscribeIphoneIapPayment } from '@/core/commerce/store-purchases';
-import { type Deed, createDeeds } from '@/core/deeds';
+import { announceUnseenEnd, createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import { type Load, type Loader, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
-import type { WechatAppPayParams } from '@/core/platform/wechat-native';
+import { reminderOf } from '@/core/reminder';
 import { useStore } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
 import { warn } from '@/shell/warn';
+import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
-import { NO_NOTICE, hasGrownBy, noticeOfEnd, noticeOfEvent } from './recharge';
-import { type PayResult, requestWechatAppPayOrder } from './wechat-app-pay';
+import { createRecharge } from './payment';
+import { NO_NOTICE, noticeOfEnd, noticeOfEvent } from './recharge';
+import { type PayResult, payInWechat, prepareWechatPay } from './wechat-app-pay';
 
 const SUCCESS_MS = 1800;
 
+async function readBalance() {
+  const money = asText((await getRechargeUserIndex())?.money);
+  if (!money) throw new Refusal('余额读取失败');
+  return money;
+}
+
 /** Outlives its screen: whoever leaves and comes back finds the payment running, and can't begin a second one. */
-const payments = createDeeds<'pay', PayResult>(toastEnd);
-/** As the service told it last, on whichever screen; empty where it hasn't. */
-let latestBalance = '';
-onAccountChange(() => (latestBalance = ''));
+const payments = createDeeds<'pay', PayResult>(toastEnd, { openReminder: reminderOf('recharge') });
 
-const readBalance = (load: Load<string>) => (load.is === 'ready' ? load.data : '');
-
-/** A read that fails, or tells no balance, leaves the one on show. */
-async function loadBalance(loader: Loader<string>, step: 'first' | 'refresh', warning: string) {
-  const ask = async () => {
-    const money = asText((await getRechargeUserIndex())?.money);
-    if (!money) throw new Refusal(warning);
-    return money;
-  };
-  const told = (error: unknown) => {
-    warn(warning)(error);
-    throw error;
-  };
-  // A screen that was left may hear of an older one after the next screen has read its own.
-  if (await loader.load(step, () => ask().catch(told))) latestBalance = readBalance(loader.get());
-}
-
-const paid: Deed<PayResult> = {
-  send: async () => ({ status: 'success' }),
-  done: () => '充值成功',
-  failed: '',
-};
-
-/** Silence counts as a cancel, and some answers are lost: then the balance tells. */
-function payFor(plan: CataloguePlan) {
-  const { isAccountSessionReadCurrent, beginAccountSessionRead } = accountSessionGuard;
-  const ticket = beginAccountSessionRead();
-  let before = '';
-  let isTold = false;
-  const isCredited = () => hasGrownBy(plan, before, latestBalance);
-  const takeLateSuccess = () => {
-    if (!isTold && isAccountSessionReadCurrent(ticket)) void payments.run('pay', paid);
-  };
-  const order = requestWechatAppPayOrder({ planId: plan.id, isSeen: payments.isSeen, takeLateSuccess });
-  return {
-    ...order,
-    send: (params: WechatAppPayParams) => {
-      // A quick press comes before it has been read.
-      before = latestBalance;
-      return order.send(params);
-    },
-    isDone: isCredited,
-    done: (result?: PayResult) => {
-      isTold = result?.status === 'success' || isCredited();
-      return isTold ? '充值成功' : '';
-    },
-  };
-}
+const pay = createRecharge({
+  payments,
+  account: accountSessionGuard,
+  readBalance,
+  prepare: prepareWechatPay,
+  payInWechat,
+  showBalance: announceUnseenEnd,
+  tellLateSuccess: () => {
+    announceUnseenEnd();
+    showAppToast({ type: 'success', message: '充值成功' });
+  },
+});
 
 export function useRecharge() {
   const [balance, loader] = useLoader<string>();
-  const readAgain = () => loadBalance(loader, 'refresh', '微信充值后刷新余额失败');
-  const [running, run] = useDeeds({ get: loader.get, readAgain }, payments);
+  /** A read that fails leaves the balance on show. */
+  const loadBalance = useCallback(
+    (warning: string) =>
+      loader.load('refresh', async () => {
+        try {
+          return await readBalance();
+        } catch (error) {
+          warn(warning)(error);
+          throw error;
+        }
+      }),
+    [loader],
+  );
+  const readAgain = () => loadBalance('微信充值后刷新余额失败');
+  const [running] = useDeeds({ get: loader.get, readAgain }, payments);
   const { end } = useStore(payments);
   const [storeNotice, setStoreNotice] = useState(NO_NOTICE);
   const notice = end ? noticeOfEnd(end) : storeNotice;
 
   useEffect(() => {
-    void loadBalance(loader, 'first', '充值页余额加载失败');
+    void loadBalance('充值页余额加载失败');
     return subscribeIphoneIapPayment((event) => {
       setStoreNotice((now) => noticeOfEvent(event) ?? now);
-      if (event.type === 'success') void loadBalance(loader, 'refresh', '充值成功后刷新余额失败');
-      if (event.type === 'recovery-success') void loadBalance(loader, 'refresh', '上一笔充值同步后刷新余额失败');
+      if (event.type === 'success') void loadBalance('充值成功后刷新余额失败');
+      if (event.type === 'recovery-success') void loadBalance('上一笔充值同步后刷新余额失败');
     });
-  }, [loader]);
+  }, [loadBalance]);
 
   useEffect(() => {
     if (end && end.is !== 'done') promptLoginFor(end.error);
@@ -115,14 +95,12 @@ export function useRecharge() {
     return () => clearTimeout(timer);
   }, [notice.isPaid, closeSuccess]);
 
-  // Once WeChat has answered, the balance is read.
-  const ownPhase = runningStep(balance) === 'refresh' ? 'verifying' : 'opening';
   return {
     ...notice,
-    payPhase: running ? ownPhase : notice.payPhase,
-    balanceText: readBalance(balance),
+    payPhase: running ? ('opening' as const) : notice.payPhase,
+    balanceText: balance.is === 'ready' ? balance.data : '',
     closeSuccess,
-    pay: (plan: CataloguePlan) => void run('pay', payFor(plan)),
+    pay: (plan: CataloguePlan) => void pay(plan),
   };
 }
 

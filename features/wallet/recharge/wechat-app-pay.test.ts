@@ -1,10 +1,9 @@
-import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { createWechatPayOrder } from '@/core/commerce/payments';
-import { createDeeds } from '@/core/deeds';
+import { Refusal, errorText } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 
-import { type PayResult, requestWechatAppPayOrder } from './wechat-app-pay';
+import { payInWechat, prepareWechatPay } from './wechat-app-pay';
 
 jest.mock('@/core/commerce/payments');
 jest.mock('@/core/platform/wechat-native', () => ({ WechatNative: { pay: jest.fn() } }));
@@ -13,18 +12,16 @@ const ORDER = { partnerId: 'p', prepayId: 'wx1', nonceStr: 'n', timeStamp: '17',
 const pay = jest.mocked(WechatNative!.pay!);
 const createOrder = jest.mocked(createWechatPayOrder);
 
-async function outcome({ isSeen = true } = {}) {
-  const payments = createDeeds<'pay', PayResult>(() => {});
-  const end = await payments.run(
-    'pay',
-    requestWechatAppPayOrder({ planId: '2', isSeen: () => isSeen, takeLateSuccess: () => {} }),
-  );
-  return end?.is === 'done' ? end.result?.status : end?.text;
-}
+const outcome = () =>
+  prepareWechatPay('2')
+    .then((params) => payInWechat(params, () => {}))
+    .then(
+      ({ status }) => status,
+      (error: unknown) => errorText(error, 'hidden'),
+    );
 
 beforeEach(() => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
-  allowAccountSessionAccess();
   pay.mockReset();
   createOrder.mockResolvedValue(ORDER);
 });
@@ -67,12 +64,13 @@ it.each(['该档位已取消', '签名服务繁忙'])('shows the refusal "%s" of
   expect(await outcome()).toBe(text);
 });
 
-it('opens WeChat neither for the next account nor over another page', async () => {
-  createOrder.mockImplementationOnce(async () => {
-    allowAccountSessionAccess();
-    return ORDER;
-  });
-  expect(await outcome()).toBeUndefined();
-  expect(await outcome({ isSeen: false })).toBe('cancelled');
-  expect(pay).not.toHaveBeenCalled();
+it.each([
+  [{ errCode: -1 }, true],
+  [new Error('WeChat Not Installed'), true],
+  [new Error('微信未响应'), false],
+  [Object.assign(new Error(''), { code: 'E_PAY' }), false],
+])('knows after %p whether it surely was not paid: %p', async (failure, isCertain) => {
+  pay.mockRejectedValueOnce(failure);
+  const error = await payInWechat({ ...ORDER, timeStamp: '17' }, () => {}).catch((thrown: unknown) => thrown);
+  expect(error instanceof Refusal).toBe(isCertain);
 });

@@ -2,14 +2,16 @@ import { ensureWechatRegistered } from '@/core/account/wechat';
 import { ApiError } from '@/core/api/api-error';
 import { type Fields, asRecord, firstText } from '@/core/api/readers';
 import { createWechatPayOrder } from '@/core/commerce/payments';
-import { awaitWechatPay } from '@/core/commerce/wechat-pay';
-import type { Deed } from '@/core/deeds';
+import { NO_ANSWER, awaitWechatPay } from '@/core/commerce/wechat-pay';
+import { Refusal } from '@/core/errors';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
 /** "submitted": handed over inside WeChat's browser; the service confirms it later. */
 export type PayResult = { status: 'success' | 'submitted' | 'cancelled' };
 
-export const PAY_FAILED = '微信支付拉起失败，请稍后重试';
+const NOT_OPENED = '微信支付拉起失败';
+export const PAY_FAILED = `${NOT_OPENED}，请稍后重试`;
+export const UNANSWERED = '未收到微信的支付结果';
 
 const CANCEL_CODE = -2;
 
@@ -53,53 +55,38 @@ function isWechatPayCancelled(failure: unknown): boolean {
 export function readWechatPayErrorMessage(error: unknown, fallback = PAY_FAILED): string {
   if (error instanceof ApiError) return error.message;
   const text = textOf(error);
-  if (/not installed|未安装/i.test(text)) return '微信支付拉起失败，请检查微信是否安装';
+  if (/not installed|未安装/i.test(text)) return `${NOT_OPENED}，请检查微信是否安装`;
   if (/sign|包名|签名|sendReq|invoke returns false|请求发送失败/i.test(text)) {
-    return '微信支付拉起失败，请检查微信开放平台包名、签名和支付参数';
+    return `${NOT_OPENED}，请检查微信开放平台包名、签名和支付参数`;
   }
   return text || fallback;
 }
 
 /** Only WeChat can report a cancel: a refusal of the service that happens to speak of one must be shown. */
-async function payInWechat(params: WechatAppPayParams, takeLateSuccess: () => void): Promise<PayResult> {
+export async function payInWechat(params: WechatAppPayParams, takeLateSuccess: () => void): Promise<PayResult> {
   try {
     const result = await awaitWechatPay(loadWechatPayModule().pay(params), takeLateSuccess);
+    if (result === NO_ANSWER) throw new ApiError(UNANSWERED);
     if (Number(result?.errCode ?? 0) !== 0) throw result;
     return { status: 'success' };
   } catch (failure) {
+    if (failure instanceof ApiError) throw failure;
     if (isWechatPayCancelled(failure)) return { status: 'cancelled' };
-    throw failure;
+    const { code, errCode } = asRecord(failure) ?? {};
+    const isAnswer = Number.isFinite(Number(code ?? errCode ?? NaN));
+    const text = readWechatPayErrorMessage(failure, isAnswer ? PAY_FAILED : UNANSWERED);
+    // Nothing was paid after WeChat's own no, or where it didn't open. A module that merely broke off may have paid.
+    throw isAnswer || text.startsWith(NOT_OPENED) ? new Refusal(text) : new ApiError(text);
   }
 }
 
-/** The service's own failures stay what they are: "sign in first" is answered with the login prompt. */
-function fail(error: unknown): never {
-  throw error instanceof ApiError ? error : new ApiError(readWechatPayErrorMessage(error));
+/** Whatever the service needs before WeChat can be opened. Its own failures stay what they are. */
+export async function prepareWechatPay(planId: string): Promise<WechatAppPayParams> {
+  try {
+    await ensureWechatRegistered();
+    loadWechatPayModule();
+    return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
+  } catch (error) {
+    throw error instanceof ApiError ? error : new ApiError(readWechatPayErrorMessage(error));
+  }
 }
-
-async function prepareWechatPay(planId: string) {
-  await ensureWechatRegistered();
-  loadWechatPayModule();
-  return normalizeWechatPayParams(await createWechatPayOrder({ id: planId }));
-}
-
-type AppPay = {
-  planId: string;
-  isSeen: () => boolean;
-  /** WeChat was silent for so long that the payment has ended as cancelled, and has been paid all the same. */
-  takeLateSuccess: () => void;
-};
-
-/** Pays for a tier in the WeChat app, which opens only while `isSeen`: nobody would expect it over another page. */
-export const requestWechatAppPayOrder = ({
-  planId,
-  isSeen,
-  takeLateSuccess,
-}: AppPay): Deed<PayResult, WechatAppPayParams> => ({
-  prepare: () => prepareWechatPay(planId).catch(fail),
-  send: async (params) => {
-    if (!isSeen()) return { status: 'cancelled' };
-    return payInWechat(params, takeLateSuccess).catch(fail);
-  },
-  failed: PAY_FAILED,
-});

@@ -1,0 +1,50 @@
+import type { AccountSessionGuard } from '@/core/account/guard';
+import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
+import type { Deeds } from '@/core/deeds';
+import type { WechatAppPayParams } from '@/core/platform/wechat-native';
+
+import { hasGrownBy } from './recharge';
+import { type PayResult, UNANSWERED } from './wechat-app-pay';
+
+export type RechargeMeans = {
+  payments: Deeds<'pay', PayResult>;
+  account: Pick<AccountSessionGuard, 'beginAccountSessionRead'>;
+  readBalance: () => Promise<string>;
+  prepare: (planId: string) => Promise<WechatAppPayParams>;
+  payInWechat: (params: WechatAppPayParams, takeLateSuccess: () => void) => Promise<PayResult>;
+  /** On whichever page is seen by then. */
+  showBalance: () => void;
+  /** Of a payment whose end had been told without it. */
+  tellLateSuccess: () => void;
+};
+
+/** Pays for a tier in the WeChat app. Where WeChat's answer is lost, or never came, the balance tells. */
+export function createRecharge({ payments, account, ...means }: RechargeMeans) {
+  return function pay(plan: CataloguePlan) {
+    const ticket = account.beginAccountSessionRead();
+    let before = '';
+    let isTold = false;
+    return payments.run('pay', {
+      prepare: async () => {
+        const [params, balance] = await Promise.all([means.prepare(plan.id), means.readBalance()]);
+        before = balance;
+        return params;
+      },
+      send: async (params) => {
+        // Nobody would expect WeChat over another page.
+        if (!payments.isSeen()) return { status: 'cancelled' };
+        return means.payInWechat(params, () => {
+          if (!isTold && account.beginAccountSessionRead() === ticket) means.tellLateSuccess();
+        });
+      },
+      take: ({ status }) => void (status === 'cancelled' || means.showBalance()),
+      isDone: async () => hasGrownBy(plan, before, await means.readBalance()),
+      done: (result) => {
+        isTold = result?.status !== 'cancelled';
+        return isTold ? '充值成功' : '';
+      },
+      failed: UNANSWERED,
+      doubt: '可能已经到账，请核对余额后再试',
+    });
+  };
+}
