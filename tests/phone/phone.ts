@@ -1,5 +1,5 @@
 // A phone with the production bundle. Flows press, type and look on it as they do in a browser.
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { test as base, expect, session } from '../support.ts';
 import { createEngine } from './engine.ts';
@@ -21,20 +21,21 @@ type Start = {
   path?: string;
   /** What the user has taken in the picker while the system had ended the app. */
   picked?: Kind;
-  /** Draws the pages of web views, which stay empty without it. */
-  browser?: Browser;
+  /** Draws what a web view shows, which stays empty without it. */
+  page?: Page;
 };
 
 /** Patient, as a busy machine is slow, not wrong. */
 const untilFound = <Found>(what: string, find: () => Found | undefined) =>
   expect.poll(find, { message: what, intervals: [20] }).toBeTruthy();
 
-function startPhone(service: string, { kept, path, picked, browser }: Start) {
+function startPhone(service: string, { kept, path, picked, page }: Start) {
   const faults: string[] = [];
   /** The beginning tells what broke and where. */
   const tell = (fault: unknown) => void faults.push(String((fault as Error)?.stack ?? fault).slice(0, 500));
   const url = path ? `talvo://${path}` : null;
-  const pages = new Map<number, Promise<Page>>();
+  /** The test closes its page while the app still talks to it. */
+  const tellOfPage = (fault: unknown) => page?.isClosed() || tell(fault);
   let hasLeft = false;
   let lastCall: string | undefined;
 
@@ -42,12 +43,12 @@ function startPhone(service: string, { kept, path, picked, browser }: Start) {
   const views = createViews(engine, {
     tell,
     onNew: (view) => {
-      if (!browser || view.name !== 'RNCWebView') return;
+      if (!page || view.name !== 'RNCWebView') return;
       const hear = (data: string) => views.send(view, 'topMessage', { data });
-      pages.set(view.tag, openWebView(browser, network.redirect(JSON.stringify(view.props)), hear));
+      openWebView(page, network.redirect(JSON.stringify(view.props)), hear).catch(tellOfPage);
     },
-    onCommand: ({ tag }, name, [script]) => {
-      if (name === 'injectJavaScript') void pages.get(tag)?.then((page) => page.evaluate(String(script)).catch(tell));
+    onCommand: (_view, name, [script]) => {
+      if (name === 'injectJavaScript') page?.evaluate(String(script)).catch(tellOfPage);
     },
   });
   const files = createFiles();
@@ -95,10 +96,9 @@ function startPhone(service: string, { kept, path, picked, browser }: Start) {
     microphone.goOn();
     modules.emit('appStateDidChange', { app_state: 'active' });
   }
-  async function kill() {
+  function kill() {
     network.hangUp();
     engine.stop();
-    await Promise.all([...pages.values()].map(async (page) => (await page).close()));
   }
 
   engine.start();
@@ -165,7 +165,7 @@ export const test = base.extend<{ start: (visit?: Visit) => Phone }>({
       phones.push(phone);
       return phone;
     });
-    await Promise.all(phones.map((phone) => phone.kill()));
+    for (const phone of phones) phone.kill();
     expect(phones.flatMap(({ faults }) => faults)).toEqual([]);
   },
 });

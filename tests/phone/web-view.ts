@@ -1,7 +1,7 @@
 // A web view of a phone: a real browser draws its page, with the bridge that react-native-webview builds on Android.
 import { basename, resolve } from 'node:path';
 
-import type { Browser } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 type Props = {
   newSource: { uri: string };
@@ -11,10 +11,9 @@ type Props = {
 };
 
 /** `hear` takes what the page says to the app. */
-export async function openWebView(browser: Browser, props: string, hear: (message: string) => void) {
+export async function openWebView(page: Page, props: string, hear: (message: string) => void) {
   const { newSource, injectedJavaScript, injectedJavaScriptBeforeContentLoaded, injectedJavaScriptObject }: Props =
     JSON.parse(props);
-  const page = await browser.newPage();
   await page.exposeFunction('tellPhone', hear);
   await page.addInitScript('window.ReactNativeWebView = { postMessage: tellPhone }');
   // The page is handed its properties only behind a script of the app: before its own scripts run, or when they have.
@@ -24,5 +23,4 @@ export async function openWebView(browser: Browser, props: string, hear: (messag
   }
   await page.goto(`file://${resolve('dist-phone/www.bundle', basename(newSource.uri))}`);
   await page.evaluate(injectedJavaScript + handOver);
-  return page;
 }

@@ -24,7 +24,7 @@ test('who agrees signs in by SMS, and is still there after the app was ended', a
   expect(phone.hasLeft()).toBe(false);
   phone.back();
   expect(phone.hasLeft()).toBe(true);
-  await phone.kill();
+  phone.kill();
 
   const later = start({ kept: phone.kept, path: '/me' });
   await expect.poll(later.shown).toContain('云川');

@@ -4,9 +4,9 @@ import { FAKE_MICROPHONE } from './sound.ts';
 
 test.use({ launchOptions: ({ launchOptions }, use) => use({ ...launchOptions, args: FAKE_MICROPHONE }) });
 
-test('who is in a voice room hears the others, and is heard', async ({ start, service, browser }) => {
+test('who is in a voice room hears the others, and is heard', async ({ start, service, page }) => {
   const { people } = service.world;
-  const phone = start({ as: PLAYER, path: '/voice-room?id=103', browser });
+  const phone = start({ as: PLAYER, path: '/voice-room?id=103', page });
   await expect.poll(phone.shown).toContain(`voice-speaking-${people.named('星野').id}`);
   await phone.press('空位 空麦位', '开启麦克风');
   await expect.poll(phone.shown).toContain(`voice-speaking-${people.byMobile(PLAYER)!.id}`);
