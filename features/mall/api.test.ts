@@ -1,3 +1,4 @@
+import { announceAccountChange } from '@/core/account/account-change';
 import { request } from '@/core/api/request';
 
 import {
@@ -5,11 +6,13 @@ import {
   createMallOrder,
   getMallCart,
   getMallCatalog,
+  getMallCheckoutQuote,
   getMallExpressCompanies,
   getMallOrderLogistics,
   getMallProduct,
   getMallProducts,
   getMallReturnLogistics,
+  updateMallCartItem,
 } from './api';
 
 jest.mock('@/core/api/request', () => ({ request: jest.fn() }));
@@ -36,6 +39,25 @@ it.each([
 ])('takes a reply without its list for broken, not for empty (%#)', async (call, text) => {
   answer({});
   await expect(call()).rejects.toThrow(text);
+});
+
+it('reads nothing while a change of the same account is on its way', async () => {
+  const reply = Promise.withResolvers<unknown>();
+  service.mockImplementation((path) =>
+    String(path).endsWith('/cart') ? Promise.resolve({ code: 200, data: { items: [] } }) : (reply.promise as never),
+  );
+  const change = updateMallCartItem('6', 2);
+  const quote = getMallCheckoutQuote({ addressId: 1, items: [] });
+  const cart = getMallCart();
+  await new Promise((resolve) => setTimeout(resolve));
+  const asked = () => service.mock.calls.filter(([path]) => path.endsWith('/cart')).length;
+  expect(asked()).toBe(0);
+  announceAccountChange();
+  await getMallCart();
+  expect(asked()).toBe(1);
+  reply.resolve({ code: 200, data: null });
+  await Promise.all([change, quote, cart]);
+  expect(asked()).toBe(2);
 });
 
 it('reads the new order under either name, and marks a refusal as one', async () => {

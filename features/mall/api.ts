@@ -1,3 +1,4 @@
+import { onAccountChange } from '@/core/account/account-change';
 import { accountGet, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
 import { type Fields, asId, asNumber, asRecord, firstText, orNull } from '@/core/api/readers';
@@ -29,9 +30,24 @@ export const MALL_PAGE_SIZE = 20;
 const getPublic = (path: string, failed: string, query?: Fields) =>
   accountGet(`${MALL_API_ROOT}/${path}`, query, failed, { token: '' });
 
-function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string): Promise<unknown> {
-  const send = method === 'GET' ? accountGet : accountPost;
-  return send(`${MALL_API_ROOT}/${path}`, payload, failed);
+/** The one POST that changes nothing. */
+const QUOTE = 'checkout/quote';
+
+/** What the account has changed, and the service not answered yet. */
+const changes = new Set<Promise<unknown>>();
+onAccountChange(() => changes.clear());
+
+/** What is read while a change is on its way may be older than that, and would be shown, or ordered, as it was before. */
+async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string) {
+  const address = `${MALL_API_ROOT}/${path}`;
+  if (method === 'GET') {
+    await Promise.allSettled(changes);
+    return accountGet(address, payload, failed);
+  }
+  const change = accountPost(address, payload, failed);
+  if (path === QUOTE) return change;
+  changes.add(change);
+  return change.finally(() => changes.delete(change));
 }
 
 const get = (path: string, failed: string, query: Fields = {}) => requestMallData(path, 'GET', query, failed);
@@ -79,7 +95,7 @@ export type MallCheckout = { addressId: NumberOrText; items: MallCheckoutItem[] 
 
 /** Null where the reply holds no quote. */
 export const getMallCheckoutQuote = ({ addressId, items }: MallCheckout) =>
-  post('checkout/quote', '结算金额核算失败', { address_id: addressId, items }).then(orNull(readMallQuote));
+  post(QUOTE, '结算金额核算失败', { address_id: addressId, items }).then(orNull(readMallQuote));
 
 /** The number of the new order; "" where the reply names none. Only after `wasRefused` is there surely no order. */
 export async function createMallOrder({ addressId, items, requestId }: MallCheckout & { requestId: string }) {

@@ -43,7 +43,9 @@ for (const { from, query, goods } of purchases) {
         await expect.poll(() => mall.orders.all.length).toBe(before + 1);
         await page.clock.fastForward(15_000);
       }
-      await expect.poll(() => alerts.pop()).toBe(`订单结果待确认\n\n${text}。请再次提交，继续确认同一笔订单。`);
+      await expect
+        .poll(() => alerts.pop())
+        .toBe(`订单结果待确认\n\n${text}。请再次提交，继续确认同一笔订单，或先到订单中心核对。`);
       await expect(button(page, '选择或管理收货地址')).toBeDisabled();
 
       await button(page, '提交订单').click();

@@ -83,3 +83,19 @@ test('a variant is chosen, put into the cart once, and the cart is changed one s
   await button(page, '去结算').click();
   await expect(page).toHaveURL(/\/mall\/checkout\?cart_ids=7(,|%2C)5(,|%2C)3$/);
 });
+
+test('what was changed a moment ago is what the next page shows, also over a slow line', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/mall/cart' });
+  const quantity = page.getByRole('button', { name: '增加数量' }).first();
+  await quantity.waitFor();
+  const slow = await holdReply(page, QUANTITY, { times: 1 });
+  const checkouts = await watchRequests(page, '**/checkout/quote');
+  await quantity.click();
+  await button(page, '去结算').click();
+  await expect(page.getByText('正在加载结算资料')).toBeVisible();
+  expect(checkouts).toHaveLength(0);
+  await slow.release();
+  const changed = slow.requests[0]!.postDataJSON().quantity;
+  await expect.poll(() => checkouts.length).toBeGreaterThan(0);
+  expect(checkouts[0]!.postDataJSON().items.map((item: { quantity: number }) => item.quantity)).toContain(changed);
+});

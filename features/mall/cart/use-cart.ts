@@ -30,7 +30,7 @@ export function useCart() {
     type Change = Pick<Deed<unknown>, 'send' | 'isDone' | 'repeats'> & { title: string };
     async function change(id: string, { title, ...deed }: Change) {
       const end = await run(id, { ...deed, failed: '请稍后重试' });
-      if (end && end.is !== 'done') showSystemAlert(title, end.text);
+      if (end?.isSeen && end.is !== 'done') showSystemAlert(title, end.text);
     }
 
     async function remove(id: string) {

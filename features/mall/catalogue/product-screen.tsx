@@ -85,6 +85,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
       send: () => addMallCartItem({ skuId: selected.id }),
       done: () => '已加入购物车',
       failed: '请稍后重试',
+      doubt: '商品可能已在购物车中，请先核对',
     });
     if (!end?.isSeen) return;
     const ways: Parameters<typeof showSystemAlert>[2] = [
@@ -93,7 +94,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
     ];
     if (end.is === 'done') showSystemAlert(end.text, '可以继续挑选商品，或前往购物车结算', ways);
     else if (end.is === 'refused') showSystemAlert('加入购物车失败', end.text);
-    else showSystemAlert('加入结果待确认', `${end.text}。商品可能已在购物车中，请先核对`, ways);
+    else showSystemAlert('加入结果待确认', end.text, ways);
   }
 
   function buySelectedSku() {

@@ -117,18 +117,20 @@ export function createAddressBook({ calls, alert, deeds, page, select, isLocked 
     const { form } = state.get();
     const { addresses, provinces } = onShow();
     const isNew = ({ id }: MallAddress) => !addresses.some((before) => before.id === id);
+    // What an earlier press has left may have been typed on since.
+    let findOwn: typeof findSaved = findNothing;
     return act(
       'save',
       {
         prepare: async () => draftOf(provinces, form),
         send: (draft) => {
-          findSaved = () =>
+          findSaved = findOwn = () =>
             onShow().addresses.find(
               (address) => isSavedFrom(draft, address) && (draft.id ? address.id === draft.id : isNew(address)),
             );
           return calls.saveMallAddress(draft);
         },
-        isDone: () => !!findSaved(),
+        isDone: () => !!findOwn(),
         failed: '地址保存失败，请检查后重试',
       },
       (id) => id || form.id || (findSaved()?.id ?? ''),

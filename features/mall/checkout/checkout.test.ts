@@ -104,7 +104,7 @@ describe('the order', () => {
     reply.reject(lost);
     await settle();
     await meddle();
-    expect(alerts()).toEqual(['订单结果待确认：请求超时。请再次提交，继续确认同一笔订单。']);
+    expect(alerts()).toEqual(['订单结果待确认：请求超时。请再次提交，继续确认同一笔订单，或先到订单中心核对。']);
 
     await checkout.placeOrder();
     expect(sent()).toEqual([firstOrder, firstOrder]);
@@ -160,33 +160,19 @@ describe('the order', () => {
     expect(replace).not.toHaveBeenCalled();
   });
 
-  it('is answered before another checkout of that account reads its goods', async () => {
-    const first = await openCheckout();
-    const reply = hold(first.calls.createMallOrder);
-    const press = first.checkout.placeOrder();
-    first.leave();
-    const second = await openCheckout();
-    expect(second.calls.getMallCart).not.toHaveBeenCalled();
-    reply.resolve('M1');
-    await press;
-    await settle();
-    expect([first.alerts().length, second.calls.getMallCart.mock.calls.length]).toEqual([1, 1]);
-
-    hold(second.calls.createMallOrder);
-    void second.checkout.placeOrder();
-    announceAccountChange();
-    const ofAnother = await openCheckout();
-    expect(ofAnother.calls.getMallCart).toHaveBeenCalled();
-  });
-
   it('goes to no address that is not on show', async () => {
-    const { checkout, book, calls, sent, onShow } = await openCheckout();
-    calls.getMallAddresses.mockRejectedValueOnce(lost);
+    const { checkout, book, calls, sent, alerts, onShow } = await openCheckout();
+    calls.getMallAddresses.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
     calls.getMallAddresses.mockResolvedValue([address(2, { detail_address: '新地址' })]);
     book.openAddressEditor(addresses[1]);
     await book.submitAddress();
     await checkout.placeOrder();
+    await checkout.placeOrder();
     expect([sent(), onShow().selected?.detail_address]).toEqual([[], '新地址']);
+    expect(alerts().slice(-2)).toEqual([
+      '地址读取失败：订单尚未提交，请检查网络后重试',
+      '收货地址已更新：请核对后再次提交订单',
+    ]);
 
     await settle();
     await checkout.placeOrder();
@@ -282,7 +268,7 @@ describe('the address book', () => {
     calls.saveMallAddress.mockRejectedValueOnce(lost);
     calls.getMallAddresses.mockRejectedValueOnce(lost);
     await book.submitAddress();
-    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时' });
+    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时，可能已经生效，请核对后再试' });
 
     calls.getMallAddresses.mockImplementation(async () => listed ?? Promise.reject(lost));
     book.editForm({ detail_address: '鸿福路 1 号' });

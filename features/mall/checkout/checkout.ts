@@ -18,7 +18,7 @@ import {
   keepSelected,
 } from './address-book';
 import { type CheckoutLines, type LineCalls, type MallCheckoutRouteParams, loadLines } from './lines';
-import { type OrderOutcome, awaitOrderAnswer, createOrderAttempt } from './order-attempt';
+import { type OrderOutcome, createOrderAttempt } from './order-attempt';
 
 type Reads = 'getMallAddresses' | 'getMallRegions' | 'getMallCheckoutQuote';
 
@@ -100,7 +100,6 @@ export function createCheckout({ calls, addressDeeds, makeId, alert, replace, op
   }
 
   async function readAll() {
-    await awaitOrderAnswer();
     const [lines, addresses, regions] = await Promise.all([
       loadLines(params, calls),
       calls.getMallAddresses(),
@@ -126,7 +125,12 @@ export function createCheckout({ calls, addressDeeds, makeId, alert, replace, op
     // A load or an address deed that is under way is about to change what is on show.
     if (!goods || !state.get().quote || runningStep(page.get()) || addressDeeds.get().running) return;
     // The order names its address by id alone, so the user first sees what that id stands for.
-    if (book.isStale()) return reloadAddresses();
+    if (book.isStale()) {
+      await reloadAddresses();
+      return book.isStale()
+        ? alert('地址读取失败', '订单尚未提交，请检查网络后重试')
+        : alert('收货地址已更新', '请核对后再次提交订单');
+    }
     book.closeSheets();
     const outcome = await attempt.send(goods);
     if (outcome) await (isInFront ? follow(outcome) : tellFromAfar(outcome));
@@ -137,7 +141,10 @@ export function createCheckout({ calls, addressDeeds, makeId, alert, replace, op
       if (outcome.orderNo) replace(orderPage(outcome.orderNo));
       else alert('订单已提交', SEE_ORDERS, [{ text: '查看订单', onPress: () => replace('/mall/orders') }]);
     } else if (outcome.is === 'open') {
-      alert('订单结果待确认', `${errorText(outcome.error, '订单创建失败')}。请再次提交，继续确认同一笔订单。`);
+      alert(
+        '订单结果待确认',
+        `${errorText(outcome.error, '订单创建失败')}。请再次提交，继续确认同一笔订单，或先到订单中心核对。`,
+      );
     } else {
       update({ error: errorText(outcome.error, '订单创建失败，请重新确认商品和地址') });
       await loadCheckout();

@@ -13,13 +13,6 @@ type OrderPhase = 'free' | 'sending' | 'open' | 'placed';
 
 export type OrderOutcome = { is: 'created'; orderNo: string } | { is: 'refused' | 'open'; error: unknown };
 
-/**
- * Of the order that was sent last, from whichever checkout. Goods that are read before its answer may be ordered a
- * second time by somebody who has left that page and begins anew.
- */
-let newestAnswer: Promise<unknown> = Promise.resolve();
-export const awaitOrderAnswer = () => newestAnswer;
-
 /** Makes at most one order of any number of presses: until the service has answered, each sends what the first did. */
 export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: () => string) {
   const phase = createStore<OrderPhase>('free');
@@ -48,13 +41,8 @@ export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: 
       if (phase.get() === 'sending' || phase.get() === 'placed') return null;
       phase.set('sending');
       let isSameAccount = true;
-      const stopListening = onAccountChange(() => {
-        isSameAccount = false;
-        newestAnswer = Promise.resolve();
-      });
-      const answer = ask(checkout);
-      newestAnswer = answer;
-      const outcome = await answer;
+      const stopListening = onAccountChange(() => (isSameAccount = false));
+      const outcome = await ask(checkout);
       stopListening();
       phase.set(PHASE_AFTER[outcome.is]);
       return isSameAccount ? outcome : null;

@@ -274,15 +274,15 @@ describe('the return request', () => {
   });
 
   it.each([
-    ['never arrived', SHIPPED, true, ''],
-    ['cannot be looked up', LOST, true, ''],
-    ['came too late', order({ status: 40, received_at: 1 }), false, '网络请求失败'],
-  ])('reads the order after a failed request that %s', async (_, answer, isOpen, notice) => {
+    ['never arrived', SHIPPED, true, '', '网络请求失败'],
+    ['cannot be looked up', LOST, true, '', '网络请求失败，可能已经生效，请核对后再试'],
+    ['came too late', order({ status: 40, received_at: 1 }), false, '网络请求失败', '网络请求失败'],
+  ])('reads the order after a failed request that %s', async (_, answer, isOpen, notice, error) => {
     const { state, request, outside, reads } = await openSheet();
     outside.applyMallReturn.mockRejectedValue(LOST);
     reads(answer);
     await request.submitReturnRequest();
-    expect(request.get()).toMatchObject({ isOpen, reason: ' 有划痕 ', error: '网络请求失败' });
+    expect(request.get()).toMatchObject({ isOpen, reason: ' 有划痕 ', error });
     expect(state()).toMatchObject({ notice });
   });
 
@@ -338,6 +338,19 @@ describe('the waybill', () => {
       notice: '退货物流已提交，寄回运费由买家承担',
     });
   });
+});
+
+it('tells a refused waybill on the page where the return has moved on, and the form gone', async () => {
+  const { page, outside, reads, state } = await open(inReturn('approved'));
+  const waybill = createWaybill(page, outside);
+  waybill.selectReturnCompany(CARRIER);
+  waybill.edit({ trackingNo: 'N1' });
+  outside.submitMallTrackedReturnLogistics.mockRejectedValue(
+    Object.assign(new ApiError('退货已由客服登记'), { businessCode: 0 }),
+  );
+  reads(inReturn('return_shipped', { return_tracking_no: 'N2' }));
+  await waybill.submitReturnShipping();
+  expect(state().notice).toBe('退货已由客服登记');
 });
 
 describe('a change of account', () => {

@@ -48,7 +48,11 @@ export function createWaybill(page: OrderPage, outside: Outside) {
       done: () => SENT_BACK,
       failed: '退货物流提交失败，请检查填写内容',
     });
-    if (end) state.set(end.is === 'done' ? BLANK : { ...state.get(), error: end.text });
+    if (end?.is === 'done') return state.set(BLANK);
+    if (!end) return;
+    set({ error: end.text });
+    // The form goes with its error where the return has moved on.
+    if (page.shown()?.after_sale?.status !== 'approved') page.notice.set(end.text);
   }
 
   return {
