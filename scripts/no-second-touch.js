@@ -1,1 +1,4 @@
-jest.mock('@/core/second-touch', () => ({ secondTouch: async () => {} }));
+jest.mock('@/core/second-touch', () => ({
+  ...jest.requireActual('@/core/second-touch'),
+  secondTouch: jest.fn(async () => {}),
+}));

@@ -10,6 +10,7 @@ import { setUpPage } from '@/core/platform/browser-page';
 import { useStore } from '@/core/store';
 import { VoiceEngineHost } from '@/ui/media/voice-engine-host';
 import { AppWideOverlays } from '@/ui/overlay/modal';
+import { ClosingShield } from '@/ui/overlay/shield';
 import { AppToast } from '@/ui/overlay/toast';
 import { DefaultStatusBar } from '@/ui/page/status-bar';
 import { AndroidPermissionProvider } from '@/ui/permissions/permissions';
@@ -102,6 +103,7 @@ function RootLayoutRuntime() {
           <NewOrderDialog />
           <UpdateDialog />
         </AppWideOverlays>
+        <ClosingShield />
         <AppToast />
       </WebHydrationGate>
       <VoiceEngineHost />

@@ -1,5 +1,5 @@
-/** Longer than the two touches of a double tap are apart. */
-const UNREAD_MS = 400;
+import { DOUBLE_TAP_MS } from '../second-touch';
+
 /** So late may a page still answer to a press. */
 const ANSWER_MS = 1000;
 /** How far from the first touch the second may land, in pixels. */
@@ -21,11 +21,11 @@ export function shieldPressedPlaces(): void {
   let look = () => {};
 
   function cover(x: number, y: number) {
-    covered = { x, y, until: performance.now() + UNREAD_MS };
+    covered = { x, y, until: performance.now() + DOUBLE_TAP_MS };
     // Above every window.
     shield.style.cssText = `position:fixed;z-index:10000;left:${x - REACH}px;top:${y - REACH}px;padding:${REACH}px`;
     document.body.append(shield);
-    const timer = setTimeout(() => end(), UNREAD_MS);
+    const timer = setTimeout(() => end(), DOUBLE_TAP_MS);
     end = () => {
       clearTimeout(timer);
       shield.remove();

@@ -101,6 +101,12 @@ function startPhone(service: string, { kept, path, picked, page }: Start) {
     engine.stop();
   }
 
+  /** A finger that waits for nothing. */
+  function touch(label: string) {
+    const button = views.button(label);
+    if (button) views.send(button, 'topClick');
+  }
+
   engine.start();
   engine.run(modules.openApp);
 
@@ -119,9 +125,10 @@ function startPhone(service: string, { kept, path, picked, page }: Start) {
     press: async (...labels: string[]) => {
       for (const label of labels) {
         await untilFound(`a button "${label}"`, () => views.button(label));
-        views.send(views.button(label)!, 'topClick');
+        touch(label);
       }
     },
+    touch,
 
     type: async (label: string, text: string) => {
       await untilFound(`a field "${label}"`, () => views.field(label));

@@ -24,6 +24,10 @@ const isField = ({ name }: View) => /TextInput/.test(name);
 const isWindow = ({ name, props }: View) => /ModalHostView/.test(name) && props.visible !== false;
 const isCovered = ({ props }: View) => props.display === 'none' || props.activityState === 0;
 
+/** An empty view that takes the touches of what lies beneath it. */
+const isShield = ({ props, children }: View) =>
+  props.position === 'absolute' && props.pointerEvents === 'auto' && children.length === 0;
+
 /** What the types let through and only a browser understands. */
 const BROWSER_UNIT = /\d(d?v[hw]|r?em)\b|\b(calc|var|env)\(/;
 
@@ -127,11 +131,15 @@ export function createViews({ global, later, run }: Engine, { tell, onNew, onCom
     window: () => look()[0]?.findLast(isWindow),
 
     /** Of those that say this and can be pressed, the one that lies in front. */
-    button: (words: string) =>
-      look()
+    button: (words: string) => {
+      const ways = look();
+      const shield = ways.findLastIndex((way) => isShield(way.at(-1)!));
+      return ways
+        .slice(shield + 1)
         .filter((way) => wordsOf(way.at(-1)!).includes(words))
         .map((way) => way.findLast(({ props }) => props.onClick))
-        .findLast((button) => button && !button.props.accessibilityState?.disabled),
+        .findLast((button) => button && !button.props.accessibilityState?.disabled);
+    },
     field: (words: string) =>
       look()
         .map((way) => way.at(-1)!)

@@ -12,8 +12,9 @@ import {
 } from 'react-native';
 
 import { keepPlaceForOpener } from '@/core/platform/browser-page';
+import { DOUBLE_TAP_MS } from '@/core/second-touch';
 
-import { Shield, UNREAD_MS } from './shield';
+import { ClosingShield, Shield, countClosing } from './shield';
 import { AppToast } from './toast';
 import { useWayBack } from './way-back';
 
@@ -49,12 +50,15 @@ function ScreenModal(props: AppModalProps) {
 }
 
 function ModalWindow({ visible, label, children, ...rest }: AppModalProps) {
+  // In a browser it stays to fade out, and its own shield with it.
+  useLayoutEffect(() => (visible && Platform.OS !== 'web' ? countClosing : undefined), [visible]);
   if (!useStaysMounted(visible)) return null;
   return (
     <Modal transparent statusBarTranslucent accessibilityLabel={label} visible={visible} {...rest}>
       <View tabIndex={-1} style={styles.window} onClick={stopHere} onFocus={stopHere}>
         <Content visible={visible}>{children}</Content>
         <Shield key={String(visible)} />
+        <ClosingShield />
       </View>
       <AppToast />
     </Modal>
@@ -97,7 +101,7 @@ function useStaysMounted(visible: boolean): boolean {
   }, [visible]);
   useEffect(() => {
     if (visible) return;
-    const timer = setTimeout(() => setMounted(false), UNREAD_MS);
+    const timer = setTimeout(() => setMounted(false), DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, [visible]);
   return visible || mounted;

@@ -2,6 +2,7 @@ import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
 import { createDeeds } from '@/core/deeds';
+import { secondTouch } from '@/core/second-touch';
 
 import { readMallAddress, readMallCartItem, readMallProduct, readMallQuote } from '../records';
 import { type AddressDeeds, addressesOf } from './address-book';
@@ -128,6 +129,19 @@ describe('the order', () => {
     await choose(0);
     await checkout.placeOrder();
     expect(sent()).toEqual([firstOrder, { addressId: 1, items: [{ sku_id: 300, quantity: 2 }], requestId: 'id-1' }]);
+  });
+
+  it('gives way to its page only when a double tap is over', async () => {
+    const { checkout, replace, sent } = await openCheckout();
+    const tap = Promise.withResolvers<void>();
+    jest.mocked(secondTouch).mockReturnValueOnce(tap.promise);
+    const press = checkout.placeOrder();
+    await settle();
+    await checkout.placeOrder();
+    expect([sent().length, replace.mock.calls.length]).toEqual([1, 0]);
+    tap.resolve();
+    await press;
+    expect(replace).toHaveBeenCalledTimes(1);
   });
 
   it('leads to the orders where its answer names no number', async () => {

@@ -1,6 +1,7 @@
 import { onAccountChange } from '@/core/account/account-change';
 // oxlint-disable-next-line no-restricted-imports -- An order has a stored id, and repeats on purpose until it is known.
 import { wasRefused } from '@/core/api/api-error';
+import { secondTouch } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
 import type { MallCheckout, createMallOrder } from '../api';
@@ -40,9 +41,11 @@ export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: 
     async send(checkout: MallCheckout): Promise<OrderOutcome | null> {
       if (phase.get() === 'sending' || phase.get() === 'placed') return null;
       phase.set('sending');
+      const tapped = secondTouch();
       let isSameAccount = true;
       const stopListening = onAccountChange(() => (isSameAccount = false));
       const outcome = await ask(checkout);
+      await tapped;
       stopListening();
       phase.set(PHASE_AFTER[outcome.is]);
       return isSameAccount ? outcome : null;
