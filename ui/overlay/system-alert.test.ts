@@ -1,3 +1,6 @@
+import { Alert } from 'react-native';
+
+import { showSystemAlert as showOnPhone } from './system-alert';
 import { showSystemAlert } from './system-alert.web';
 
 it('answers with the button that was chosen in the browser', () => {
@@ -18,4 +21,24 @@ it('answers with the button that was chosen in the browser', () => {
   showSystemAlert('已移除', undefined, [{ text: '好', onPress: remove }]);
   expect(window.alert).toHaveBeenCalledWith('已移除');
   expect(remove).toHaveBeenCalledTimes(2);
+});
+
+it('takes the back key of a phone for a cancel, and a second touch for no answer', () => {
+  jest.useFakeTimers();
+  const show = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const cancel = jest.fn();
+  const remove = jest.fn();
+  showOnPhone('移除商品', '', [
+    { text: '取消', onPress: cancel },
+    { text: '移除', onPress: remove },
+  ]);
+  const [, , buttons, options] = show.mock.lastCall!;
+  buttons![1]!.onPress!();
+  expect(show).toHaveBeenCalledTimes(2);
+  jest.advanceTimersByTime(1000);
+  // The one whose place was taken closes too.
+  options!.onDismiss!();
+  expect(cancel).not.toHaveBeenCalled();
+  show.mock.lastCall![3]!.onDismiss!();
+  expect([cancel.mock.calls.length, remove.mock.calls.length, show.mock.calls.length]).toEqual([1, 0, 2]);
 });
