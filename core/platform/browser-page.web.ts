@@ -1,6 +1,6 @@
 import { tellOnlyNewLayouts } from './layout-rules.web';
 import { askAgainForPictures } from './picture-rules.web';
-import { pressBySpace, shieldPressedPlaces } from './press-rules.web';
+import { pressByKey, shieldPressedPlaces } from './press-rules.web';
 import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
 export const pageAddress = (): string => window.location.href;
@@ -47,7 +47,7 @@ export function setUpPage(): void {
   guardHistoryEntries();
   closeBeforeLeaving();
   shieldPressedPlaces();
-  pressBySpace();
+  pressByKey();
   askAgainForPictures();
   tellOnlyNewLayouts();
 }

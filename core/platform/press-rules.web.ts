@@ -84,15 +84,18 @@ export function shieldPressedPlaces(): void {
   });
 }
 
-/** The kit's pressables answer to Enter alone. */
-const TICKS_AND_TABS = '[role="checkbox"], [role="radio"], [role="tab"]';
+/** What the kit's pressables and texts leave to the browser, which presses only elements of its own. */
+const PRESSED_BY: Record<string, string> = {
+  ' ': '[role="checkbox"], [role="radio"], [role="tab"]',
+  Enter: '[role="link"]:not(a)',
+};
 
-/** The space key presses these as it does a button. */
-export function pressBySpace(): void {
+export function pressByKey(): void {
   document.addEventListener('keydown', (event) => {
     const target = event.target as HTMLElement;
-    if (event.key !== ' ' || !target.matches(TICKS_AND_TABS)) return;
-    // It would scroll the page.
+    const pressed = PRESSED_BY[event.key];
+    if (!pressed || !target.matches(pressed)) return;
+    // The space key would scroll the page.
     event.preventDefault();
     if (!event.repeat) target.click();
   });

@@ -82,11 +82,14 @@ test('the answers of a dialog stay in sight where its text is long', async ({ vi
   await expect(button(page, '去登录')).toBeInViewport({ ratio: 1 });
 });
 
-test('a login by keyboard: the focus moves to the code, and the space key presses a tick and a tab', async ({
+test('a login by keyboard: Enter opens what it asks to agree to, and the space key presses a tick and a tab', async ({
   visit,
   service,
 }) => {
   const page = await visit({ path: '/login' });
+  await page.getByRole('link', { name: '《用户协议》' }).press('Enter');
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.goBack();
   await page.getByPlaceholder('请输入手机号').fill(PLAYER);
   await button(page, '获取验证码').press('Enter');
   await expect.poll(() => service.world.smsCodes.get(PLAYER)).toBeTruthy();
