@@ -21,7 +21,8 @@ export function guardHistoryEntries(): void {
   };
 }
 
-type Opened = { at: State; key: string | undefined; close: () => void };
+type Place = { at: State; key: string | undefined };
+type Opened = Place & { close: () => void };
 
 const opened: Opened[] = [];
 let hasBottom = false;
@@ -41,9 +42,13 @@ function layBottom() {
   history.pushState(state, '');
 }
 
-export function onWayBack(close: () => void): () => void {
+function readPlace(): Place {
   layBottom();
-  const own = { at: history.state, key: window.navigation?.currentEntry?.key, close };
+  return { at: history.state, key: window.navigation?.currentEntry?.key };
+}
+
+export function onWayBack(close: () => void): () => void {
+  const own = { ...readPlace(), close };
   opened.push(own);
   return () => void opened.splice(opened.indexOf(own), 1);
 }
@@ -58,7 +63,10 @@ export function closeBeforeLeaving(): void {
   let arrive: ((event: PopStateEvent) => void) | undefined;
 
   history.go = (delta) => {
-    const pass = () => {};
+    // What opened while the router was still leaving a page, such as the login prompt, lies over the one before it.
+    const pass = () => {
+      for (const one of opened) Object.assign(one, readPlace());
+    };
     arrive = pass;
     // Beyond the last entry none arrives; the router waits no longer either.
     setTimeout(() => arrive === pass && (arrive = undefined), 100);

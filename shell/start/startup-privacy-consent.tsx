@@ -22,7 +22,7 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
   return (
     <View style={styles.cover}>
       <StartupVisual />
-      <AppModal visible={visible} animationType="fade" onRequestClose={() => {}}>
+      <AppModal visible={visible} animationType="fade">
         <View style={[styles.backdrop, { paddingBottom: bottom + 16 }]}>
           <ScrollView style={styles.card} contentContainerStyle={styles.content} accessibilityViewIsModal>
             <Text style={styles.title}>用户协议与隐私政策提示</Text>

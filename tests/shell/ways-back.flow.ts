@@ -1,6 +1,6 @@
 import { PLAYER, TEENAGER } from '../accounts.ts';
 import { button, shown, signIn, tab } from '../page.ts';
-import { expect, test } from '../support.ts';
+import { expect, openInPlace, test } from '../support.ts';
 
 for (const [path, beneath] of [
   ['/home', '/me'],
@@ -43,6 +43,34 @@ test('a guest who wants to publish comes back to where that was, with a login an
   await expect(page.getByPlaceholder(/说点什么/)).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL(/square$/);
+});
+
+test('Back closes what the client itself has laid over a page, and leaves the page as it was', async ({
+  visit,
+  service,
+}) => {
+  const { people, live } = service.world;
+  const { id } = people.byMobile(PLAYER)!;
+  const page = await visit({ as: PLAYER, path: '/me/feedback' });
+  const text = page.locator('textarea');
+  await text.fill('写到一半');
+  await expect.poll(() => live.isConnected(id)).toBe(true);
+  live.tell([id], 'system.notification.created', { notification_id: 1, legacy_type: 'order' });
+  const notice = page.getByRole('dialog', { name: '提示' });
+  await expect(notice).toBeVisible();
+  await page.goBack();
+  await expect(notice).toBeHidden();
+  await expect(text).toHaveValue('写到一半');
+
+  // The prompt opens while the refused page is being left.
+  const guest = await visit({ path: '/home' });
+  await expect(tab(guest, '首页')).toBeVisible();
+  await openInPlace(guest, '/mall/cart');
+  const prompt = guest.getByRole('dialog', { name: '登录后查看' });
+  await expect(prompt).toBeVisible();
+  await guest.goBack();
+  await expect(prompt).toBeHidden();
+  await expect(tab(guest, '首页')).toBeVisible();
 });
 
 test('a teenager reads what a signup asks for, and stays there when a team is barred', async ({ visit }) => {

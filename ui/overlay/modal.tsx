@@ -43,13 +43,10 @@ export function AppModal(props: AppModalProps) {
   return use(AppWideContext) ? <ModalWindow {...props} /> : <ScreenModal {...props} />;
 }
 
-function ScreenModal(props: AppModalProps) {
-  const isFocused = useIsFocused();
-  useWayBack(isFocused && props.visible, props.onRequestClose);
-  return isFocused ? <ModalWindow {...props} /> : null;
-}
+const ScreenModal = (props: AppModalProps) => useIsFocused() && <ModalWindow {...props} />;
 
 function ModalWindow({ visible, label, children, ...rest }: AppModalProps) {
+  useWayBack(visible, rest.onRequestClose);
   // In a browser it stays to fade out, and its own shield with it.
   useLayoutEffect(() => (visible && Platform.OS !== 'web' ? countClosing : undefined), [visible]);
   if (!useStaysMounted(visible)) return null;
