@@ -3,10 +3,10 @@ import { useEffect } from 'react';
 
 import { onAccountChange } from '@/core/account/account-change';
 import { clearAccountSession } from '@/core/account/lifecycle';
-import { openRoute } from '@/ui/page/open-route';
+import { isTab, openRoute } from '@/ui/page/open-route';
 
 import { acceptPrivacyConsent } from '../start/privacy-consent';
-import { TABS_ROUTE, getRootRoutes, onNavigation, setRootRoutes } from './root-stack';
+import { TABS_ROUTE, getRootRoutes, onNavigation, renewTabs, setRootRoutes } from './root-stack';
 import { beginLeaving, changeAccount, isLoginForm, outlivesAccount, stage } from './stage';
 
 const isLeaving = () => stage.get().is === 'leaving';
@@ -14,7 +14,8 @@ const isLeaving = () => stage.get().is === 'leaving';
 /** The routes go in the same step as the key: a screen left open would load once more, for the next account. */
 function dropAccountScreens() {
   changeAccount();
-  setRootRoutes([{ name: TABS_ROUTE }, ...getRootRoutes().filter(outlivesAccount)]);
+  const others = getRootRoutes().filter(outlivesAccount);
+  setRootRoutes([others.some(isLoginForm) ? renewTabs() : { name: TABS_ROUTE }, ...others]);
 }
 
 /** Every change of account leaves untouched tabs, and above them at most the login. */
@@ -28,7 +29,8 @@ export function leaveLogin(next: Href): void {
   // Its form has the same two documents to agree to.
   void acceptPrivacyConsent().catch(() => {});
   if (!getRootRoutes().some(isLoginForm)) return;
-  setRootRoutes([{ name: TABS_ROUTE }]);
+  // A screen returns to the tab that the login was asked for on.
+  setRootRoutes([isTab(next) ? { name: TABS_ROUTE } : renewTabs()]);
   openRoute(next);
 }
 

@@ -19,6 +19,13 @@ export function setRootRoutes(routes: Route[]): void {
   navigationRef.dispatchSync({ ...CommonActions.reset(next), target: stack.key });
 }
 
+/** Tabs that load anew, with the same one on show. */
+export function renewTabs(): Route {
+  const state = getRootRoutes().find(({ name }) => name === TABS_ROUTE)?.state;
+  const tab = state?.routes[state.index ?? 0];
+  return { name: TABS_ROUTE, ...(tab && { state: { routes: [{ name: tab.name }] } }) };
+}
+
 /** Leaves the screen on show, whatever was opened inside it. */
 export function popRootRoute(): void {
   const stack = rootStack();

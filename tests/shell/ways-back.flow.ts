@@ -45,6 +45,16 @@ test('a guest who wants to publish comes back to where that was, with a login an
   await expect(page).toHaveURL(/square$/);
 });
 
+test('a guest who signs in to read a post comes back to 广场', async ({ visit, service }) => {
+  const page = await visit({ path: '/square' });
+  await button(page, '查看动态详情').first().click();
+  await button(page, '去登录').click();
+  await signIn(page, service.world.smsCodes, PLAYER);
+  await expect(page).toHaveURL(/circle\/details/);
+  await button(page, '返回').click();
+  await expect(tab(page, '广场')).toHaveAttribute('aria-selected', 'true');
+});
+
 test('Back closes what the client itself has laid over a page, and leaves the page as it was', async ({
   visit,
   service,

@@ -6,6 +6,8 @@ import { type NavigationState, StackActions } from 'expo-router/react-navigation
 import { normalizePathname } from '@/core/route-path';
 
 const TABS = ['/home', '/voice', '/square', '/messages', '/me'];
+export const isTab = (href: Href) => TABS.includes(normalizePathname(href));
+
 /** Lies among the tabs, but is opened like a screen of its own, with a way back. */
 const PUBLISH = '/publish';
 
@@ -45,9 +47,8 @@ function openAmongTabs(href: Href) {
  * tabs; its `navigate` would hand other parameters to the screen on show.
  */
 export function openRoute(href: Href): void {
-  const path = normalizePathname(href);
-  if (TABS.includes(path)) return router.dismissTo(href);
-  if (path === PUBLISH) return openAmongTabs(href);
+  if (isTab(href)) return router.dismissTo(href);
+  if (normalizePathname(href) === PUBLISH) return openAmongTabs(href);
   const address = JSON.stringify(href);
   // Android may mount the app anew without starting its scripts anew.
   if (address === latest?.address && latest.navigation === navigationRef.current) return;
