@@ -37,6 +37,34 @@ export async function reportLongestTask(what: string, page: Page, act: () => Pro
   report(what, longest, 50, 'ms');
 }
 
+/**
+ * What `act` costs a page that rests, until it rests again: seconds of the processor, which other programs don't
+ * lengthen, and how often the page was laid out.
+ */
+export async function workOf(page: Page, act: () => Promise<unknown>) {
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  async function read() {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const values = Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
+    return { seconds: values.TaskDuration!, layouts: values.LayoutCount! };
+  }
+  async function rest() {
+    let before;
+    let now = await read();
+    do {
+      before = now;
+      await page.waitForTimeout(1000);
+      now = await read();
+    } while (now.seconds - before.seconds > 0.05);
+    return now;
+  }
+  const before = await rest();
+  await act();
+  const after = await rest();
+  return { seconds: after.seconds - before.seconds, layouts: after.layouts - before.layouts };
+}
+
 /** Scrolls what lies in the middle of the window, and lets each step be drawn. */
 export async function wheel(page: Page, steps = 60, pixels = 400): Promise<void> {
   const { width, height } = page.viewportSize()!;

@@ -1,5 +1,7 @@
 import { PLAYER } from '../accounts.ts';
-import { expect, test } from '../support.ts';
+import { workOf } from '../measure.ts';
+import { changeReply } from '../mishaps.ts';
+import { expect, openInPlace, test } from '../support.ts';
 import { BUDGET, loginDownloads } from './first-screen.ts';
 
 test.use({ savesData: false });
@@ -23,4 +25,18 @@ test('the next screen of an area is there before it is opened', async ({ visit }
     .first()
     .click();
   await expect(page.getByRole('tab', { name: '赛事介绍' })).toBeVisible();
+});
+
+test('long names are fitted together, not one by one', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/me/settings' });
+  await changeReply(page, '**/published-schedules?*', ({ data }) => {
+    const [match] = data.list;
+    for (const side of ['a', 'b']) match.participants[side].name = 'Northern Lights 北极光电竞学院';
+    data.list = Array(100).fill(match);
+  });
+  const { layouts } = await workOf(page, async () => {
+    await openInPlace(page, '/events/detail?comp_id=301&tab=schedule');
+    await expect(page.getByText(/^Northern Lights/)).toHaveCount(200);
+  });
+  expect(layouts, 'each lays out the whole page').toBeLessThan(100);
 });
