@@ -1,9 +1,12 @@
+import { readSession } from '@/core/account/session';
 import { parseJson } from '@/core/api/envelope';
+import { asId } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
 import { type KeyedStorage, platformStorage } from '@/core/platform/keyed-storage';
 import { createStore } from '@/core/store';
 
 const KEY = 'homeSearchKeyList';
+const OWNER_KEY = 'homeSearchKeyOwner';
 const MOST_KEYWORDS = 20;
 
 /** One chain for all search screens: the next one reads what the last one wrote. */
@@ -16,14 +19,26 @@ function parseSearchHistory(text: string | null): string[] {
   return Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string' && entry.trim() !== '') : [];
 }
 
-/** The keywords searched on this phone, oldest first. Edits show at once; a failing store goes unnoticed. */
-export function openSearchHistory(storage: KeyedStorage = platformStorage) {
+/** An account finds its own again after a log-out; the next one finds nothing. */
+async function readOwn(storage: KeyedStorage, account: string): Promise<string | null> {
+  const owner = await storage.get(OWNER_KEY);
+  if (owner !== account) {
+    // Earlier versions noted no owner: that is whoever is signed in now.
+    if (owner !== null) await storage.remove(KEY);
+    await storage.set(OWNER_KEY, account);
+  }
+  return storage.get(KEY);
+}
+
+/** The account's keywords on this phone, oldest first. Edits show at once; a failing store goes unnoticed. */
+export function openSearchHistory(storage: KeyedStorage = platformStorage, readAccount = readSession) {
   const keywords = createStore<string[]>([]);
   /** Those made before the stored keywords were read, to be made again on them. */
   let earlyEdits: Edit[] | null = [];
 
   void inTurn(async () => {
-    const stored = parseSearchHistory(await storage.get(KEY).catch(() => null));
+    const read = async () => readOwn(storage, asId((await readAccount())?.userId));
+    const stored = parseSearchHistory(await read().catch(() => null));
     keywords.set(earlyEdits!.reduce((list, change) => change(list), stored));
     earlyEdits = null;
   });
