@@ -18,7 +18,6 @@ export const cacheDirectory = FileSystem.cacheDirectory;
 export const getContentAddress = FileSystem.getContentUriAsync;
 
 export const makeFolder = (uri: string) => FileSystem.makeDirectoryAsync(uri, { intermediates: true });
-export const copyFile = (from: string, to: string) => FileSystem.copyAsync({ from, to });
 export const moveFile = (from: string, to: string) => FileSystem.moveAsync({ from, to });
 
 /** A folder goes with its files; what is missing is no error. */

@@ -20,7 +20,6 @@ function phone({ contentType = '', fails = false, bringsNothing = false, refuses
     fileSystem: {
       cacheDirectory: 'file:///cache/',
       makeFolder: async () => {},
-      copyFile: async (from: string, to: string) => void disk.set(to, disk.get(from)!),
       moveFile: async (from: string, to: string) => {
         disk.set(to, disk.get(from)!);
         disk.delete(from);
@@ -44,7 +43,6 @@ const yes = async () => true;
 
 it.each([
   [web, '', `photo.png=${web}`],
-  ['file:///photos/me.png', '', 'me.png=mine'],
   ['https://files.example/avatar', 'image/webp', 'avatar.webp=https://files.example/avatar'],
   ['https://files.example/a%20b.jpg!thumb', '', 'a%20b.jpg_thumb.jpg=https://files.example/a%20b.jpg!thumb'],
   ["https://files.example/~*'.png", '', "___.png=https://files.example/~*'.png"],
@@ -73,6 +71,7 @@ it.each([
 
 it.each([
   ['data:image/png;base64,AA', true, 'unavailable'],
+  ['file:///photos/me.png', true, 'unavailable'],
   [web, false, 'permission-denied'],
 ])('fetches nothing for %s with permission %s', async (uri, allowed, expected) => {
   const { disk, album, ...services } = phone();

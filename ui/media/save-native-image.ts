@@ -33,8 +33,9 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
   await fileSystem.makeFolder(folder);
   try {
     const fetched = `${folder}/fetched`;
-    const contentType = await fetchPicture(fileSystem, uri, fetched);
-    const name = nameForAlbum(options.fileName ?? createSavedImageFileName(uri), contentType);
+    const file = await fileSystem.startDownload(uri, fetched).file;
+    if (!file) throw new Error('图片下载未返回有效本地地址');
+    const name = nameForAlbum(options.fileName ?? createSavedImageFileName(uri), file.contentType);
     const picture = `${folder}/${encodeURIComponent(name)}`;
     await fileSystem.moveFile(fetched, picture);
     await mediaLibrary.saveToLibraryAsync(picture);
@@ -42,15 +43,4 @@ export async function saveNativeImage(options: SaveImageOptions): Promise<ImageS
   } finally {
     await fileSystem.deleteFile(folder).catch(() => undefined);
   }
-}
-
-/** Returns the content type, where one was told. */
-async function fetchPicture(fileSystem: FileSystem, uri: string, target: string): Promise<string> {
-  if (/^file:/i.test(uri)) {
-    await fileSystem.copyFile(uri, target);
-    return '';
-  }
-  const file = await fileSystem.startDownload(uri, target).file;
-  if (!file) throw new Error('图片下载未返回有效本地地址');
-  return file.contentType;
 }

@@ -13,7 +13,7 @@ it.each([
 
 it.each([
   [' HTTPS://a.example/1', true],
-  ['file:///a', true],
+  ['file:///a', false],
   ['data:image/png;base64,AA', false],
   ['', false],
   [undefined, false],

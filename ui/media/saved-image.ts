@@ -8,8 +8,9 @@ export const SAVE_FAILED_MESSAGE = '图片保存失败，请检查网络后重�
 
 const DEFAULT_NAME = 'image.jpg';
 
+/** Only a picture of the web: others choose most addresses, and could name a file of the app for the public album. */
 export const isSaveableImageUri = (uri: unknown): uri is string =>
-  typeof uri === 'string' && /^(https?|file):\/\//i.test(uri.trim());
+  typeof uri === 'string' && /^https?:\/\//i.test(uri.trim());
 
 function pathOf(address: string): string {
   try {

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useAndroidPermission } from '../../permissions/permissions';
 import { saveImageUri } from '../save-image';
-import { SAVE_FAILED_MESSAGE } from '../saved-image';
+import { SAVE_FAILED_MESSAGE, isSaveableImageUri } from '../saved-image';
 
 const NOTICE_MS = 1800;
 
@@ -42,7 +42,8 @@ export function useImageSaving() {
     target,
     isSaving,
     notice,
-    offer: setTarget,
+    /** A picture that has just been picked is on the phone already. */
+    offer: (uri: string) => setTarget(isSaveableImageUri(uri) ? uri : ''),
     save,
     withdraw: () => {
       setTarget('');
