@@ -37,8 +37,12 @@ export function createCarts() {
       else put(owner, line);
     },
 
+    /** As many pieces as were ordered: what is bought directly may lie in the cart as well. */
     takeOut(owner: Person, lines: Line[]) {
-      all = all.filter((held) => held.owner !== owner || !lines.some(({ variant }) => variant === held.variant));
+      for (const held of of(owner)) {
+        held.quantity -= lines.find(({ variant }) => variant === held.variant)?.quantity ?? 0;
+      }
+      all = all.filter(({ quantity }) => quantity > 0);
     },
   };
 }

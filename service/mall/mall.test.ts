@@ -19,6 +19,15 @@ const order = async (request_id = randomUUID()): Promise<string> =>
 const openPayment = async (no: string): Promise<string> =>
   (await send(`orders/${no}/pay`, { channel: 'app' })).data.prepayId;
 
+test('one piece bought directly leaves the others of its kind in the cart', async () => {
+  const mugs = async () => (await read('cart')).items.find((line: any) => line.sku_id === 401).quantity;
+  const before = await mugs();
+  await send('orders/create', { address_id: 1, items: [{ sku_id: 401, quantity: 1 }], request_id: randomUUID() });
+  assert.deepEqual([before, await mugs()], [2, 1]);
+  // Unpaid, it gives its piece back.
+  world.clock.advance(30 * 60);
+});
+
 test('a repeated request is one order, which leaves cart and stock, and gives the stock back when it is not paid', async () => {
   const [stock, requestId] = [await stockOfMug(), randomUUID()];
   const [no, again] = await Promise.all([order(requestId), order(requestId)]);
