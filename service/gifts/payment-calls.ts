@@ -1,25 +1,37 @@
 import { Refusal } from '../frame/calls.ts';
+import type { Person } from '../people/person.ts';
 import type { Calls } from '../world.ts';
 
-/** Price in yuan, diamonds, diamonds on top: clients promise "双倍" wherever there are any. A tier's id is its place, from 1. */
-export const tiers = [
+type Tier = readonly [yuan: number, diamonds: number, bonus: number];
+
+/** A tier's id is its place, from 1. */
+export const tiers: readonly Tier[] = [
   [6, 60, 0],
   [30, 300, 300],
   [68, 680, 680],
   [128, 1280, 1280],
   [328, 3280, 3280],
   [648, 6480, 6480],
-] as const;
+];
+
+export const BONUS = '充值赠送';
+
+/** Clients promise "首充双倍" wherever there is one: it comes with a tier's first recharge only, as the log tells. */
+export const bonusFor = ({ entries }: Person, [, , bonus]: Tier) =>
+  entries.some(({ description, amount }) => description === BONUS && amount === bonus) ? 0 : bonus;
 
 export function paymentCalls({ open, signedIn }: Calls) {
-  signedIn.post('/api/gift/chongzhilist', () =>
-    tiers.map(([yuan, diamonds, bonus], index) => ({
-      id: index + 1,
-      money: yuan,
-      xuni_money: diamonds,
-      song_money: bonus,
-      apple_product_id: `talvo.diamonds.${diamonds}`,
-    })),
+  signedIn.post('/api/gift/chongzhilist', (_, me) =>
+    tiers.map((tier, index) => {
+      const [yuan, diamonds] = tier;
+      return {
+        id: index + 1,
+        money: yuan,
+        xuni_money: diamonds,
+        song_money: bonusFor(me, tier),
+        apple_product_id: `talvo.diamonds.${diamonds}`,
+      };
+    }),
   );
 
   const cannot = (reason: string) => () => {

@@ -42,6 +42,18 @@ test("a friend's recharge brings its share once it is paid, and not of the bonus
   assert.deepEqual([description, money, nickname], ['好友充值奖励', 15, '小满不打野']);
 });
 
+test("only a tier's first recharge is doubled, and no further one is promised to be", async () => {
+  const promised = async () => (await coach.call('/api/gift/chongzhilist')).data.map((tier: any) => tier.song_money);
+  const earned = [];
+  for (const id of ['3', '3', '4']) {
+    const { money } = coach.person;
+    await post('/local-wechat/pay', (await coach.call('/api/payment/wxpay_chong', { id })).data);
+    earned.push(coach.person.money - money);
+  }
+  assert.deepEqual(earned, [1360, 680, 2560]);
+  assert.deepEqual(await promised(), [0, 300, 0, 0, 3280, 6480]);
+});
+
 test('the coin log adds up to the income, with gifts, orders and deductions', async () => {
   await player.call('/api/gift/giftfouser', { user_id: coach.id, gift_id: 3, num: 2 });
   const served = world.orders.all.find(({ status, companion }) => status === 1 && companion.person === coach.person)!;

@@ -64,7 +64,11 @@ export function useRecharge() {
       }),
     [loader],
   );
-  const readAgain = () => loadBalance('微信充值后刷新余额失败');
+  const readAgain = () => {
+    // A tier is doubled only once.
+    refreshRechargeProductCatalog().catch(warn('充值商品目录刷新失败'));
+    return loadBalance('微信充值后刷新余额失败');
+  };
   const [running] = useDeeds({ get: loader.get, readAgain }, payments);
   const { end } = useStore(payments);
   const [storeNotice, setStoreNotice] = useState(NO_NOTICE);
