@@ -10,7 +10,7 @@ module.exports = {
   // No finger taps twice here, and most tests stop the clock.
   setupFiles: [...preset.setupFiles, '<rootDir>/scripts/no-second-touch.js'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
-  testPathIgnorePatterns: ['/node_modules/', '/android/', '/dist/', '/service/'],
+  testPathIgnorePatterns: ['/node_modules/', '<rootDir>/(android|dist|service)/'],
   transform: { [SOURCES]: [babel, { ...options, plugins: [require.resolve('./scripts/import-as-require.cjs')] }] },
   transformIgnorePatterns: [packages.replace('react-native|', 'react-native|@shopify/flash-list|'), ...rest],
   // The first test of a file also pays for translating what it draws. Cold machines are slow, not wrong.
