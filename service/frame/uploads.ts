@@ -2,22 +2,31 @@ import { randomUUID } from 'node:crypto';
 
 import type { Context, Hono } from 'hono';
 
+import { Refusal } from './calls.ts';
+import { countPixels } from './picture-size.ts';
+
 /** What a browser shows or plays and never runs; anything else is only handed out as a download. */
 const harmless = /^(image\/(png|jpeg|gif|webp|heic|heif|avif|bmp)|(audio|video)\/[\w.+-]+)$/;
 
+/** A phone's photo has up to 50 million; a small file may hold many more, and stops whoever opens it. */
+const MOST_PIXELS = 51_000_000;
+
 type Stored = { bytes: Uint8Array<ArrayBuffer>; type: string };
 
-export function createUploads() {
+/** Files are kept until the service ends, and so only up to a sum. */
+export function createUploads(mostBytes = 1 << 30) {
   const files = new Map<string, Stored>();
+  let held = 0;
 
   return {
     keep: async (file: File) => {
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      if (countPixels(bytes) > MOST_PIXELS) throw new Refusal('图片尺寸过大，请缩小后重新上传');
+      if (held + bytes.length > mostBytes) throw new Refusal('本地服务的上传空间已满，重启后可继续上传');
+      held += bytes.length;
       const id = randomUUID();
       const type = file.type.split(';')[0]!.toLowerCase();
-      files.set(id, {
-        bytes: new Uint8Array(await file.arrayBuffer()),
-        type: harmless.test(type) ? type : 'application/octet-stream',
-      });
+      files.set(id, { bytes, type: harmless.test(type) ? type : 'application/octet-stream' });
       return `/uploads/${id}`;
     },
 
