@@ -9,7 +9,7 @@ import { cors } from 'hono/cors';
 import { serveRecordings } from './art/recordings.ts';
 import { serveMedia } from './art/serve-media.ts';
 import { companionCalls } from './companions/calls.ts';
-import { createCalls } from './frame/calls.ts';
+import { createCalls, isForm } from './frame/calls.ts';
 import { serveClient } from './frame/client.ts';
 import { overPoorLine } from './frame/poor-line.ts';
 import { giftCalls } from './gifts/calls.ts';
@@ -30,8 +30,14 @@ import { walletCalls } from './wallet/calls.ts';
 import { WECHAT_SCRIPT, wechatCalls } from './wechat/calls.ts';
 import { createWorld } from './world.ts';
 
+const limitTo = (maxSize: number) =>
+  // The rest of the body goes unread, and so nothing else may follow over its connection.
+  bodyLimit({ maxSize, onError: (context) => context.text('Payload Too Large', 413, { Connection: 'close' }) });
+
 /** A phone's longest video fits. */
-const LARGEST_BODY = 200 << 20;
+const forFiles = limitTo(200 << 20);
+/** Reading JSON takes far longer than keeping a file: a large one would stop the service for everybody. */
+const forWords = limitTo(1 << 20);
 
 const latency = Number(process.env.LATENCY);
 
@@ -64,7 +70,7 @@ export async function startService({ port, host, client }: Where) {
   const app = new Hono();
   if (latency > 0) app.use(overPoorLine(latency));
   app.use('/api/*', cors({ origin: '*', allowHeaders: ['token', 'content-type', 'webid'] }));
-  app.use('/api/*', bodyLimit({ maxSize: LARGEST_BODY }));
+  app.use((context, next) => (isForm(context) ? forFiles : forWords)(context, next));
   const calls = createCalls(app, world.people);
   for (const area of areas) area(calls, world);
   app.all('/api/*', (context) => context.json({ code: 0, msg: '本地服务还没有这个接口', data: null }, 404));

@@ -3,7 +3,6 @@ import { after } from 'node:test';
 
 import WebSocket from 'ws';
 
-import { PASSWORD } from './people/people.ts';
 import { startService } from './server.ts';
 
 type Reply = { code: number; msg: string; data: any };
@@ -42,8 +41,10 @@ export async function openService() {
     get,
     post,
 
+    /** A new number registers. */
     enter: async (mobile: string) => {
-      const { data } = await post('/api/login/mobileLogin', { mobile, password: PASSWORD });
+      world.smsCodes.set(mobile, '1234');
+      const { data } = await post('/api/login/mobileLogin', { mobile, code: '1234' });
       const token: string = data.login_token;
 
       return {

@@ -55,12 +55,14 @@ test('path, query and body are handed on, and nothing overrules the path', async
   assert.deepEqual(data, { id: '7', page: '2', reason: '买错了' });
 });
 
-test('a form may come in, and a file go out', async () => {
+test('a form may come in, and a file go out, but no form of a million fields', async () => {
   const { calls, send } = open();
-  calls.signedIn.post('/papers', ({ file }) => new Response(file as File));
+  calls.signedIn.post('/papers', ({ file }) => new Response((file as File) ?? 'none'));
   const form = new FormData();
   form.append('file', new File(['licence'], 'paper.pdf'));
   assert.equal(await (await send('/papers', form)).text(), 'licence');
+  for (let field = 0; field < 10; field += 1) form.append('field', '');
+  assert.equal(await (await send('/papers', form)).text(), 'none');
 });
 
 test('every own file of a list is kept by its path and handed out under the address of the caller', async () => {

@@ -73,9 +73,26 @@ export function page<T>(list: T[], asked: Asked, size = 20) {
 
 const originOf = (context: Context) => new URL(context.req.url).origin;
 
+const MOST_FIELDS = 10;
+const typeOf = (context: Context) => context.req.header('content-type') ?? '';
+
+export const isForm = (context: Context) => typeOf(context).startsWith('multipart/form-data');
+
+/** A million fields would be taken apart for as long as a million files, and nobody else be answered meanwhile. */
+async function readForm(context: Context): Promise<Asked> {
+  const [, boundary = ''] = /boundary="?([^";]+)/.exec(typeOf(context)) ?? [];
+  const body = Buffer.from(await context.req.arrayBuffer());
+  let at = 0;
+  for (let fields = 0; fields <= MOST_FIELDS; fields += 1) {
+    at = body.indexOf(`--${boundary}`, at) + 1;
+    if (!at) return context.req.parseBody();
+  }
+  return {};
+}
+
 async function readBody(context: Context): Promise<Asked> {
   try {
-    if (context.req.header('content-type')?.startsWith('multipart/form-data')) return await context.req.parseBody();
+    if (isForm(context)) return await readForm(context);
     const body: unknown = JSON.parse(withoutAddresses(await context.req.text(), originOf(context)));
     return typeof body === 'object' && !Array.isArray(body) ? { ...body } : {};
   } catch {
@@ -137,8 +154,11 @@ export function createCalls<Me extends { id: number }>(
 
   const forMembers = (answer: Answer<Me>) =>
     handle(async (context) => {
-      const me = known(whoever(context));
+      // A stranger's body is not worth reading.
+      known(whoever(context));
       const asked = await read(context);
+      // The account may have gone while its request was still coming in.
+      const me = known(whoever(context));
       const work = () => answer(asked, me, originOf(context));
       const request = !handlesRepeats && context.req.method === 'POST' && text(asked.request_id);
       return request ? once([me.id, context.req.path, request].join(' '), work) : work();

@@ -26,6 +26,9 @@ export function serveClient(app: Hono, folder: string, script: string) {
   }
 
   app.get('*', async (context) => {
+    // Framed by another page, or held by the one that opened it, it could be pressed for the user unseen.
+    context.header('Content-Security-Policy', "frame-ancestors 'self'");
+    context.header('Cross-Origin-Opener-Policy', 'same-origin');
     const path = decodeURIComponent(context.req.path);
     const found = path === '/' ? null : await file(path);
     if (found) {

@@ -1,9 +1,12 @@
 import assert from 'node:assert/strict';
+import { request } from 'node:http';
 import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 
 import WebSocket from 'ws';
 
 import { openService } from '../testing.ts';
+import { PASSWORD } from './people.ts';
 
 const { origin, world, post, enter } = await openService();
 
@@ -24,8 +27,44 @@ test('only the signed-in get in', async () => {
   assert.match(error.message, /401/);
 });
 
+test('one person leaves once, however many of their requests are still coming in', async () => {
+  const { token } = await enter('13900001009');
+  const before = world.people.all.length;
+  const headers = { token, 'Content-Type': 'application/json', 'Content-Length': 2 };
+  const requests = [1, 2, 3].map(() => request(`${origin}/api/user/deluser`, { method: 'POST', headers }));
+  const ended = requests.map((one) => new Promise((resolve) => one.once('response', resolve)));
+  for (const one of requests) one.flushHeaders();
+  // All three have shown their token by now.
+  await wait(100);
+  for (const one of requests) one.end('{}');
+  await Promise.all(ended);
+  assert.equal(world.people.all.length, before - 1);
+});
+
+test('a code bears few wrong tries, and nobody registers with a password that others know', async () => {
+  const mobile = '13700000001';
+  const logIn = (proof: object) => post('/api/login/mobileLogin', { mobile, ...proof });
+  await post('/api/login/sendsms', { mobile });
+  const code = world.smsCodes.get(mobile);
+  for (let tries = 0; tries < 4; tries += 1) await logIn({ code: '0000' });
+  assert.equal((await logIn({ code })).code, 1);
+  assert.match((await logIn({ password: PASSWORD })).msg, /密码错误/);
+
+  const guesses = [];
+  for (let tries = 0; tries < 6; tries += 1) {
+    guesses.push((await post('/api/login/sendsms', { mobile })).code);
+    await logIn({ code: '0000' });
+  }
+  assert.deepEqual([guesses, world.smsCodes.has(mobile)], [[1, 1, 1, 1, 1, 0], false]);
+  world.clock.advance(60);
+  assert.equal((await post('/api/login/sendsms', { mobile })).code, 1);
+});
+
 test('no body takes the service down', async () => {
   const { token, call, listen } = await enter('13800000001');
+  // It would be read for minutes.
+  const large = await fetch(`${origin}/api/login/sendsms`, { method: 'POST', body: '['.repeat(2 << 20) });
+  assert.equal(large.status, 413);
   for (const body of ['', '{', 'null', '[1]', '"text"', '{"toid":{"a":1},"page":"x"}', '\u0000']) {
     assert.equal((await post('/api/v2/realtime/chat/history', body, token)).code, 0);
   }
@@ -40,7 +79,7 @@ test('teen mode goes off only with the password that it went on with', async () 
   const set = (key: 0 | 1, password: string) =>
     call('/api/user/set_passmore', { type: 'is_qsn', key, password, password_confirm: password });
   await set(1, '2468');
-  assert.equal((await set(0, '1357')).code, 0);
+  assert.deepEqual([(await set(1, '1357')).code, (await set(0, '1357')).code], [0, 0]);
   assert.equal((await call('/api/user/setindex')).data.is_qsn, 1);
   await set(0, '2468');
   assert.equal((await call('/api/user/setindex')).data.is_qsn, 0);
@@ -70,8 +109,6 @@ test('the ready player is verified; a new number only once its papers have been 
     (await call('/api/user/setindex')).data.is_renzheng;
   assert.equal(await isVerified(await enter('13800000001')), 1);
 
-  world.smsCodes.set('13700000000', '1234');
-  await post('/api/login/mobileLogin', { mobile: '13700000000', code: '1234' });
   const newcomer = await enter('13700000000');
   assert.equal(await isVerified(newcomer), 0);
   await newcomer.call('/api/user/renzheng_pass', { faren_name: '林一', faren_sfz: '1'.repeat(18), images: 'card' });

@@ -3,7 +3,7 @@ import { timeText } from '../frame/times.ts';
 import type { Calls, World } from '../world.ts';
 import { growthOf } from './experience.ts';
 import type { Person } from './person.ts';
-import { fansOf, publicRecord } from './profile.ts';
+import { LONGEST_NAME, fansOf, fileAddress, publicRecord } from './profile.ts';
 
 const traits = ['幽默', '耐心', '温柔', '声音好听', '技术流', '话痨', '夜猫子', '佛系', '指挥', '爱看比赛'];
 const LONGEST_PAGE = 100;
@@ -27,22 +27,22 @@ export function profileCalls({ signedIn }: Calls, world: World) {
   signedIn.post('/api/four/userset', (asked, me) => {
     const nickname = text(asked.nickname);
     const intro = text(asked.dec);
-    if (!nickname || nickname.length > 20) throw new Refusal('昵称应为 1 到 20 个字');
+    if (!nickname || nickname.length > LONGEST_NAME) throw new Refusal(`昵称应为 1 到 ${LONGEST_NAME} 个字`);
     if (intro.length > 100) throw new Refusal('个性签名最多 100 个字');
     const birthday = text(asked.shengri);
     Object.assign(me, {
       nickname,
       intro,
       sex: whole(asked.sex) === 2 ? 2 : 1,
-      avatar: text(asked.avatar),
-      cover: text(asked.bg_img),
+      avatar: fileAddress(asked.avatar),
+      cover: fileAddress(asked.bg_img),
       birthday: /^\d{4}-\d{2}-\d{2}$/.test(birthday) ? birthday : '',
       height: text(asked.shengao),
       weight: text(asked.tizhong),
       job: text(asked.zhiye),
       city: text(asked.city),
       tags: text(asked.tags).split('@').filter(Boolean),
-      voice: { url: text(asked.voc), seconds: whole(asked.vocsen) },
+      voice: { url: fileAddress(asked.voc), seconds: whole(asked.vocsen) },
     } satisfies Partial<Person>);
   });
 

@@ -5,11 +5,11 @@ import type { Person } from './person.ts';
 /** Those that a switch changes; whether somebody is verified is not theirs to say. */
 const switches = ['is_tuisong', 'is_see_follow', 'is_see_fans'] as const;
 
-/** It goes off only with the password that it was switched on with. */
+/** Once on, it changes only with the password that it was switched on with. */
 function switchTeenMode(me: Person, on: boolean, password: string, repeated: string) {
   if (on && !/^\d{4,6}$/.test(password)) throw new Refusal('请输入4到6位数字密码');
   if (on && password !== repeated) throw new Refusal('两次输入的密码不一致');
-  if (!on && me.settings.is_qsn && password !== me.teenPassword) throw new Refusal('青少年模式密码错误');
+  if (me.settings.is_qsn && password !== me.teenPassword) throw new Refusal('青少年模式密码错误');
   me.teenPassword = on ? password : '';
   me.settings.is_qsn = on ? 1 : 0;
 }

@@ -2,11 +2,21 @@ import { randomInt } from 'node:crypto';
 
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Calls, World } from '../world.ts';
+import { LONGEST_NAME, fileAddress } from './profile.ts';
 
-export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices, smsCodes, invitations }: World) {
+/** So many wrong codes, and a number gets no new one for a minute. */
+const MOST_MISSES = 5;
+const PAUSE = 60;
+
+export function signInCalls({ open, signedIn }: Calls, world: World) {
+  const { people, wallet, notices, smsCodes, invitations, clock } = world;
+  /** By number, since the last right one: a new code begins no new count. */
+  const misses = new Map<string, number>();
+
   open.post('/api/login/sendsms', ({ mobile }) => {
     const number = text(mobile);
     if (!/^1\d{10}$/.test(number)) throw new Refusal('请输入正确的手机号');
+    if ((misses.get(number) ?? 0) >= MOST_MISSES) throw new Refusal('验证码错误次数过多，请稍后再试');
     const code = String(randomInt(1000, 10_000));
     smsCodes.set(number, code);
     console.log(`验证码  ${number}  ${code}`);
@@ -14,8 +24,19 @@ export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices
   });
 
   function checkCode(mobile: string, code: string) {
-    if (!code || smsCodes.get(mobile) !== code) throw new Refusal('验证码错误或已过期');
+    const sent = smsCodes.get(mobile);
+    if (sent && sent !== code) countMiss(mobile);
+    if (!sent || sent !== code) throw new Refusal('验证码错误或已过期');
     smsCodes.delete(mobile);
+    misses.delete(mobile);
+  }
+
+  function countMiss(mobile: string) {
+    const count = (misses.get(mobile) ?? 0) + 1;
+    misses.set(mobile, count);
+    if (count < MOST_MISSES) return;
+    smsCodes.delete(mobile);
+    clock.after(PAUSE, () => misses.delete(mobile));
   }
 
   function findByPassword(mobile: string, password: string) {
@@ -26,8 +47,9 @@ export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices
   }
 
   function register(mobile: string, nickname: string, avatar: string, inviterId: number) {
-    const name = nickname || `玩家${mobile.slice(-4)}`;
-    const person = people.add({ mobile, nickname: name, ...(avatar && { avatar }) });
+    const name = nickname.slice(0, LONGEST_NAME) || `玩家${mobile.slice(-4)}`;
+    // Until they choose one, they sign in by code only.
+    const person = people.add({ mobile, nickname: name, password: '', ...(avatar && { avatar }) });
     wallet.earn(person, 100, '新人礼包');
     notices.add(person, {
       kind: 'xitong',
@@ -43,7 +65,7 @@ export function signInCalls({ open, signedIn }: Calls, { people, wallet, notices
     const number = text(mobile);
     if (text(password)) return session(findByPassword(number, text(password)));
     checkCode(number, text(code));
-    return session(people.byMobile(number) ?? register(number, text(nickname), text(avatar), whole(daren_id)));
+    return session(people.byMobile(number) ?? register(number, text(nickname), fileAddress(avatar), whole(daren_id)));
   }
 
   const session = (person: Parameters<typeof people.signIn>[0]) => ({
