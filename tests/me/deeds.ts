@@ -47,7 +47,7 @@ export const me: Deed[] = [
     path: '/me/edit',
     press: async (page) => {
       await page.getByLabel('昵称').fill('小满打野了');
-      await press(page, '保存');
+      await press(page, '保存', '确定');
     },
     call: '**/four/userset',
     mayRepeat: true,

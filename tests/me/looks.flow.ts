@@ -37,13 +37,12 @@ test('the profile is saved only once it has loaded, once, and with all that the 
   await chooseFiles(button(page, '更换头像'));
   await uploaded;
 
-  for (const cut of [loseRequest, loseReply]) {
-    await cut(page, SAVE, { times: 1 });
-    await button(page, '保存').click();
-    await expect(page.getByText('网络请求失败')).toBeVisible();
-    await expect(page.getByText('保存成功')).toBeHidden();
-    await button(page, '知道了').click();
-  }
+  await loseRequest(page, SAVE, { times: 1 });
+  await button(page, '保存').click();
+  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await button(page, '知道了').click();
+  // What arrived is saved, whatever becomes of the answer.
+  await loseReply(page, SAVE, { times: 1 });
   const saves = await watchRequests(page, SAVE);
   await pressTwice(button(page, '保存'));
   await pressTwice(button(page, '确定'));
@@ -73,7 +72,7 @@ test('an outfit is paid once, whatever becomes of the answer, and then shows in 
   await card(page, '春日樱语').click();
   await loseRequest(page, BALANCE, { when: () => lost.length === 2 });
   await button(page, '确认购买').click();
-  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(page.getByText('网络请求失败，可能已经生效，请核对后再试')).toBeVisible();
   await page.unroute(BALANCE);
   await button(page, '确认购买').click();
   await expect(card(page, '90天后到期')).toBeVisible();

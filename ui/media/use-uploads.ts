@@ -23,8 +23,12 @@ export function useUploads(tell: (error: unknown, fallback: string) => void) {
   const upload = useCallback(
     async <Stored>({ options, send, take, done, failed }: Upload<Stored>) => {
       const end = await run('upload', {
-        prepare: async () => (await pickPicture(options))[0],
-        send: async (picture) => picture && send(picture).finally(() => releasePicked(picture)),
+        // A picture that was lost on the way has changed nothing.
+        prepare: async () => {
+          const [picture] = await pickPicture(options);
+          return picture && send(picture).finally(() => releasePicked(picture));
+        },
+        send: async (stored) => stored,
         failed,
       });
       if (!end?.isSeen) return;

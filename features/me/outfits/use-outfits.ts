@@ -1,18 +1,19 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { onAccountChange } from '@/core/account/account-change';
 import { firstText } from '@/core/api/readers';
 import { createDeeds } from '@/core/deeds';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
+import { reminderOf } from '@/core/reminder';
 import { createStore, updaterOf, useStore } from '@/core/store';
 import { openRoute } from '@/ui/page/open-route';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { applyOutfitGift, getOutfitBagList, getOutfitShopInfo, getOutfitShopList, purchaseOutfit } from '../api';
 import type { OutfitItem, OutfitShopInfo } from '../records';
+import { createPurchase } from './purchase';
 import { type OutfitMode, getOutfitAction, isBagItemUsing } from './rules';
 
 /** What the grid shows. The service knows a category by the position of its tab. */
@@ -24,11 +25,8 @@ const AT_FIRST: Shelf & Info = { mode: 'shop', position: 0, categories: [], mone
 const NO_ITEMS: OutfitItem[] = [];
 
 /** They outlive the page: whoever comes back to a running purchase can't begin a second one. */
-const deeds = createDeeds<'buy' | 'use'>(toastEnd);
-
-/** The balance before a purchase, until it is known what became of it. A lower one tells that it was paid. */
-let balanceBefore: number | null = null;
-onAccountChange(() => (balanceBefore = null));
+const deeds = createDeeds<'buy' | 'use'>(toastEnd, { openReminder: reminderOf('outfit') });
+const purchase = createPurchase();
 
 async function readShelf({ mode, position }: Shelf) {
   const [info, items, avatar] = await Promise.all([
@@ -58,8 +56,9 @@ export function useOutfits() {
     const read = (step: 'first' | 'refresh' | 'quiet', drop?: 'now' | 'if it fails') =>
       loader.load(step, ask, { drop });
 
+    /** A doubt stays until its words have been closed. */
     function select(item: OutfitItem | null) {
-      deeds.forget();
+      if (deeds.get().end?.is !== 'unknown') deeds.forget();
       setSelected(item);
     }
 
@@ -79,31 +78,27 @@ export function useOutfits() {
   const [running, run] = useDeeds({ get: loader.get, readAgain: () => read('quiet') }, deeds);
   const { end } = useStore(deeds);
   const { mode, money, ...info } = useStore(shown);
-  const isPaid = () => balanceBefore !== null && shown.get().money < balanceBefore;
-
-  // Where the balance was lost with the answer, whichever reading brings it tells the end.
+  // It may have been set going before the page was left and opened again.
   useEffect(() => {
-    const isDone = end?.is === 'done';
-    const isRead = load.is === 'ready' && !load.running && !load.failed;
-    if (running || !(isDone || isRead)) return;
-    const isBought = isPaid() || (isDone && mode === 'shop');
-    balanceBefore = null;
-    if (isBought) void show({ mode: 'bag' });
-    else if (isDone) select(null);
-  });
+    if (end?.is !== 'done') return;
+    if (mode === 'shop') void show({ mode: 'bag' });
+    else select(null);
+  }, [end, mode, show, select]);
 
-  const buy = ({ id }: OutfitItem) =>
+  const buy = (item: OutfitItem) =>
     run('buy', {
-      prepare: async () => (await getOutfitShopInfo()).money,
-      send: (balance) => {
-        balanceBefore = balance;
-        return purchaseOutfit({ id });
-      },
+      ...purchase(item, {
+        readBalance: async () => (await getOutfitShopInfo()).money,
+        findWare: async ({ id }) =>
+          (await getOutfitShopList({ type: shown.get().position })).find((ware) => ware.id === id),
+        send: purchaseOutfit,
+        showPrice: (ware) => {
+          setSelected(ware);
+          void read('quiet');
+        },
+      }),
       // The bag is read next.
-      take: () => (balanceBefore = null),
-      isDone: isPaid,
-      done: () => '购买成功',
-      failed: '操作失败',
+      take: () => {},
     });
 
   const use = ({ id, type }: OutfitItem) =>
@@ -113,6 +108,7 @@ export function useOutfits() {
         const now = loader.get();
         return now.is === 'ready' && now.data.some((item) => item.id === id && isBagItemUsing(item));
       },
+      isHarmless: true,
       failed: '操作失败',
     });
 
@@ -138,7 +134,9 @@ export function useOutfits() {
     selected,
     select,
     close: () => {
-      if (!running) select(null);
+      if (running) return;
+      deeds.forget();
+      select(null);
     },
     actionError: end && end.is !== 'done' ? end.text : '',
     isSubmitting: running !== null,

@@ -35,22 +35,21 @@ export function useBlacklist() {
   const [removing, run] = useDeeds({ get: loader.get, readAgain });
 
   async function unblock({ id, userId }: Blocked) {
-    const isListed = () => {
-      const now = loader.get();
-      return now.is !== 'ready' || now.data.rows.some((row) => row.id === id);
-    };
     const end = await run('unblock', {
       send: () => removeMineBlacklist({ userId }),
       take: () => {
         loader.change((held) => ({ ...held, rows: held.rows.filter((row) => row.id !== id) }));
         void readAgain();
       },
-      isDone: () => !isListed(),
+      isDone: () => {
+        const now = loader.get();
+        return now.is === 'ready' && !now.data.rows.some((row) => row.id === id);
+      },
       done: () => '已解除拉黑',
       failed: '解除黑名单失败',
     });
     if (!end) return;
-    if (end.is === 'done' || !isListed()) setPending(null);
+    if (end.is === 'done') setPending(null);
     if (!end.isSeen) return;
     if (end.is === 'done') toastEnd(end);
     else tellFailure(end.error, end.text, HERE);

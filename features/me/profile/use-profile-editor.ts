@@ -25,6 +25,8 @@ const BLANK = readForm();
 
 const loadForm = promptingLogin(async () => readForm(await getMineEditProfile()), HERE);
 
+const isSame = (one: object, other: object) => JSON.stringify(one) === JSON.stringify(other);
+
 /** Group chats and likes show their author as the session knows them. */
 async function renewSession({ nickname, avatar }: { nickname: string; avatar: string }) {
   const session = await readSession();
@@ -64,20 +66,22 @@ export function useProfileEditor() {
     if (!isFilled) return;
     const profile = toSaveBody(form);
     const end = await run('save', {
-      send: async () => {
-        await updateMineProfile({ profile });
-        await renewSession(profile).catch(() => {});
-      },
+      send: () => updateMineProfile({ profile }),
+      isDone: async () => isSame(toSaveBody(readForm(await getMineEditProfile())), profile),
       failed: '资料保存失败',
+      isHarmless: true,
     });
-    if (end?.is === 'done') setIsSaved(true);
-    else if (end?.isSeen && !promptLoginFor(end.error, HERE)) setError(end.text);
+    if (end?.is === 'done') {
+      await renewSession(profile).catch(() => {});
+      setIsSaved(true);
+    } else if (end?.isSeen && !promptLoginFor(end.error, HERE)) setError(end.text);
   }
 
   async function upload(picked: PickedFile) {
     edit({ avatar: picked.uri });
     const end = await run('upload', {
-      send: () => uploadMineAvatar(picked),
+      prepare: () => uploadMineAvatar(picked),
+      send: async (address) => address,
       take: (address) => edit({ avatar: address, truehead: address }),
       failed: '头像上传失败',
     });

@@ -99,6 +99,8 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
       confirmLabel={errorMessage ? '重试' : label}
       isRunning={isWorking}
       mayCancel={!isLocked}
+      // A way back that does nothing, or the page beneath would be left while the account is deleted.
+      onRequestClose={isWorking ? () => {} : isLocked ? undefined : onClose}
       onCancel={onClose}
       onConfirm={() => void confirm()}
     />

@@ -26,6 +26,7 @@ export function PasswordRow({ page }: { page: SettingsPage }) {
       send: () => updateMinePassword({ password }),
       done: () => '修改成功',
       failed: '密码修改失败',
+      isHarmless: true,
     });
     if (!end?.isSeen) return;
     if (end.is !== 'done') return promptLoginFor(end.error, SETTINGS) || edit({ error: end.text });

@@ -44,6 +44,7 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
       take: () => page.show({ teenMode: enabling }),
       isDone: () => page.latest().teenMode === enabling,
       failed: '青少年模式设置失败',
+      isHarmless: !enabling,
     });
     if (end?.is === 'done') {
       close();
@@ -66,9 +67,10 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
         icon="account-school-outline"
         title={enabling ? '开启青少年模式' : '关闭青少年模式'}
         message={enabling ? '请设置青少年模式独立密码' : '请输入青少年模式独立密码'}
-        showCloseButton
+        showCloseButton={running === null}
         confirmLabel="确认"
         isRunning={running !== null}
+        mayCancel={running === null}
         onCancel={close}
         onConfirm={confirm}
       >

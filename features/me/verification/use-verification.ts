@@ -4,11 +4,11 @@ import { useCallback, useState } from 'react';
 import { accountSessionGuard } from '@/core/account/guard';
 import { readText } from '@/core/api/envelope';
 import { asNumberOrText } from '@/core/api/readers';
-import type { Deed } from '@/core/deeds';
+import { type Deed, createDeeds } from '@/core/deeds';
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
-import { useDeeds } from '@/ui/page/use-deeds';
+import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { submitVerification, withdrawVerification } from '../api';
 import { useIdPhoto } from './use-id-photo';
@@ -22,6 +22,9 @@ async function readApplication() {
 type Application = Awaited<ReturnType<typeof readApplication>>;
 
 const NO_APPLICATION: Application = { status: STATUS.none, id: '', reason: '' };
+/** They outlive the page: whoever comes back while an application is on its way finds it sent, and no empty form. */
+const deeds = createDeeds<'submit' | 'withdraw'>(toastEnd);
+
 const NO_TEXTS = { name: '', idNumber: '' };
 
 export type Verification = ReturnType<typeof useVerification>;
@@ -29,7 +32,7 @@ export type Verification = ReturnType<typeof useVerification>;
 export function useVerification() {
   const [load, loader] = useLoader<Application>(accountSessionGuard);
   const readAgain = () => loader.load('quiet', readApplication);
-  const [running, run] = useDeeds<'submit' | 'withdraw'>({ get: loader.get, readAgain });
+  const [running, run] = useDeeds({ get: loader.get, readAgain }, deeds);
   const [texts, setTexts] = useState(NO_TEXTS);
   const [errorMessage, setError] = useState('');
   const [isWithdrawn, setIsWithdrawn] = useState(false);
