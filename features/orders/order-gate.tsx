@@ -1,13 +1,13 @@
-import { useNavigation, useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
 
 import { readSession } from '@/core/account/session';
 import { errorText } from '@/core/errors';
 import { VERIFICATION_PASSED, getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
-import { useAction } from '@/core/use-action';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
+import { useLateOpening } from '@/ui/page/use-late-opening';
 
 /** `id` is the companion and `gameId` the service; `netbarId` the venue through which it is booked. */
 export type OrderTarget = { id: string; gameId: string; netbarId?: string };
@@ -33,25 +33,20 @@ async function findObstacle(token: string): Promise<string> {
 
 /**
  * What stands between "立即下单" and the settlement of what the screen offers: a login, which comes back to
- * `returnPath`, and a passed real-name check. The screen draws `gateDialog`.
+ * `returnPath`, and a passed real-name check. The screen draws `gateDialog`, and hands to `open` what else it opens:
+ * whoever has turned to that no longer means the order.
  */
 export function useOrderGate(returnPath: '/home/order' | '/home/user-profile', target: OrderTarget) {
   const router = useRouter();
-  const navigation = useNavigation();
-  const [running, run] = useAction();
+  const [opening, open] = useLateOpening();
   const [prompt, setPrompt] = useState({ visible: false, message: '' });
-  const offered = useRef(target.gameId);
-  useEffect(() => {
-    offered.current = target.gameId;
-  });
 
   const startOrder = () =>
-    run('order', async () => {
+    open('order', async (isWanted) => {
       const params = toOrderParams(target);
       const token = (await readSession().catch(() => null))?.loginToken;
       const obstacle = token ? await findObstacle(token) : '';
-      // Whoever has left or chosen another service meanwhile no longer means this one.
-      if (!navigation.isFocused() || offered.current !== target.gameId) return;
+      if (!isWanted()) return;
       if (!token) await pushProtectedRoute(router, { pathname: returnPath, params });
       else if (obstacle) setPrompt({ visible: true, message: obstacle });
       else openRoute({ pathname: '/home/settlement', params });
@@ -72,5 +67,5 @@ export function useOrderGate(returnPath: '/home/order' | '/home/user-profile', t
       onRequestClose={close}
     />
   );
-  return { isStarting: running !== null, startOrder, gateDialog };
+  return { isStarting: opening === 'order', startOrder, open, gateDialog };
 }

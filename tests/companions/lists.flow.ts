@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, watchRequests } from '../mishaps.ts';
-import { button, press, scrollUntil } from '../page.ts';
+import { button, scrollUntil } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, LIST, cards, choose } from './companions.ts';
 
@@ -78,9 +78,9 @@ test('a block refreshes the coach list, unless another game was chosen meanwhile
     await button(page, '确定拉黑').click();
     await expect(page).toHaveURL('/home/training');
   };
-  await button(page, '查看云川的主页').first().click();
+  // The blacklist tells that it was done.
   await loseReply(page, '**/blacklist/add', { times: 1 });
-  await press(page, '拉黑用户', '确定拉黑', '知道了', '取消', '返回');
+  await block('云川');
   await expect(cards(page).first()).toBeVisible();
   await expect(button(page, '查看云川的主页')).toHaveCount(0);
 

@@ -60,6 +60,19 @@ test('from the games to the settlement, by way of a voice, a chat, a gift and th
   await expect(button(page, '下单排行')).toBeVisible();
 });
 
+test('the settlement comes only to whoever still waits for it', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: STAR_PROFILE });
+  const check = await holdReply(page, VERIFICATION, { times: 1 });
+  await button(page, '立即下单').click();
+  await expect.poll(() => check.requests.length).toBe(1);
+  await button(page, '陪玩进度').click();
+  await expect(page.getByText(/^3局 · 下单时间/)).toBeVisible();
+  await check.release();
+  await button(page, '关闭陪玩进度').last().click();
+  await expect(button(page, '立即下单')).toBeEnabled();
+  await expect(page).toHaveURL(STAR_PROFILE);
+});
+
 test('a guest comes back to the same service, and is asked for a real name', async ({ visit, service }) => {
   const page = await visit({ path: `${STAR_PROFILE}&netbar_id=2` });
   await button(page, '去登录').click();

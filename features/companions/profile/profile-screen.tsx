@@ -116,7 +116,7 @@ type ProfileProps = Loaded & { visit: Visit; following: Following };
 function Profile({ profile, services, visit, following }: ProfileProps) {
   const { id, gameId, netbarId } = visit;
   const actions = useProfileActions(id, profile, following);
-  const { isStarting, startOrder, gateDialog } = useOrderGate('/home/user-profile', visit);
+  const { isStarting, startOrder, open, gateDialog } = useOrderGate('/home/user-profile', visit);
   const [isQueueOpen, setIsQueueOpen] = useState(false);
   const selected = services.find((service) => service.id === gameId);
 
@@ -133,11 +133,18 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
     isPaused: selected?.isPaused ?? false,
     isStarting,
     onOrder: openSettlementPage,
-    onProgress: () => setIsQueueOpen(true),
+    onProgress: () => open('queue', async () => setIsQueueOpen(true)),
   };
   return (
     <>
-      <Page cover={profile.cover} action={!actions.isOwnProfile && <BlockButton {...actions.block} />}>
+      <Page
+        cover={profile.cover}
+        action={
+          !actions.isOwnProfile && (
+            <BlockButton {...actions.block} ask={() => open('block', async () => actions.block.ask())} />
+          )
+        }
+      >
         <Hero profile={profile} isFollowRunning={actions.follow.isRunning} onFollow={actions.follow.toggle} />
         <Services services={services} onOrder={openOrderDetailPage} />
         <PersonalData {...profile} />
@@ -150,7 +157,7 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
         order={gameId ? order : undefined}
         isGiftOnItsWay={actions.giftPanel.disabled}
         onChat={actions.openChatPage}
-        onGift={actions.openGiftPanel}
+        onGift={() => open('gift', actions.openGiftPanel)}
       />
       <ChatGiftPanel {...actions.giftPanel} />
       <PeiwanProgressDrawer sellId={Number(id)} visible={isQueueOpen} onClose={() => setIsQueueOpen(false)} />

@@ -1,4 +1,14 @@
-import { type Fields, asNumber, asRecord, asText, getText, hasValue, listOf, recordOf } from '@/core/api/readers';
+import {
+  type Fields,
+  asFlag,
+  asNumber,
+  asRecord,
+  asText,
+  getText,
+  hasValue,
+  listOf,
+  recordOf,
+} from '@/core/api/readers';
 import { getDefaultServicePrice } from '@/features/orders/service-prices';
 
 const MOST_PERSONAL_FIELDS = 6;
@@ -26,8 +36,6 @@ export const readReceivedGift = (gift: Fields) => ({
 });
 export type ReceivedGiftItem = ReturnType<typeof readReceivedGift>;
 
-const isFollowed = ({ is_follow }: Fields) => is_follow === true || getText(is_follow) === '1';
-
 export function normalizeProfileData(data: unknown) {
   const userinfo = asRecord(asRecord(data)?.userinfo);
   if (!userinfo) return null;
@@ -44,7 +52,7 @@ export function normalizeProfileData(data: unknown) {
     signature: getText(user.dec),
     isFemale: equals(user.sex, 2),
     isOnline: equals(user.online, 1),
-    followed: isFollowed(user),
+    followed: asFlag(user.is_follow),
     vip: equals(user.vip, 1) ? `VIP${getText(user.vip_lv)}` : '',
     level: asNumber(user.lv),
     city: getText(user.city),

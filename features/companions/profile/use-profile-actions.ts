@@ -3,9 +3,10 @@ import { useEffect, useState } from 'react';
 
 import { type SessionRecord, readSession, saveSession } from '@/core/account/session';
 import { type AccountWork, beginAccountWork } from '@/core/account/work';
-import { getText } from '@/core/api/readers';
+import { asFlag, asRecord, getText } from '@/core/api/readers';
 import type { End, OnShow } from '@/core/deeds';
 import { addHomeUserBlacklist, followHomeUser } from '@/core/profile/people';
+import { getMineBlacklist } from '@/features/me/api';
 import { deliverPrivateGiftMessage, getGiftResultMoney } from '@/features/messaging/gift-message';
 import type { SentGift } from '@/features/messaging/gift-panel';
 import { promptLoginFor } from '@/shell/access/failures';
@@ -56,7 +57,8 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   async function handleFollow() {
     const end = await runFollow('follow', {
       send: () => followHomeUser({ userId: id }),
-      take: () => onFollowed(!profile.followed),
+      // Another device may have followed meanwhile, and this press has then undone that.
+      take: (reply) => onFollowed(asFlag(asRecord(reply)?.is_follow ?? !profile.followed)),
       isDone: () => isFollowed() !== profile.followed,
       failed: '关注失败',
     });
@@ -66,15 +68,19 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   async function block({ token, userId }: AccountWork) {
     // Before going back: the list beneath looks at the marker as it gains focus. A lost answer may have been a yes.
     const hideFromLists = () => markProfileVisibilityRefresh({ accountId: userId });
-    const { msg } = await addHomeUserBlacklist({ userId: id, token }).finally(hideFromLists);
-    return getText(msg) || '已拉黑用户';
+    return getText((await addHomeUserBlacklist({ userId: id, token }).finally(hideFromLists)).msg);
   }
+
+  /** The newest come first. */
+  const isBlocked = async () => (await getMineBlacklist({ page: 1 })).rows.some((blocked) => blocked.id === id);
 
   async function handleConfirmBlacklist() {
     const end = await runBlock('block', {
       prepare: () => beginAccountWork(),
       send: block,
-      done: (said) => said as string,
+      isDone: isBlocked,
+      isHarmless: true,
+      done: (said) => said || '已拉黑用户',
       failed: '拉黑用户失败',
     });
     if (!end?.isSeen) return;

@@ -46,7 +46,7 @@ function ServicePage({ id, gameId, netbarId }: OrderTarget) {
   // While another game loads, the order bar stays and already means that game.
   const service = load.is === 'ready' && !load.running ? load.data : null;
   const offered = { id, gameId: (service ?? wanted).id, netbarId };
-  const { isStarting, startOrder, gateDialog } = useOrderGate('/home/order', offered);
+  const { isStarting, startOrder, open, gateDialog } = useOrderGate('/home/order', offered);
 
   return (
     <DarkPage>
@@ -54,7 +54,7 @@ function ServicePage({ id, gameId, netbarId }: OrderTarget) {
         {service ? (
           <Service
             service={service}
-            onChoose={(tabId) => setWanted({ id: tabId })}
+            onChoose={(tabId) => open('service', async () => setWanted({ id: tabId }))}
             onOpenAlbum={() => openRoute({ pathname: '/home/photos', params: { id, gameId: service.id } })}
           />
         ) : (
