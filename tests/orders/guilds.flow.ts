@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -73,11 +73,18 @@ test('an application is withdrawn after all, where neither the try nor the hall 
   await loseRequest(page, '**/team_apply_cancel', { times: 1 });
   await loseRequest(page, '**/gonghuilist', { times: 1 });
   await button(page, '确定').click();
-  const retry = button(page.getByRole('dialog'), '重试');
-  await retry.click();
-  await expect(page.getByText('上次操作的结果已更新，请核对后再操作')).toBeVisible();
-  await retry.click();
+  await button(page.getByRole('dialog'), '重试').click();
   await expect(button(page, '申请加入公会').first()).toBeVisible();
+});
+
+test('a guild that was just applied to is not offered again, also before the service names it', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await changeReply(page, '**/mygonghui', (reply) => (reply.data = null));
+  await page.goto('/home/guild');
+  const guild = page.getByRole('group', { name: '云川陪练社' });
+  await button(guild, '申请加入公会').click();
+  await button(page, '确定').click();
+  await expect(button(guild, '公会申请待审核')).toBeDisabled();
 });
 
 /** The first of two pages of applicants, in a window so low that the second is not asked for at once. */
@@ -143,6 +150,9 @@ test('starting over brings the texts back, but never deletes a guild approved me
   await pressTwice(button(page, '提交申请'));
   await acknowledge(page, '申请成功，等待审核');
 
+  await loseRequest(page, '**/team_index', { times: 1 });
+  await button(page, '重新申请').click();
+  await acknowledge(page, '网络请求失败');
   await button(page, '重新申请').click();
   await expect(page.getByPlaceholder('请填写公会名称')).toHaveValue('小满茶水间');
   await button(page, '提交申请').click();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { loseReply, pressTwice, refuse, watchRequests } from '../mishaps.ts';
+import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
 import { button, segment } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -27,7 +27,7 @@ async function buy(buyer: Page) {
   return sum - 15;
 }
 
-async function confirm(page: Page, action: string, result: string, remark = REMARK) {
+async function confirm(page: Page, action: string, result: string | RegExp, remark = REMARK) {
   await button(theOrder(page, remark), action).click();
   await pressTwice(button(page, '确定'));
   await expect(page.getByText(result)).toBeVisible();
@@ -104,6 +104,34 @@ test('a cancelled order is paid back, and so is one that its seller gives up', a
   expect(person.money).toBe(before);
   await confirm(seller, '主动退款', '处理完毕', SERVED);
   expect(person.money).toBe(before + 45);
+});
+
+test('whoever refunds an order and gets no answer hears what became of it', async ({ visit, service }) => {
+  const { companions, orders, people } = service.world;
+  const companion = companions.all.find(({ id }) => id === 101)!;
+  const served = {
+    companion,
+    buyer: people.byMobile(PLAYER)!,
+    price: companion.prices[0]!,
+    count: 1,
+    status: 1,
+  } as const;
+  const [completed, refunded, unread] = ['第一单', '第二单', '第三单'].map((remark) =>
+    orders.add({ ...served, remark }),
+  );
+  const page = await visit({ as: COMPANION, path: '/home/my-order?type=2' });
+  await segment(page, '进行中').click();
+
+  await loseRequest(page, '**/tuipass', { times: 1 });
+  await theOrder(page, '第一单').waitFor();
+  orders.complete(completed!);
+  await confirm(page, '主动退款', /^网络请求失败$/, '第一单');
+
+  await loseReply(page, '**/tuipass');
+  await confirm(page, '主动退款', '处理完毕', '第二单');
+  await loseRequest(page, '**/my_order', { times: 1 });
+  await confirm(page, '主动退款', `订单${unread!.id}可能已经处理`, '第三单');
+  expect([completed, refunded, unread].map((order) => order!.status)).toEqual([2, 3, 3]);
 });
 
 test('the list that a second notice opens takes the place of the first', async ({ visit, service }) => {

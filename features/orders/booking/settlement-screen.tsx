@@ -4,7 +4,6 @@ import { KeyboardAvoidingView, StyleSheet, View, useWindowDimensions } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import type { End } from '@/core/deeds';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
@@ -15,7 +14,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
@@ -29,14 +28,11 @@ import { Card, Diamond } from './pieces';
 import { askService } from './service-info';
 import { type OrderForm, createSettlement, draftOrder, formatPrice, totalOf } from './settlement';
 
-/** Only the buyer's orders tell whether there is one more after a lost answer. */
-const textOf = ({ is, text }: End) => (is === 'unknown' ? `${text}，订单可能已经提交，请到“我的订单”核对` : text);
-
 /**
  * One for each companion: whoever leaves during a payment and comes back, also for another game, finds it running and
  * can't begin a second one. Somebody else's settlement would tell its end as if they had been booked.
  */
-const paymentsTo = createDeedsOf<'pay'>((end) => toastEnd({ ...end, text: textOf(end) }));
+const paymentsTo = createDeedsOf<'pay'>('order');
 
 const openMyOrders = () => openRoute({ pathname: '/home/my-order', params: { type: 1 } });
 
@@ -75,10 +71,15 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
   const service = load.is === 'ready' ? load.data : null;
   const order = service && draftOrder(service, form);
   const isOfAnotherGame = end?.is === 'done' && !!service && end.result !== service.id;
-  const failure = missing || (end && end.is !== 'done' ? textOf(end) : '');
+  const failure = missing || (end && end.is !== 'done' ? end.text : '');
 
   function showOrder() {
     payments.forget();
+    openMyOrders();
+  }
+
+  function lookForOrder() {
+    settlement.lookUp();
     openMyOrders();
   }
 
@@ -121,7 +122,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                 <View style={styles.failure}>
                   <Dark.ErrorLine text={failure === '余额不足' ? '余额不足，请先充值' : failure} />
                 </View>
-                {end?.is === 'unknown' && <Dark.Button look="soft" isSmall label="查看订单" onPress={openMyOrders} />}
+                {end?.is === 'unknown' && <Dark.Button look="soft" isSmall label="查看订单" onPress={lookForOrder} />}
               </View>
             )}
             {order && <PayPanel order={order} isPaying={isPaying} onPay={() => settlement.pay(order)} />}

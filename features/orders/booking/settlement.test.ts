@@ -104,6 +104,24 @@ it('takes back what it said of one service when another is chosen', async () => 
 });
 
 it.each([
+  ['over once the buyer has looked for the order', true, null],
+  ['open where the orders could not be read either', false, 'unknown'],
+])('a doubt is %s', async (_, hasLine, is) => {
+  const service = { type: '1', money_list: prices(10) };
+  const { settlement, submit, payments, drawn } = await open({ 1: service });
+  submit.mockRejectedValue(new ApiError('请求超时'));
+  await settlement.pay(drawn({ address: '光谷', time: '今晚八点' }));
+  // Neither a form that lacks something nor a recharge tells of the order.
+  await settlement.pay(drawn());
+  await settlement.reload();
+  expect(payments.get().end).toMatchObject({ is: 'unknown' });
+  settlement.lookUp();
+  if (!hasLine) jest.mocked(getGameServiceInfo).mockRejectedValue(new ApiError('请求超时'));
+  await settlement.reload();
+  expect(payments.get().end?.is ?? null).toBe(is);
+});
+
+it.each([
   [12.5, '3', 0, '37.50'],
   [20, '2', 5, '45'],
   [8.2, '15', 0, '123'],

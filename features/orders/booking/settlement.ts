@@ -75,6 +75,7 @@ export function createSettlement(firstId: string, { askService, submit, payments
   /** What is missing in the form. */
   const missing = createStore('');
   let wantedId = firstId;
+  let hasLooked = false;
 
   function held() {
     const load = loader.get();
@@ -87,25 +88,36 @@ export function createSettlement(firstId: string, { askService, submit, payments
     return loader.load(step, () => askService(id, { maySwitch: isFirst }), { drop: isFirst ? 'now' : 'if it fails' });
   }
 
+  /** A doubt stays: there may be an order. */
+  function dropRefusal() {
+    if (payments.get().end?.is === 'refused') payments.forget();
+  }
+
   return {
     loader,
     missing,
 
     /** At every showing: the balance may have grown. */
-    reload: () => {
+    reload: async () => {
       missing.set('');
       wantedId = held()?.id ?? wantedId;
-      return load(held() ? 'quiet' : 'first');
+      const isRead = await load(held() ? 'quiet' : 'first');
+      // Without a line the orders told nothing either.
+      if (isRead && hasLooked) payments.forget();
+      hasLooked = false;
+    },
+
+    /** The buyer leaves to see whether there is an order after all. */
+    lookUp: () => {
+      hasLooked = true;
     },
 
     refresh: () => load('quiet'),
 
     chooseService: async (id: string) => {
-      const { running, end } = payments.get();
-      if (running || id === held()?.id) return;
+      if (payments.get().running || id === held()?.id) return;
       missing.set('');
-      // A doubt stays: there may be an order.
-      if (end?.is === 'refused') payments.forget();
+      dropRefusal();
       wantedId = id;
       await load('first');
     },
@@ -115,11 +127,13 @@ export function createSettlement(firstId: string, { askService, submit, payments
       const { running, end } = payments.get();
       if (running || end?.is === 'done' || order.id !== held()?.id) return;
       missing.set(findMissing(order));
-      if (missing.get()) return payments.forget();
+      if (missing.get()) return dropRefusal();
       await payments.run('pay', {
         send: () => submit(order).then(() => order.id),
         done: () => '订单支付成功',
         failed: '下单失败',
+        // Only the buyer can tell the new order from one that another device has placed.
+        doubt: '订单可能已经提交，请到“我的订单”核对',
       });
     },
   };

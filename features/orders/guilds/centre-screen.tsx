@@ -5,7 +5,7 @@ import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { accountSessionGuard } from '@/core/account/guard';
 import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import { runningStep } from '@/core/loading/loader';
+import { lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { useStore } from '@/core/store';
 import { Dark } from '@/ui/kits';
@@ -73,7 +73,8 @@ export function GuildCenterScreen() {
     }
     const ended = await run('submit', {
       send: () => submitGuildApplication(application),
-      isDone: () => teamNow()?.status === GuildStatus.underReview,
+      // Another device may have founded one of its own.
+      isDone: () => teamNow()?.title === application.title.trim() && teamNow()?.dec === application.dec.trim(),
       done: () => '申请成功，等待审核',
       failed: '公会申请提交失败',
     });
@@ -87,12 +88,14 @@ export function GuildCenterScreen() {
     void run('restart', {
       // Starting over deletes the guild, and it may have been approved meanwhile.
       prepare: async () => {
-        await reload();
+        await loader.load('quiet', askCentre);
+        const failure = lastFailure(loader.get());
+        if (failure) throw failure.error;
         const team = teamNow();
         if (team?.id !== id || !canRestart(team)) throw new Refusal('申请状态已变化');
       },
       send: () => restartGuildApplication({ id }),
-      isDone: () => teamNow()?.status === GuildStatus.none,
+      isDone: () => teamNow()?.id !== id,
       failed: '重新申请失败',
     });
   }

@@ -75,7 +75,7 @@ export function GuildCard(props: GuildCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', marginBottom: 10 },
+  card: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1, gap: 3 },
   actions: { gap: 8 },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
 import { asId } from '@/core/api/readers';
-import { type Paged, appendPage } from '@/core/loading/paging';
+import { type Paged, appendPage, readPages } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
 import { policyHref } from '@/shell/policies/policies';
 import { SearchBar } from '@/ui/controls/search-bar';
@@ -14,9 +14,10 @@ import { PageState } from '@/ui/page/page-state';
 
 import { cancelGuildApplication, getGuildList, getMyGuild, joinGuild } from '../api';
 import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { useSideInset } from '../kit/row-list';
 import { Waiting } from '../kit/waiting';
 import { GuildCard } from './guild-card';
-import { GuildList, useSideInset } from './guild-list';
+import { GuildList } from './guild-list';
 import { GUILD_LOOK, GuildPage } from './pieces';
 import { type GuildListItem, type MyGuildMembership, WAITING } from './records';
 
@@ -24,8 +25,9 @@ const CONTACT_PAGE = { id: '26', type: 'pages', title: '联系我们' } as const
 
 type Hall = Paged<GuildListItem> & { mine: MyGuildMembership | null; userId: string };
 
-async function askHall(keys: string): Promise<Hall> {
-  const [mine, guilds, session] = await Promise.all([getMyGuild(), getGuildList({ keys }), readSession()]);
+async function askHall(keys: string, pages = 1): Promise<Hall> {
+  const list = readPages((page) => getGuildList({ keys, page }), pages);
+  const [mine, guilds, session] = await Promise.all([getMyGuild(), list, readSession()]);
   return { ...guilds, mine, userId: asId(session?.userId) };
 }
 
@@ -37,7 +39,10 @@ export function GuildHallScreen() {
   const [typed, setTyped] = useState('');
   const [keys, setKeys] = useState('');
   const [applyingId, setApplyingId] = useState('');
+  /** Until the service names the guild as the user's own, which may take it a while. */
+  const [appliedId, setAppliedId] = useState('');
   const { mine, userId } = load.is === 'ready' ? load.data : { mine: null, userId: '' };
+  if (mine && appliedId) setAppliedId('');
 
   useEffect(() => void loader.load('first', () => askHall('')), [loader]);
 
@@ -47,7 +52,10 @@ export function GuildHallScreen() {
   }
 
   const refresh = () => loader.load('refresh', () => askHall(keys), { drop: 'if it fails' });
-  const { ask, dialog } = useActionDialog({ get: loader.get, readAgain: refresh });
+  /** With all pages so far, for whoever has scrolled down. */
+  const readAgain = () =>
+    loader.load('quiet', () => askHall(keys, load.is === 'ready' ? load.data.page : 1), { drop: 'if it fails' });
+  const { ask, dialog } = useActionDialog({ get: loader.get, readAgain });
 
   const handleLoadMore = (page: number) =>
     loader.more(
@@ -72,9 +80,11 @@ export function GuildHallScreen() {
       offersRetry: () => !mineNow(),
       send: () => {
         setApplyingId(id);
-        return joinGuild({ id }).finally(() => setApplyingId(''));
+        return joinGuild({ id })
+          .then(() => setAppliedId(id))
+          .finally(() => setApplyingId(''));
       },
-      isDone: () => !!mineNow(),
+      isDone: () => mineNow()?.team_id === id,
     });
 
   const askToWithdraw = () =>
@@ -100,7 +110,7 @@ export function GuildHallScreen() {
       item={guild}
       isOwn={guild.user_id === userId}
       canApply={!mine}
-      isPending={isPendingGuild(guild)}
+      isPending={isPendingGuild(guild) || (!!appliedId && guild.id === appliedId)}
       isApplying={!!applyingId && guild.id === applyingId}
       onApply={() => guild.id && handleApplyPress(guild)}
     />
@@ -109,10 +119,10 @@ export function GuildHallScreen() {
   const header = (
     <View style={styles.header}>
       {mine && (
-        <>
+        <View style={styles.mine}>
           <Dark.Heading text="我的公会" />
           <GuildCard isCurrent item={mine} onCancel={mine.team_sh === WAITING ? askToWithdraw : undefined} />
-        </>
+        </View>
       )}
       {load.is === 'ready' && <Dark.Heading text={keys ? '搜索结果' : '推荐公会'} />}
     </View>
@@ -173,5 +183,6 @@ const NoGuilds = ({ wasSearched }: { wasSearched: boolean }) => (
 );
 
 const styles = StyleSheet.create({
-  header: { gap: 10, paddingVertical: 10 },
+  header: { gap: 20, paddingVertical: 10 },
+  mine: { gap: 10 },
 });

@@ -162,7 +162,7 @@ function GuildMemberCard({ member, isWaiting, disabled, onProcess }: GuildMember
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 10 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 3 },
 });

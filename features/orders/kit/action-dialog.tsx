@@ -16,7 +16,7 @@ const FAILURE: Look = { icon: 'alert-circle-outline', color: DIALOG_DANGER };
 
 type Notice = { title: string; message: string; look?: Look };
 type Question = Notice &
-  Pick<Deed<unknown>, 'send' | 'take' | 'isDone'> & {
+  Omit<Deed<unknown>, 'done' | 'failed'> & {
     confirmLabel: string;
     failed?: string;
     /** Told after a success instead of closing; its title stands over a failure too. */

@@ -2,23 +2,21 @@ import { Stack, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { runningStep } from '@/core/loading/loader';
-import { keysOf } from '@/core/loading/rows';
 import { getParamText } from '@/core/route-param';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
-import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 
 import { useActionDialog } from '../kit/action-dialog';
+import { RowList } from '../kit/row-list';
 import { Waiting } from '../kit/waiting';
 import { OrderCard } from './order-card';
-import { ORDER_CHANGES } from './order-changes';
+import { ORDER_CHANGES, isCarriedOut } from './order-changes';
 import { GameOrderSide, GameOrderStatus, type OrderChange, type OrderControl } from './order-controls';
 import type { GameOrder } from './records';
-import { useMyOrders } from './use-my-orders';
+import { NO_ORDERS, useMyOrders } from './use-my-orders';
 
 const TABS = [
   { key: GameOrderStatus.waiting, label: '未接单' },
@@ -33,8 +31,8 @@ type MyOrderRouteParams = { type?: string };
 export function MyOrderScreen() {
   const side = Number(getParamText(useLocalSearchParams<MyOrderRouteParams>().type) || GameOrderSide.buyer);
   const [status, setStatus] = useState<number>(GameOrderStatus.waiting);
-  const { load, get, reload, refresh } = useMyOrders(side, status);
-  const { ask, dialog } = useActionDialog({ get, readAgain: refresh });
+  const { load, reload, refresh, onShow } = useMyOrders(side, status);
+  const { ask, dialog } = useActionDialog(onShow);
 
   function askToChange(change: OrderChange, { id }: GameOrder) {
     const { send, done, ...question } = ORDER_CHANGES[change];
@@ -44,6 +42,9 @@ export function MyOrderScreen() {
       failed: '处理失败',
       outcome: { title: '订单处理', message: done },
       send: () => send(id),
+      isDone: () => isCarriedOut(change, String(id), side),
+      // The next order takes this one's place, and looks like it.
+      doubt: `订单${id}可能已经处理，请核对后再操作`,
       take:
         change === 'serviceComplete' && status !== GameOrderStatus.completed
           ? () => setStatus(GameOrderStatus.completed)
@@ -62,34 +63,33 @@ export function MyOrderScreen() {
     }
   }
 
-  function content() {
-    if (load.is !== 'ready') {
-      return <Waiting load={load} loading="正在加载" failed="订单加载失败" onRetry={reload} />;
-    }
-    const { orders, ...shared } = load.data;
-    if (orders.length === 0) {
-      return <PageState kit={Dark} is="empty" icon="receipt-outline" text="没有订单" hint="当前状态暂无订单" />;
-    }
-    const keys = keysOf(orders, ({ id }) => id);
-    return orders.map((order, index) => (
-      <OrderCard key={keys[index]} order={order} side={side} {...shared} onPress={press} />
-    ));
-  }
-
+  const { orders, ...shared } = load.is === 'ready' ? load.data : NO_ORDERS;
   return (
     <DarkPage>
       <Stack.Screen options={{ title: side === GameOrderSide.seller ? '我的服务单' : '我的订单' }} />
-      <ResponsiveScreen refreshing={runningStep(load) === 'refresh'} onRefresh={refresh}>
-        <View style={styles.column}>
-          <TabRow<number> tabs={TABS} selected={status} look={Dark.tabs.pill} onSelect={setStatus} />
-          {content()}
-        </View>
-      </ResponsiveScreen>
+      <RowList
+        load={load}
+        rows={orders}
+        drawRow={(order) => <OrderCard order={order} side={side} {...shared} onPress={press} />}
+        header={
+          <View style={styles.tabs}>
+            <TabRow<number> tabs={TABS} selected={status} look={Dark.tabs.pill} onSelect={setStatus} />
+          </View>
+        }
+        empty={
+          load.is === 'ready' ? (
+            <PageState kit={Dark} is="empty" icon="receipt-outline" text="没有订单" hint="当前状态暂无订单" />
+          ) : (
+            <Waiting load={load} loading="正在加载" failed="订单加载失败" onRetry={reload} />
+          )
+        }
+        onRefresh={refresh}
+      />
       {dialog}
     </DarkPage>
   );
 }
 
 const styles = StyleSheet.create({
-  column: { gap: 12 },
+  tabs: { paddingBottom: 12 },
 });

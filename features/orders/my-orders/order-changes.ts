@@ -1,8 +1,9 @@
 import type { NumberOrText } from '@/core/api/envelope';
 
-import { completeGameOrderService, processGameOrderRefund, updateGameOrderStatus } from '../api';
+import { completeGameOrderService, getGameMyOrder, processGameOrderRefund, updateGameOrderStatus } from '../api';
 import { DIALOG_DANGER, type Look } from '../kit/action-dialog';
-import { GameOrderStatus, type OrderChange } from './order-controls';
+import { GameOrderStatus, type OrderChange, controlsOf } from './order-controls';
+import { readOrderPage } from './records';
 
 const GameOrderAction = { cancel: 1, refund: 2, complete: 3 } as const;
 
@@ -13,6 +14,23 @@ type Change = {
   done: string;
   send: (id: NumberOrText) => Promise<unknown>;
 };
+
+/** The lists in which an order may stand after it. */
+const LEADS_TO: Record<OrderChange | 'review', number[]> = {
+  serviceAccept: [GameOrderStatus.served, GameOrderStatus.completed],
+  buyerRefund: [GameOrderStatus.waiting, GameOrderStatus.refunded],
+  buyerComplete: [GameOrderStatus.completed],
+  serviceRefund: [GameOrderStatus.refunded],
+  serviceComplete: [GameOrderStatus.completed],
+  review: [GameOrderStatus.completed],
+};
+
+/** That an order has left its list proves nothing: the other side may have changed it too. */
+export async function isCarriedOut(change: OrderChange | 'review', id: string, side: number): Promise<boolean> {
+  const pages = await Promise.all(LEADS_TO[change].map((status) => getGameMyOrder({ status, type: side })));
+  const order = pages.flatMap((page) => readOrderPage(page, null).orders).find((one) => String(one.id) === id);
+  return !!order && !controlsOf(order, side, null).buttons.includes(change);
+}
 
 export const ORDER_CHANGES: Record<OrderChange, Change> = {
   serviceAccept: {

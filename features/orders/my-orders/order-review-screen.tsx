@@ -4,8 +4,6 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { accountSessionGuard } from '@/core/account/guard';
-import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { goBack } from '@/shell/go-back';
@@ -17,19 +15,17 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 
-import { getGameMyOrder, submitGameOrderReview } from '../api';
+import { submitGameOrderReview } from '../api';
+import { createDeedsOf } from '../kit/deeds-of';
 import { GOLD } from '../texts';
-import { GameOrderStatus } from './order-controls';
-import { readOrderPage } from './records';
-import { reviewOf } from './reviews';
+import { isCarriedOut } from './order-changes';
+import { GameOrderSide } from './order-controls';
 
 const STARS = [1, 2, 3, 4, 5];
 const LONGEST_REVIEW = 200;
 
-async function askWhetherReviewed(id: string) {
-  const { orders } = readOrderPage(await getGameMyOrder({ status: GameOrderStatus.completed }), null);
-  return orders.some((order) => String(order.id) === id && order.p_time !== 0);
-}
+/** By the order's id. */
+const reviewOf = createDeedsOf<'publish'>();
 
 export function OrderReviewScreen() {
   const id = getParamText(useLocalSearchParams<{ id?: string }>().id);
@@ -38,19 +34,9 @@ export function OrderReviewScreen() {
   const [stars, setStars] = useState(5);
   const [text, setText] = useState('');
   const [isMissing, setIsMissing] = useState(false);
-  // Nothing here shows the order, so a lost answer has it looked up.
-  const [, reviewed] = useLoader<boolean>(accountSessionGuard);
   const [review] = useState(() => reviewOf(id));
-  const [running, run] = useDeeds(
-    { get: reviewed.get, readAgain: () => reviewed.load('quiet', () => askWhetherReviewed(id)) },
-    review,
-  );
+  const [running, run] = useDeeds(null, review);
   const { end } = useStore(review);
-
-  function isReviewed() {
-    const now = reviewed.get();
-    return now.is === 'ready' && now.data;
-  }
 
   function publish() {
     const body = text.trim();
@@ -58,8 +44,7 @@ export function OrderReviewScreen() {
     if (!body) return;
     void run('publish', {
       send: () => submitGameOrderReview({ id, body, dafen: stars }),
-      take: () => {},
-      isDone: isReviewed,
+      isDone: () => isCarriedOut('review', id, GameOrderSide.buyer),
       done: () => '点评发布成功',
       failed: '点评发布失败',
     });

@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
@@ -8,11 +8,12 @@ import { useLoader } from '@/core/loading/use-loader';
 
 import { getGameMyOrder } from '../api';
 import { readOrderPage } from './records';
-import { reviews } from './reviews';
+
+export const NO_ORDERS = { ...readOrderPage(null, null), userId: null };
 
 async function askForOrders(side: number, status: number) {
   const session = await readSession();
-  if (!session?.loginToken) return { ...readOrderPage(null, null), userId: null };
+  if (!session?.loginToken) return NO_ORDERS;
   const [page, appConfig] = await Promise.all([getGameMyOrder({ status, type: side, page: 1 }), getAppConfig()]);
   return { ...readOrderPage(page, appConfig), userId: session.userId };
 }
@@ -25,13 +26,15 @@ export function useMyOrders(side: number, status: number) {
     void loader.load('first', () => askForOrders(side, status), { drop: 'now' });
   }, [loader, side, status]);
   useFocusEffect(reload);
-  useEffect(
-    () => reviews.on('endedLate', () => void loader.load('quiet', () => askForOrders(side, status))),
-    [loader, side, status],
-  );
 
   /** The rows stay until the reply comes. */
-  const refresh = () => loader.load('refresh', () => askForOrders(side, status), { drop: 'if it fails' });
+  const readAgain = (step: 'quiet' | 'refresh') =>
+    loader.load(step, () => askForOrders(side, status), { drop: 'if it fails' });
 
-  return { load, get: loader.get, reload, refresh };
+  return {
+    load,
+    reload,
+    refresh: () => readAgain('refresh'),
+    onShow: { get: loader.get, readAgain: () => readAgain('quiet') },
+  };
 }

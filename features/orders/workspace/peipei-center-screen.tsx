@@ -7,8 +7,7 @@ import { accountSessionGuard } from '@/core/account/guard';
 import { asText } from '@/core/api/readers';
 import { getGiftIncomeSummary } from '@/core/commerce/gifts';
 import { errorText } from '@/core/errors';
-import { runningStep } from '@/core/loading/loader';
-import { keysOf } from '@/core/loading/rows';
+import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { settings } from '@/core/settings';
@@ -20,7 +19,6 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { PageState } from '@/ui/page/page-state';
-import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
@@ -34,18 +32,20 @@ import {
   updatePeipeiServicePause,
 } from '../api';
 import { DIALOG_DANGER, useActionDialog } from '../kit/action-dialog';
+import { RowList } from '../kit/row-list';
 import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
 import { EditServiceDialog } from './edit-service-dialog';
 import { MoneyCard, QuickActions } from './money-card';
 import type { PeipeiCenterData, PeipeiService } from './records';
 import { ServiceCard } from './service-card';
-import { type ServiceDraft, prepareServiceDraft } from './service-draft';
+import { type ServiceDraft, holds, prepareServiceDraft } from './service-draft';
 
 const PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS = new Set(settings.incomeHiddenAccountIds.match(/[^,\s]+/g));
 const RULES = { id: '43', type: 'pages', title: '规则说明' } as const;
 const EDIT = '修改服务';
 const UNDER_REVIEW = 0;
+const NO_SERVICES: PeipeiService[] = [];
 
 type Workspace = PeipeiCenterData & { frozen: string };
 
@@ -53,6 +53,8 @@ async function askWorkspace(): Promise<Workspace> {
   const [center, income] = await Promise.all([getPeipeiCenter(), getGiftIncomeSummary().catch(() => null)]);
   return { ...center, frozen: asText(income?.freezeMoney) };
 }
+
+const servicesIn = (load: Load<Workspace>) => (load.is === 'ready' ? load.data.game : NO_SERVICES);
 
 export function PeipeiCenterScreen() {
   const userId = getParamText(useLocalSearchParams().userId);
@@ -62,8 +64,9 @@ export function PeipeiCenterScreen() {
   const navigation = useNavigation();
 
   const loadAnew = useCallback(() => void loader.load('first', askWorkspace, { drop: 'now' }), [loader]);
-  const refresh = () => loader.load('refresh', askWorkspace, { drop: 'if it fails' });
-  const onShow = { get: loader.get, readAgain: refresh };
+  const readAgain = (step: 'quiet' | 'refresh') => loader.load(step, askWorkspace, { drop: 'if it fails' });
+  const refresh = () => readAgain('refresh');
+  const onShow = { get: loader.get, readAgain: () => readAgain('quiet') };
   const { ask, tell, warn, isOpen, dialog } = useActionDialog(onShow);
   const [saving, save] = useDeeds(onShow);
   useFocusEffect(loadAnew);
@@ -75,10 +78,7 @@ export function PeipeiCenterScreen() {
     loader.change((held) => ({ ...held, game: change(held.game) }));
   }
 
-  function find(id: string) {
-    const now = loader.get();
-    return now.is === 'ready' ? now.data.game.find((service) => service.id === id) : null;
-  }
+  const find = (id: string) => servicesIn(loader.get()).find((service) => service.id === id);
 
   function askToTogglePause({ id, zanting }: PeipeiService) {
     const type = zanting === 1 ? 0 : 1;
@@ -87,6 +87,8 @@ export function PeipeiCenterScreen() {
       message: type ? '暂停后玩家将无法下单该服务，确认继续吗？' : '开启后玩家可以下单该服务，确认继续吗？',
       confirmLabel: type ? '确认暂停' : '确认开启',
       send: () => updatePeipeiServicePause({ id, type }),
+      isDone: () => find(id)?.zanting === type,
+      isHarmless: true,
       take: () =>
         changeServices((all) => all.map((service) => (service.id === id ? { ...service, zanting: type } : service))),
     });
@@ -98,6 +100,8 @@ export function PeipeiCenterScreen() {
       message: type ? '所有服务将暂停接单，确认继续吗？' : '所有服务将开启接单，确认继续吗？',
       confirmLabel: type ? '确认暂停' : '确认开启',
       send: () => updateAllPeipeiServicesPause({ type }),
+      isDone: () => servicesIn(loader.get()).every(({ zanting }) => zanting === type),
+      isHarmless: true,
     });
 
   const askToDelete = ({ id }: PeipeiService) =>
@@ -109,7 +113,7 @@ export function PeipeiCenterScreen() {
       failed: '删除失败',
       send: () => deletePeipeiService({ id }),
       take: () => changeServices((all) => all.filter((service) => service.id !== id)),
-      isDone: () => find(id) === undefined,
+      isDone: () => !find(id),
     });
 
   const openEditor = (service: PeipeiService) =>
@@ -121,11 +125,17 @@ export function PeipeiCenterScreen() {
       await draft.then(open, (error) => warn(EDIT, errorText(error, '服务详情加载失败')));
     });
 
+  async function isSaved(edit: ServiceEdit) {
+    const service = find(String(edit.id));
+    return service?.status === UNDER_REVIEW && holds(await prepareServiceDraft(service), edit);
+  }
+
   async function handleSave(edit: ServiceEdit) {
-    const before = find(String(edit.id))?.status;
     const end = await save('edit', {
       send: () => updatePeipeiService(edit),
-      isDone: () => before !== UNDER_REVIEW && find(String(edit.id))?.status === UNDER_REVIEW,
+      isHarmless: true,
+      // No reply names the pictures.
+      isDone: edit.images ? undefined : () => isSaved(edit),
       done: () => '修改成功，等待审核',
       failed: '服务修改失败',
     });
@@ -133,11 +143,20 @@ export function PeipeiCenterScreen() {
     if (end?.isSeen) (end.is === 'done' ? tell : warn)(EDIT, end.text);
   }
 
-  function content({ info, game, frozen }: Workspace) {
+  const drawService = (service: PeipeiService) => (
+    <ServiceCard
+      service={service}
+      preparingId={preparingId}
+      onDelete={() => askToDelete(service)}
+      onEdit={() => openEditor(service)}
+      onTogglePause={() => askToTogglePause(service)}
+    />
+  );
+
+  function header({ info, frozen }: Workspace) {
     const hidesIncome = [userId, info.id].some((id) => PEIPEI_CENTER_INCOME_HIDDEN_ACCOUNT_IDS.has(id));
-    const keys = keysOf(game, ({ id }) => id);
     return (
-      <View style={styles.page}>
+      <View style={styles.header}>
         {hidesIncome ? (
           <Dark.Card>
             <QuickActions />
@@ -152,43 +171,37 @@ export function PeipeiCenterScreen() {
           <Dark.Button look="soft" isSmall label="一键暂停" onPress={() => askToPauseAll(1)} />
           <Dark.Button isSmall label="一键开启" onPress={() => askToPauseAll(0)} />
         </View>
-        {game.map((service, index) => (
-          <ServiceCard
-            key={keys[index]}
-            service={service}
-            preparingId={preparingId}
-            onDelete={() => askToDelete(service)}
-            onEdit={() => openEditor(service)}
-            onTogglePause={() => askToTogglePause(service)}
-          />
-        ))}
-        {game.length > 0 ? (
-          <Text style={[texts.support, styles.end]}>没有更多了</Text>
-        ) : (
-          <PageState
-            is="empty"
-            kit={Dark}
-            icon="game-controller-outline"
-            text="暂无服务"
-            hint="完成大神认证后可在这里管理服务"
-          />
-        )}
       </View>
     );
   }
 
+  const services = servicesIn(load);
   return (
     <DarkPage>
       <AppPageHeader title="陪陪中心" backgroundColor="transparent" rightContent={<RulesButton />} />
-      <ResponsiveScreen refreshing={runningStep(load) === 'refresh'} onRefresh={refresh}>
-        {load.is === 'ready' ? (
-          content(load.data)
-        ) : (
-          <Dark.Card>
-            <Waiting load={load} loading="正在加载陪陪中心" failed="陪陪中心加载失败" onRetry={loadAnew} />
-          </Dark.Card>
-        )}
-      </ResponsiveScreen>
+      <RowList
+        load={load}
+        rows={services}
+        drawRow={drawService}
+        header={load.is === 'ready' ? header(load.data) : undefined}
+        empty={
+          load.is === 'ready' ? (
+            <PageState
+              is="empty"
+              kit={Dark}
+              icon="game-controller-outline"
+              text="暂无服务"
+              hint="完成大神认证后可在这里管理服务"
+            />
+          ) : (
+            <Dark.Card>
+              <Waiting load={load} loading="正在加载陪陪中心" failed="陪陪中心加载失败" onRetry={loadAnew} />
+            </Dark.Card>
+          )
+        }
+        footer={services.length > 0 ? <Text style={[texts.support, styles.end]}>没有更多了</Text> : null}
+        onRefresh={refresh}
+      />
       {opening && <EditServiceDialog key={key} {...opening} isSaving={saving !== null} onSave={handleSave} />}
       {dialog}
     </DarkPage>
@@ -202,8 +215,8 @@ const RulesButton = () => (
 );
 
 const styles = StyleSheet.create({
-  page: { gap: 12 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+  header: { gap: 20, paddingBottom: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   heading: { flex: 1 },
-  end: { paddingVertical: 8, textAlign: 'center' },
+  end: { paddingVertical: 20, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { getGameCertificationAuth } from '../api';
 import { readPeipeiCenter } from './records';
-import { prepareServiceDraft } from './service-draft';
+import { holds, prepareServiceDraft } from './service-draft';
 
 jest.mock('../api');
 
@@ -27,4 +27,13 @@ it.each([
   [{}, { class: null, game: { money_list: ['局'] } }, '当前游戏未配置价格单位，请联系平台客服。'],
 ])('opens no editor for %j with %j', async (service, reply, text) => {
   await expect(prepare(service, reply)).rejects.toThrow(text);
+});
+
+it.each([
+  ['what was sent', { dec: ' 慢慢教 ', zhi: '18.' }, true],
+  ['another text', { dec: '马上教', zhi: '18' }, false],
+  ['another price', { dec: '慢慢教', zhi: '81' }, false],
+])('tells %s from what the service holds', async (_, { dec, zhi }, isHeld) => {
+  const draft = await prepare({}, { class: units, game: { dec: '慢慢教', money_list: [{ body: '局', zhi: 18 }] } });
+  expect(holds(draft, { id: '101', dec, moneyList: [{ body: '局', zhi }] })).toBe(isHeld);
 });

@@ -1,7 +1,7 @@
 import { type Fields, asNumber, asRecord, asText } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
 
-import { getGameCertificationAuth } from '../api';
+import { type ServiceEdit, getGameCertificationAuth } from '../api';
 import { type ServiceMoneyEntry, hasPrice, matchPrices } from '../price-entries';
 import type { PeipeiService } from './records';
 
@@ -36,6 +36,10 @@ export async function prepareServiceDraft(service: PeipeiService): Promise<Servi
     pictureLimit: asNumber(record.type) === OFFLINE ? 6 : 1,
   };
 }
+
+/** Whether the service has the texts and prices that an editor sent. */
+export const holds = ({ intro, prices }: ServiceDraft, { dec = '', moneyList = [] }: ServiceEdit): boolean =>
+  intro === dec.trim() && prices.every(({ zhi }, place) => asNumber(zhi) === asNumber(moneyList[place]?.zhi));
 
 /** "" where nothing is missing. */
 export function findMissing(prices: ServiceMoneyEntry[], intro: string): string {
