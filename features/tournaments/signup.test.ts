@@ -1,10 +1,5 @@
 import { normalizeTournamentBootstrap, readListItem } from './records';
-import {
-  canSignupHomeTournament,
-  formatTournamentFee,
-  getLegacyTeamSignupOptions,
-  isTournamentSignupClosed,
-} from './signup';
+import { canSignupHomeTournament, formatTournamentFee, getLegacyTeamSignupOptions, signupOf } from './signup';
 
 const NOW = Date.UTC(2026, 5, 1);
 const hour = 3600;
@@ -12,26 +7,33 @@ const now = NOW / 1000;
 const window = { signup_start_time: now - hour, signup_end_time: now + hour };
 
 it.each([
-  ['inside its window', { signup_status: ' Open ', ...window }, false],
-  ['open without any time', { signup_status: 'open' }, false],
-  ['another status inside the window', { signup_status: 'pending', ...window }, true],
-  ['no status and only one end known', { signup_start_time: now - hour }, true],
-  ['no status and both ends known', window, false],
-  ['the window in milliseconds', { signup_start_time: NOW - 1, signup_end_time: String(NOW + 1) }, false],
-  ['at the very end', { signup_status: 'open', signup_end_time: now }, true],
-  ['before the start', { signup_status: 'open', signup_start_time: now + 1 }, true],
-  ['the match times where the signup has none', { start_time: now - hour, end_time: now + hour }, false],
-  ['an empty start, which is no missing one', { ...window, signup_start_time: '', start_time: now - hour }, true],
-  ['a cancelled squad project', { signup_model: 'platform_squad', cancellation_status: 'done', ...window }, true],
+  ['inside its window', { signup_status: ' Open ', ...window }, 'open'],
+  ['open without any time', { signup_status: 'open' }, 'open'],
+  ['another status inside the window', { signup_status: 'pending', ...window }, 'closed'],
+  ['no status and only one end known', { signup_start_time: now - hour }, 'closed'],
+  ['no status and both ends known', window, 'open'],
+  ['the window in milliseconds', { signup_start_time: NOW - 1, signup_end_time: String(NOW + 1) }, 'open'],
+  ['at the very end', { signup_status: 'open', signup_end_time: now }, 'closed'],
+  ['before the start', { signup_status: 'open', signup_start_time: now + 1 }, 'soon'],
+  ['the match times where the signup has none', { start_time: now - hour, end_time: now + hour }, 'open'],
+  ['an empty start, which is no missing one', { ...window, signup_start_time: '', start_time: now - hour }, 'closed'],
+  ['a cancelled squad project', { signup_model: 'platform_squad', cancellation_status: 'done', ...window }, 'closed'],
   [
     'a squad project with 0 for not cancelled',
     { signup_model: 'platform_squad', cancellation_status: 0, ...window },
-    false,
+    'open',
   ],
-  ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, false],
-  ['nothing', null, true],
-])('closes the signup or not: %s', (_, record, closed) => {
-  expect(isTournamentSignupClosed(record && readListItem(record), NOW)).toBe(closed);
+  ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, 'open'],
+  ['nothing', null, 'closed'],
+  ['another status before the start', { signup_status: 'upcoming', signup_start_time: now + 1 }, 'soon'],
+  ['over, with the matches still to come', { signup_status: 'closed', start_time: now + 1 }, 'closed'],
+  [
+    'cancelled before the start',
+    { signup_model: 'platform_squad', cancellation_status: 'done', signup_start_time: now + 1 },
+    'closed',
+  ],
+])('knows where the signup stands: %s', (_, record, signup) => {
+  expect(signupOf(record && readListItem(record), NOW)).toBe(signup);
 });
 
 it('offers no signup on what has ended, though its window is open', () => {

@@ -3,24 +3,29 @@ import { readTime } from '@/core/time';
 
 import type { SignupWindow, TournamentGame, TournamentInfo, TournamentListItem, TournamentProject } from './records';
 
+export const SIGNUP_TEXTS = { soon: '报名未开始', open: '报名中', closed: '报名已结束' };
+
 /**
  * The one rule for whether a tournament or a project takes entries. "open" counts only inside a known
  * window; a record without a status is open only when both ends of its window are known.
  */
-export function isTournamentSignupClosed(record: SignupWindow | null | undefined, now = Date.now()): boolean {
-  if (!record) return true;
+export function signupOf(record: SignupWindow | null | undefined, now = Date.now()): keyof typeof SIGNUP_TEXTS {
+  if (!record) return 'closed';
   const cancelled = record.cancellation_status && record.cancellation_status !== 'none';
-  if (record.signup_model === 'platform_squad' && cancelled) return true;
+  if (record.signup_model === 'platform_squad' && cancelled) return 'closed';
 
   const status = record.signup_status?.trim().toLowerCase();
-  if (status && status !== 'open') return true;
-
-  const start = readTime(record.signup_start_time ?? record.start_time);
+  const isShut = !!status && status !== 'open';
+  // Matches that are still to come don't tell of a signup that is over.
+  const start = readTime(record.signup_start_time ?? (isShut ? null : record.start_time));
   const end = readTime(record.signup_end_time ?? record.end_time);
-  if (start && now < start.getTime()) return true;
-  if (end && now >= end.getTime()) return true;
-  return status !== 'open' && !(start && end);
+  if (start && now < start.getTime()) return 'soon';
+  if (isShut || (end && now >= end.getTime())) return 'closed';
+  return status || (start && end) ? 'open' : 'closed';
 }
+
+export const isTournamentSignupClosed = (record: SignupWindow | null | undefined, now?: number): boolean =>
+  signupOf(record, now) !== 'open';
 
 /** Whether a card offers to sign up: what has ended never does, however its window stands. */
 export const canSignupHomeTournament = (item: TournamentListItem): boolean =>

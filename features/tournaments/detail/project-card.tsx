@@ -8,15 +8,15 @@ import { TournamentColors } from '@/ui/tokens';
 
 import { GameIcon } from '../pieces/game-icon';
 import type { TournamentProject } from '../records';
-import { isTournamentSignupClosed } from '../signup';
+import { SIGNUP_TEXTS, signupOf } from '../signup';
 import { projectFacts, signupDaysText } from './project-card-texts';
 
 type ProjectCardProps = { project: TournamentProject; onPress: () => void };
 
 export function ProjectCard({ project, onPress }: ProjectCardProps) {
   const { category_name, game } = project;
-  const isClosed = isTournamentSignupClosed(project);
-  const status = isClosed ? '报名已结束' : '报名进行中';
+  const signup = signupOf(project);
+  const status = signup === 'open' ? '报名进行中' : SIGNUP_TEXTS[signup];
   const facts = projectFacts(project);
   const days = signupDaysText(project);
 
@@ -34,7 +34,7 @@ export function ProjectCard({ project, onPress }: ProjectCardProps) {
             <Text numberOfLines={1} style={styles.name}>
               {category_name || '未命名项目'}
             </Text>
-            <Text style={[styles.status, isClosed && styles.statusClosed]}>{status}</Text>
+            <Text style={[styles.status, signup !== 'open' && styles.statusClosed]}>{status}</Text>
           </View>
           <Text numberOfLines={1} style={styles.game}>
             {game?.music_name || '赛事项目'}

@@ -10,7 +10,7 @@ import { TournamentColors } from '@/ui/tokens';
 import { readDictLabel } from '../dictionary';
 import { GameIcon } from '../pieces/game-icon';
 import type { TournamentDictEntry, TournamentProject } from '../records';
-import { isTournamentSignupClosed } from '../signup';
+import { SIGNUP_TEXTS, signupOf } from '../signup';
 import { SectionTitle, StateBox } from './panel';
 
 const { Card, Tag } = Light;
@@ -37,9 +37,9 @@ const CategoryCard = memo(function CategoryCard({
   categoryTypeDicts,
   onPress,
 }: Shared & { item: TournamentProject }) {
-  const isClosed = isTournamentSignupClosed(item);
+  const signup = signupOf(item);
   const tags = [item.game?.music_name ?? '', readDictLabel(categoryTypeDicts, item.type)].filter(Boolean);
-  const status = isClosed ? '报名已结束' : '报名中';
+  const status = SIGNUP_TEXTS[signup];
 
   return (
     <Card
@@ -62,10 +62,10 @@ const CategoryCard = memo(function CategoryCard({
         )}
         <View style={styles.footer}>
           <View style={styles.signup}>
-            <Text style={[styles.status, isClosed && styles.statusClosed]}>{status}</Text>
+            <Text style={[styles.status, signup !== 'open' && styles.statusClosed]}>{status}</Text>
             {item.signup_count != null && <SignupCount count={item.signup_count} />}
           </View>
-          <ActionPill project={item} isClosed={isClosed} />
+          <ActionPill project={item} signup={signup} />
         </View>
       </View>
     </Card>
@@ -80,8 +80,10 @@ const SignupCount = ({ count }: { count: number | string }) => (
 );
 
 /** Only says what a press on the card leads to. */
-function ActionPill({ project, isClosed }: { project: TournamentProject; isClosed: boolean }) {
-  if (isClosed) return <Text style={[styles.pill, styles.pillMuted]}>已结束</Text>;
+function ActionPill({ project, signup }: { project: TournamentProject; signup: ReturnType<typeof signupOf> }) {
+  if (signup !== 'open') {
+    return <Text style={[styles.pill, styles.pillMuted]}>{signup === 'soon' ? '未开始' : '已结束'}</Text>;
+  }
   return <Text style={styles.pill}>{project.signup_model === 'platform_squad' ? '立即报名' : '查看详情'}</Text>;
 }
 

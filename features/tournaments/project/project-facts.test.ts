@@ -11,6 +11,7 @@ it.each<[string, Detail, string, string | null]>([
   ['squads of one', { project: { signup_model: 'platform_squad', type: 1 } }, '立即报名', '/events/squad-signup'],
   ['single players', { project: { signup_model: 'personal', type: '1' } }, '立即报名', '/events/personal-signup'],
   ['friends', { project: { signup_model: 'legacy_team' } }, '暂不可报名', null],
+  ['a signup to come', { project: { signup_status: 'upcoming', signup_start_time: 4e9 } }, '报名未开始', null],
   ['a closed signup', { project: { signup_status: 'closed', type: 1 } }, '报名已结束', null],
   [
     'a lock',

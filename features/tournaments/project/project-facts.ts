@@ -1,7 +1,7 @@
 import { dateText } from '@/core/time';
 
 import { type Time, type TournamentProjectDetail, readProjectTime } from '../records';
-import { formatTournamentFee, isTournamentSignupClosed } from '../signup';
+import { SIGNUP_TEXTS, formatTournamentFee, signupOf } from '../signup';
 
 type Project = TournamentProjectDetail['project'];
 
@@ -39,7 +39,8 @@ export function getSignupOffer({ project, registration }: TournamentProjectDetai
   const closed = { hint: '当前项目暂不可报名', path: null };
   const isLocked = (registration.signup_lock_status ?? project.signup_lock_status) === 1;
   if (isLocked) return { ...closed, label: '名单已锁定' };
-  if (isTournamentSignupClosed(project)) return { ...closed, label: '报名已结束' };
+  const signup = signupOf(project);
+  if (signup !== 'open') return { ...closed, label: SIGNUP_TEXTS[signup] };
 
   const isPersonal = isPersonalProject(project);
   const hint = isPersonal ? '个人可直接报名' : '仅队长可报名';
