@@ -1,9 +1,9 @@
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 /** The tab that was pressed last, until a link that comes in names another. */
 export function useLinkedTab<Tab>(linked: Tab) {
   const [tab, setTab] = useState({ linked, active: linked });
   if (tab.linked !== linked) setTab({ linked, active: linked });
-  const select = useCallback((active: Tab) => setTab((held) => ({ ...held, active })), []);
+  const select = (active: Tab) => setTab((held) => ({ ...held, active }));
   return [tab.active, select] as const;
 }

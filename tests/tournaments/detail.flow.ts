@@ -58,23 +58,26 @@ test('a page without one of its dictionaries fails and can be repeated', async (
   await expect(page.getByRole('heading', { name: '星火全民电竞节' })).toBeVisible();
 });
 
-test('a link without a tournament asks for nothing', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
-  const asked: string[] = [];
-  // But for the hot tournaments of the home tab beneath.
-  page.on('request', (request) => /\/api\/v3\/(?!.*is_hot=1)/.test(request.url()) && asked.push(request.url()));
-  await page.goto('/events/detail?tab=projects');
-  await expect(segment(page, '赛事介绍')).toHaveAttribute('aria-selected', 'true');
-  await segment(page, '赛事赛程').click();
-  await expect(page.getByText('暂无赛程安排')).toBeVisible();
-  await page.goto('/events/projects');
-  await expect(page.getByText('缺少赛事信息')).toBeVisible();
-  expect(asked).toEqual([]);
-});
-
 test('the list of projects opens one of them', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/events/projects?tournamentId=302&comp_id=301' });
   await expect(page.getByText('6 个项目可查看')).toBeVisible();
   await page.getByRole('button', { name: '查看无畏契约 战队自由编组赛项目' }).click();
   await expect(page).toHaveURL(/\/events\/projects\/detail\?comp_id=302&category_id=3023$/);
+});
+
+test('a link to nothing says what is missing, and has a way back', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
+  for (const [path, text] of [
+    ['/events/detail?tab=projects', '缺少赛事信息'],
+    ['/events/projects', '缺少赛事信息'],
+    ['/events/playback/detail', '比赛编号无效'],
+    ['/events/my/team-edit', '缺少战队信息'],
+    ['/events/registration-success', '缺少小队编号'],
+    ['/events/registration-success?squadId=1&categoryId=3141', '未找到当前账号的小队报名'],
+    ['/events/registration-success?squadId=1&categoryId=1', '该项目不支持平台战队报名'],
+  ] as const) {
+    await page.goto(path);
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
+  }
 });

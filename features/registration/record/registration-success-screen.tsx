@@ -1,7 +1,10 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { Redirect, useLocalSearchParams, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 
+// oxlint-disable-next-line no-restricted-imports -- A reading, which changes nothing.
+import { wasRefused } from '@/core/api/api-error';
 import { asNumber } from '@/core/api/readers';
+import { Refusal } from '@/core/errors';
 import { resolveMediaSource, resolveOptionalMedia } from '@/features/tournaments/media';
 import { warn } from '@/shell/warn';
 import { Light } from '@/ui/kits';
@@ -44,11 +47,16 @@ export function RegistrationSuccessScreen() {
   );
 }
 
-/** The fee is told only as the service has it. A load that fails says nothing: the detail page would. */
+/** The fee is told only as the service has it. A lost line says nothing of the registration. */
 function TeamRegistrationSuccessScreen({ params }: { params: RegistrationSuccessParams }) {
   const router = useRouter();
   const { mode, squadId, tournamentId, categoryId, cover, teamLogo } = params;
   const { load } = useSquadRegistration(params);
+  const detail = { pathname: DETAIL, params: { mode, squadId, tournamentId, categoryId, cover, teamLogo } } as const;
+  // No such registration: that page says what is missing.
+  if (load.is === 'failed' && (load.error instanceof Refusal || wasRefused(load.error))) {
+    return <Redirect href={detail} />;
+  }
   const squad = load.is === 'ready' ? load.data : null;
   return (
     <SuccessPage
@@ -57,12 +65,7 @@ function TeamRegistrationSuccessScreen({ params }: { params: RegistrationSuccess
       payment={squad?.payment}
       orderNumber={squadSuccessOrderNumber(params.orderNo, params.submittedAt, squad?.payment)}
     >
-      <Light.Button
-        label="查看报名详情"
-        onPress={() =>
-          openRoute({ pathname: DETAIL, params: { mode, squadId, tournamentId, categoryId, cover, teamLogo } })
-        }
-      />
+      <Light.Button label="查看报名详情" onPress={() => openRoute(detail)} />
       <OutlinedButton
         label="进入报名管理"
         onPress={() => router.dismissTo({ pathname: '/events/squad-signup', params: { tournamentId, categoryId } })}

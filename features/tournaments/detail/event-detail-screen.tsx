@@ -42,13 +42,10 @@ export function EventDetailScreen() {
 
   const start = useCallback(
     (step: 'first' | 'refresh') => {
-      const ask = (signal: AbortSignal) => {
-        if (!comp_id) setTab('intro');
-        return loadTournament(comp_id, signal);
-      };
+      const ask = (signal: AbortSignal) => loadTournament(comp_id, signal);
       void loader.load(step, ask, { drop: step === 'first' ? 'now' : 'if it fails' });
     },
-    [comp_id, loader, setTab],
+    [comp_id, loader],
   );
   useEffect(() => start('first'), [start]);
 

@@ -1,3 +1,4 @@
+import { Refusal } from '@/core/errors';
 import { type Paged, appendPage } from '@/core/loading/paging';
 
 import { getTournamentBootstrap, getTournamentSchedulesV3 } from '../api';
@@ -17,18 +18,11 @@ export type Tournament = Pick<TournamentBootstrap, 'info' | 'categories'> & {
   dicts: Record<'signupStatus' | 'categoryType' | 'scheduleStatus', TournamentDictEntry[]>;
 };
 
-/** What a link without a tournament shows. */
-const nothing: Tournament = {
-  ...normalizeTournamentBootstrap(null),
-  matches: { rows: [], page: 1, lastPage: 1, total: null },
-  dicts: { signupStatus: [], categoryType: [], scheduleStatus: [] },
-};
-
 const loadMatches = (comp_id: string, page: number, signal: AbortSignal) =>
   getTournamentSchedulesV3({ comp_id, page, limit: MATCHES_PER_PAGE }, { signal });
 
 export async function loadTournament(comp_id: string, signal: AbortSignal): Promise<Tournament> {
-  if (!comp_id) return nothing;
+  if (!comp_id) throw new Refusal('缺少赛事信息');
   const [bootstrap, matches, signupStatus, categoryType, scheduleStatus] = await Promise.all([
     getTournamentBootstrap({ comp_id }, { signal }),
     loadMatches(comp_id, 1, signal),

@@ -43,7 +43,7 @@ function MyTeam({ teamId }: { teamId: string }) {
   const detail = load.is === 'ready' ? load.data : NO_DETAIL;
   const { members, applications, current_user_role: role } = detail;
   const isCaptain = role === 'captain';
-  const isLoading = teamId !== '' && load.is === 'loading';
+  const isLoading = load.is === 'loading';
   const error = failureText(load, '战队详情加载失败');
   const isSettled = !isLoading && !error;
 
@@ -60,14 +60,16 @@ function MyTeam({ teamId }: { teamId: string }) {
 
   return (
     <TeamPage title="战队信息" onBackPress={() => goBack(router, '/events/my')}>
-      <ProfilePanel
-        isLoading={isLoading}
-        teamId={teamId}
-        detail={detail}
-        onEdit={isCaptain ? () => edit.open(detail.team) : undefined}
-      />
+      {load.is !== 'failed' && (
+        <ProfilePanel
+          isLoading={isLoading}
+          teamId={teamId}
+          detail={detail}
+          onEdit={isCaptain ? () => edit.open(detail.team) : undefined}
+        />
+      )}
 
-      <Dark.Card title="队员信息" note={formatMemberCounter(detail)}>
+      <Dark.Card title="队员信息" note={load.is === 'ready' ? formatMemberCounter(detail) : undefined}>
         {isLoading && <InlineState isLoading text="队员信息加载中" />}
         {!!error && (
           <>

@@ -1,6 +1,7 @@
 import { useCallback, useEffect } from 'react';
 
 import type { Deed, End } from '@/core/deeds';
+import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getTournamentTeamDetail } from '@/features/teams/temporary-api';
 import type { TournamentTeam, TournamentTeamDetail } from '@/features/tournaments/records';
@@ -17,7 +18,11 @@ export type Team = ReturnType<typeof useTeam>;
 export function useTeam(teamId: string) {
   const [load, loader] = useLoader<TournamentTeamDetail>();
   const readAgain = useCallback(async () => {
-    if (teamId) await loader.load('quiet', (signal) => getTournamentTeamDetail({ team_id: teamId }, { signal }));
+    const ask = async (signal: AbortSignal) => {
+      if (!teamId) throw new Refusal('缺少战队信息');
+      return getTournamentTeamDetail({ team_id: teamId }, { signal });
+    };
+    await loader.load('quiet', ask);
   }, [teamId, loader]);
   const [running, run] = useDeeds({ get: loader.get, readAgain });
   useEffect(() => void readAgain(), [readAgain]);
