@@ -5,8 +5,8 @@ import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { toastEnd } from '@/ui/page/use-deeds';
 
-import { createVoiceRoom, getVoiceRoomCreateOptions, getVoiceRoomManage } from '../api';
-import type { VoiceRoomCreateOptions, VoiceRoomManagement, VoiceRoomOption } from '../replies';
+import { createVoiceRoom, getVoiceRoomCreateOptions } from '../api';
+import type { VoiceRoomCreateOptions, VoiceRoomOption } from '../replies';
 import { BackgroundChoice, TypeChoice } from './choices';
 import { CoverTile, Form, FormPage, Note, TextFields } from './form-pieces';
 import { type Submissions, uploadCover, useRoomForm, warn } from './use-room-form';
@@ -24,17 +24,10 @@ export function CreateVoiceRoomScreen() {
   const { roomTypes, backgrounds } = load.is === 'ready' ? load.data : NO_OPTIONS;
   const isLoading = load.is === 'loading';
 
-  const [, own] = useLoader<VoiceRoomManagement>();
-  const readAgain = () => own.load('quiet', () => getVoiceRoomManage());
-  const form = useRoomForm(applications, { get: own.get, readAgain });
+  const form = useRoomForm(applications, null, ({ room }) => room);
   const { cover, isPicking, isSubmitting } = form;
   const [type = roomTypes[0], setType] = useState<VoiceRoomOption>();
   const [background = backgrounds[0], setBackground] = useState<VoiceRoomOption>();
-
-  function hasRoom() {
-    const now = own.get();
-    return now.is === 'ready' && !!now.data.room;
-  }
 
   function submit() {
     if (!type?.id) return warn('请选择房间类别');
@@ -45,7 +38,6 @@ export function CreateVoiceRoomScreen() {
     void form.submit({
       prepare: () => uploadCover(cover, NO_COVER),
       send: (image) => createVoiceRoom({ ...application, image }),
-      isDone: hasRoom,
       done: () => '申请成功，等待审核',
       failed: '房间申请失败',
     });

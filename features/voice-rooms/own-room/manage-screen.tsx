@@ -79,24 +79,17 @@ function RevisionForm({ room, management, loader }: RevisionFormProps) {
   const pending = management.pendingRevision;
   const { status, tips, isEditable } = getReview(room, management);
   const readAgain = () => loader.load('quiet', () => getVoiceRoomManage());
-  const form = useRoomForm(
-    submissions,
-    { get: loader.get, readAgain },
-    { name: pending?.title || room.title, notice: pending?.title_sub || room.title_sub },
-  );
+  const form = useRoomForm(submissions, { get: loader.get, readAgain }, ({ pendingRevision }) => pendingRevision, {
+    name: pending?.title || room.title,
+    notice: pending?.title_sub || room.title_sub,
+  });
   const { cover, texts, isPicking, isSubmitting } = form;
-
-  function isUnderReview() {
-    const now = loader.get();
-    return now.is === 'ready' && !!now.data.pendingRevision;
-  }
 
   function submitRevision() {
     if (form.missingText) return warn(form.missingText);
     void form.submit({
       prepare: async () => (cover ? uploadCover(cover, '请选择房间封面') : room.image_key || room.image),
       send: (image) => submitVoiceRoomRevision({ roomId: room.id, ...texts, image }),
-      isDone: isUnderReview,
       done: () => '资料已提交，等待审核',
       failed: '资料提交失败',
     });

@@ -17,6 +17,9 @@ import { goBack } from '@/shell/go-back';
 import { showAppToast } from '@/ui/overlay/toast';
 import { useDeeds } from '@/ui/page/use-deeds';
 
+import { getVoiceRoomManage } from '../api';
+import type { VoiceRoomManagement } from '../replies';
+
 export const warn = (message: string) => showAppToast({ type: 'warning', message });
 
 export const uploadCover = ({ uri, file, name, type }: PickedFile, emptyMessage: string) =>
@@ -27,8 +30,18 @@ export type RoomForm = ReturnType<typeof useRoomForm>;
 /** Whoever leaves a form and comes back finds it on its way, and can't hand it in twice. */
 export type Submissions = Deeds<'submit'>;
 
-/** Name, notice and cover of a room on their way to the review, in an application or in a revision. */
-export function useRoomForm(submissions: Submissions, onShow: OnShow, initial = { name: '', notice: '' }) {
+type HandedIn = Record<'title' | 'title_sub', string>;
+
+/**
+ * Name, notice and cover of a room on their way to the review, in an application or in a revision. `findHandedIn` tells
+ * where the service holds what was handed in last.
+ */
+export function useRoomForm(
+  submissions: Submissions,
+  onShow: OnShow | null,
+  findHandedIn: (own: VoiceRoomManagement) => HandedIn | null,
+  initial = { name: '', notice: '' },
+) {
   const router = useRouter();
   const [name, setName] = useState(initial.name);
   const [notice, setNotice] = useState(initial.notice);
@@ -42,6 +55,12 @@ export function useRoomForm(submissions: Submissions, onShow: OnShow, initial = 
   useEffect(() => (cover ? () => releasePicked(cover) : undefined), [cover]);
 
   const texts = { title: name.trim(), titleSub: notice.trim() };
+
+  /** Another device of the owner may have handed in something else. */
+  async function isHandedIn() {
+    const held = findHandedIn(await getVoiceRoomManage());
+    return held?.title === texts.title && held.title_sub === texts.titleSub;
+  }
 
   return {
     name,
@@ -72,7 +91,7 @@ export function useRoomForm(submissions: Submissions, onShow: OnShow, initial = 
     /** Leaves the screen once it is with the service. */
     submit: async <Ready>(deed: Deed<unknown, Ready>) => {
       setPickFailure('');
-      const sent = await runSubmit('submit', deed);
+      const sent = await runSubmit('submit', { ...deed, isDone: isHandedIn });
       if (!sent?.isSeen) return;
       if (sent.is !== 'done') return void promptLoginFor(sent.error);
       showAppToast({ type: 'success', message: sent.text });
