@@ -75,7 +75,7 @@ test.each([
 });
 
 test('a page that never loads is given up', async () => {
-  const failing = expect((await load()).loading).rejects.toThrow('did not load');
+  const failing = expect((await load()).loading).rejects.toThrow('请使用最新安装包');
   await act(() => jest.advanceTimersByTimeAsync(10_000));
   await failing;
   expect(page()).toBeUndefined();

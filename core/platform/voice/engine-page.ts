@@ -88,7 +88,7 @@ export function openEnginePage(address: string): Promise<VoiceEngine> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       takeAway();
-      reject(new Error('The page of the voice engine did not load'));
+      reject(new Refusal('当前客户端未包含语音组件，请使用最新安装包'));
     }, LOADING_LIMIT_MS);
 
     enginePage.set({

@@ -33,7 +33,6 @@ type AdapterParts = {
   permission: { read: PermissionQuestion; request: PermissionQuestion };
 };
 
-const engineMissing = () => new Refusal('当前客户端未包含语音组件，请使用最新安装包');
 const ignore = () => {};
 
 export type VoiceRoomRtcAdapter = ReturnType<typeof createVoiceRoomRtcAdapter>;
@@ -45,7 +44,7 @@ export function createVoiceRoomRtcAdapter(parts: AdapterParts) {
 
   async function enterVoiceRoomTrtc(entry: Entry): Promise<VoiceRoomRtcSession> {
     const { onError, onConnected, onSpeakingUsersChange, onCapturingChange, ...credentials } = entry;
-    const engine = await loadEngine().catch(() => Promise.reject(engineMissing()));
+    const engine = await loadEngine();
     const speakerTracker = createVoiceRoomSpeakerTracker({
       localUserId: entry.userId,
       onChange: onSpeakingUsersChange,
@@ -87,7 +86,8 @@ export function createVoiceRoomRtcAdapter(parts: AdapterParts) {
   }
 
   async function startVoiceRoomMicrophone(session: VoiceRoomRtcSession | null) {
-    if (!session) throw engineMissing();
+    // Left meanwhile: there is nobody to tell.
+    if (!session) throw new Refusal('');
     session.onCapturingChange?.(true);
     try {
       await background.setVoiceRoomBackgroundMicrophone(session.backgroundSession, true);
