@@ -10,9 +10,9 @@ function open(is_follow = 0) {
   const service = { is_follow };
   const calls = {
     getHomeUserProfile: jest.fn(async (): Promise<unknown> => ({ userinfo: { ...service } })),
-    followHomeUser: jest.fn(async () => {
+    followHomeUser: jest.fn(async (): Promise<object | null> => {
       service.is_follow = 1 - service.is_follow;
-      return null;
+      return { ...service };
     }),
   };
   const setRoomError = jest.fn();
@@ -51,6 +51,15 @@ test.each([
   await person.toggleFollowMember();
   expect(calls.followHomeUser).toHaveBeenCalledTimes(follows);
   expect(isFollowed()).toBe(true);
+});
+
+test('a press that undoes the follow of another device shows so', async () => {
+  const { service, person, isFollowed } = open();
+  person.load();
+  await settle();
+  service.is_follow = 1;
+  await person.toggleFollowMember();
+  expect([isFollowed(), service.is_follow]).toEqual([false, 0]);
 });
 
 test('after a lost answer it shows what the service holds', async () => {

@@ -61,7 +61,11 @@ export function createRoomProfiles(
         if (isFollowed() !== before) return;
         const end = await follows.run('follow', {
           send: () => calls.followHomeUser({ userId: uid }),
-          take: () => profile.change((record) => ({ ...record, is_follow: !before })),
+          // Another device may have followed meanwhile, and this press has then undone that.
+          take: (reply) => {
+            const is_follow = asFlag(asRecord(reply)?.is_follow ?? !before);
+            profile.change((record) => ({ ...record, is_follow }));
+          },
           isDone: () => isFollowed() !== before,
           failed: '关注失败',
         });
