@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
+import { showRoom } from '../../service/voice-rooms/records.ts';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { pressTwice, watchRequests } from '../mishaps.ts';
 import { button } from '../page.ts';
@@ -7,6 +8,8 @@ import { expect, openInPlace, test } from '../support.ts';
 
 /** The player is an admin there. */
 const TAVERN = 102;
+/** The player is a host there, and three wait for the boss seat. */
+const FULL_STAGE = 101;
 
 /** From the tab, so that the browser has somewhere to go back to. */
 async function stepIn(page: Page, id: number) {
@@ -61,6 +64,31 @@ test('two people read each other, and an admin runs the queue and the door', asy
   await admin.evaluate(() => history.back());
   await button(admin, '离开房间').click();
   await expect(admin).toHaveURL(/\/voice$/);
+});
+
+test('who moves up in the queue is read before they can be answered', async ({ visit, service }) => {
+  const { live, voiceRooms } = service.world;
+  const room = voiceRooms.find(FULL_STAGE);
+  const page = await visit({ as: PLAYER, path: `/voice-room?id=${FULL_STAGE}` });
+  await button(page, /^打开排麦列表/).click();
+  const refuse = button(page, '拒绝队首上麦申请');
+  await refuse.click({ trial: true });
+  /** Looks in the very moment in which the next one stands there. */
+  const next = await refuse.evaluateHandle((answer) => {
+    const { promise: isInReach, resolve } = Promise.withResolvers<boolean>();
+    const row = answer.parentElement!.parentElement!;
+    const { x, y, width, height } = answer.getBoundingClientRect();
+    new MutationObserver(() => {
+      if (row.textContent.includes('青柠'))
+        resolve(answer.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
+    }).observe(row, { childList: true, characterData: true, subtree: true });
+    return { isInReach };
+  });
+  room.queue.shift();
+  showRoom(live, room);
+  expect(await next.evaluate(({ isInReach }) => isInReach)).toBe(false);
+  await refuse.click();
+  await expect.poll(() => room.queue.length).toBe(1);
 });
 
 test('what is pressed without a connection is never done, and the room is joined again', async ({ visit, service }) => {

@@ -41,8 +41,11 @@ const continues = (earlier: GiftAnimationItem, item: GiftAnimationItem) =>
   earlier.giftTitle === item.giftTitle &&
   item.queuedAt - earlier.queuedAt <= VOICE_ROOM_GIFT_BANNER_MERGE_MS;
 
-/** Turns a room's gift frames into animations, one at a time: a batch plays once, and quick repeats add up. */
-export function createGiftQueue(now: () => number = Date.now) {
+/**
+ * Turns a room's gift frames into animations, one at a time: a batch plays once, and quick repeats add up. `now` is by
+ * the service's clock, since a frame names when its animation is no news any more.
+ */
+export function createGiftQueue(now: () => number) {
   const takenKeys = new Set<string>();
   const batches = new Map<string, GiftAnimationItem>();
   let waiting: GiftAnimationItem[] = [];

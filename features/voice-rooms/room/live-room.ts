@@ -21,13 +21,14 @@ import type { VoiceRoomDetail } from '../replies';
 import { type RoomRoles, findByUid, getRoomRoles } from './roles';
 import { createRoomLines } from './room-lines';
 import { resolveAssetUrl } from './rules';
+import { createServiceClock } from './service-clock';
 
 export const VOICE_ROOM_COMMAND_GUARD_MS = 5000;
 export const VOICE_ROOM_ENTRANCE_EFFECT_MS = 6000;
 /** A connection can be dead without anybody having noticed. */
 const JOIN_LIMIT_MS = 10_000;
-/** The phone's clock may stray that far from the service's. */
-const CLOCKS_STRAY_MS = 60_000;
+/** The times of lines may stray that far from those of frames, or be rounded. */
+const TIMES_STRAY_MS = 5000;
 
 const ROOM_MESSAGE_REMOVAL_EVENTS = [
   'voice.room.message.recalled',
@@ -84,7 +85,6 @@ export type LiveRoomParts = {
   readSession: () => Promise<SessionRecord | null>;
   /** False for a failure that no login would mend. */
   promptLoginFor: (error: unknown) => boolean;
-  now?: () => number;
 };
 
 export type LiveRoom = ReturnType<typeof createLiveRoom>;
@@ -94,9 +94,10 @@ export type LiveRoom = ReturnType<typeof createLiveRoom>;
  * it sends commands, and shows the snapshots that follow. Sound and gifts follow it through `state` and `on`.
  */
 export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
-  const { socket, calls, readSession, promptLoginFor, now = Date.now } = parts;
-  const lines = createRoomLines(now);
-  const events = createEmitter<{ gift: VoiceGiftSentEvent }>();
+  const { socket, calls, readSession, promptLoginFor } = parts;
+  const clock = createServiceClock();
+  const lines = createRoomLines(clock.now);
+  const events = createEmitter<{ gift: VoiceGiftSentEvent; refusal: void }>();
   const state = createStore<RoomState>({
     viewerUid: '',
     detail: null,
@@ -282,6 +283,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   }
 
   function handleFrame(frame: VoiceRoomEvent) {
+    clock.hear(frame.server_time);
     const type = asText(frame.type);
     const data = asRecord(frame.data) ?? {};
     const { viewerUid } = state.get();
@@ -344,7 +346,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     const { gift_log_id, sender, sender_uid, receiver, receiver_uid, gift, quantity, created_at } = data;
     const total = asNumberOrNull(data.receiver_received_gift_value);
     if (asId(receiver_uid) && total !== null) raiseGiftValues({ [asId(receiver_uid)]: total });
-    const id = `gift-${asText(gift_log_id ?? now())}`;
+    const id = `gift-${asText(gift_log_id ?? clock.now())}`;
     lines.addRoomMessage({ id, type: 'gift', sender, fromid: sender_uid, receiver, gift, quantity, created_at });
     events.emit('gift', data);
   }
@@ -373,6 +375,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     state,
     lines,
     on: events.on,
+    /** By the service's clock, for whatever it has named a time for. */
+    now: clock.now,
     /** Of the account that entered; "" until its session is read. */
     token: () => token,
     joinVoiceRoomRealtime,
@@ -385,7 +389,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     /** A text, or an emoji by its address. The line comes back as a frame, like everybody's. */
     say: (messageType: 'text' | 'image', content: string, failed: string, onSaid: () => void) =>
       whileSending(async () => {
-        const since = now() - CLOCKS_STRAY_MS;
+        const since = clock.now() - TIMES_STRAY_MS;
         const findSaid = () => lines.idsOf(state.get().viewerUid, content, since);
         const before = findSaid();
         const isSaid = () => findSaid().some((id) => !before.includes(id));

@@ -67,8 +67,8 @@ export function formatReceivedGiftValue(value: unknown): string {
   return diamonds >= 10_000 ? `${toTenths(diamonds / 10_000)}万` : toTenths(diamonds);
 }
 
-/** Both in Unix seconds. */
-export function formatBossQueueWaitTime(appliedAt: number | null, now = Math.floor(Date.now() / 1000)): string {
+/** Both in Unix seconds, by the service's clock. */
+export function formatBossQueueWaitTime(appliedAt: number | null, now: number): string {
   const minutes = Math.floor((now - (appliedAt ?? now)) / 60);
   if (minutes < 1) return '小于1分钟';
   if (minutes < 60) return `${minutes}分钟`;

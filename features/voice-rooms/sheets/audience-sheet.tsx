@@ -1,4 +1,4 @@
-import { StyleSheet, View, useWindowDimensions } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppList } from '@/ui/list/list';
 import { Text } from '@/ui/text';
@@ -9,7 +9,7 @@ import { Room } from '../room/room-kit';
 import { getSeatStatusLabel } from '../room/rules';
 import { Sheet, SheetHandle } from '../room/sheet';
 import { useRoom } from '../room/visit';
-import { CloseButton, NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
+import { CloseButton, NobodyHere, PersonLine, sheetStyles, useListHeight } from './sheet-parts';
 
 const CLOSE_LABEL = '关闭在线用户列表';
 const HEAD_AND_FOOT = 100;
@@ -18,9 +18,7 @@ const draw = ({ item }: { item: VoiceRoomMember }) => <MemberRow member={item} /
 
 export function AudienceSheet() {
   const members = useRoom(({ snapshot }) => snapshot.members);
-  // A list that mounts only what is seen can't size its sheet.
-  const wanted = HEAD_AND_FOOT + members.length * sheetStyles.row.height;
-  const height = Math.max(300, Math.min(wanted, useWindowDimensions().height * 0.74));
+  const height = useListHeight(members.length, { besides: HEAD_AND_FOOT, least: 300, most: 0.74 });
   return (
     <Sheet label="在线用户" closeLabel={CLOSE_LABEL} style={{ height }}>
       <SheetHandle />

@@ -1,6 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { AppList } from '@/ui/list/list';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
+import { Shield } from '@/ui/overlay/shield';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -10,7 +12,13 @@ import { Room, RoomIcon } from '../room/room-kit';
 import { VOICE_ROOM_COLORS as COLORS, formatBossQueueWaitTime } from '../room/rules';
 import { Sheet, SheetHandle } from '../room/sheet';
 import { useLayer, useRoom, useVisit } from '../room/visit';
-import { NobodyHere, PersonLine, sheetStyles } from './sheet-parts';
+import { NobodyHere, PersonLine, sheetStyles, useListHeight } from './sheet-parts';
+
+type QueueRowProps = { entry: VoiceRoomBossQueueEntry; place: number };
+
+const draw = ({ item, index }: { item: VoiceRoomBossQueueEntry; index: number }) => (
+  <QueueRow entry={item} place={index} />
+);
 
 export function BossQueueSheet() {
   const { layers, commands } = useVisit();
@@ -18,10 +26,11 @@ export function BossQueueSheet() {
   const ownEntry = useRoom(({ snapshot, viewerUid }) => findByUid(snapshot.boss_queue, viewerUid));
   const commandPending = useRoom((state) => state.commandPending);
   const cancelApplyConfirmOpen = useLayer('cancelApplyConfirmOpen');
+  const height = useListHeight(queue.length, { besides: HEAD_AND_FOOT, least: 430, most: 0.82 });
 
   return (
     <>
-      <Sheet label="老板位排麦列表" closeLabel="关闭排麦列表" isCovered={cancelApplyConfirmOpen} style={styles.sheet}>
+      <Sheet label="老板位排麦列表" closeLabel="关闭排麦列表" isCovered={cancelApplyConfirmOpen} style={{ height }}>
         <SheetHandle />
         <Text accessibilityRole="header" style={[sheetStyles.title, styles.notice]}>
           {ownEntry ? '已申请上麦，等待主持接受' : '老板位排麦列表'}
@@ -30,12 +39,9 @@ export function BossQueueSheet() {
           <Text style={sheetStyles.hint}>排麦 {queue.length}</Text>
           <Text style={sheetStyles.hint}>等待时长</Text>
         </View>
-        <ScrollView showsVerticalScrollIndicator={false}>
-          {queue.map((entry, place) => (
-            <QueueRow key={place} entry={entry} place={place} isViewer={entry === ownEntry} />
-          ))}
-          {queue.length === 0 && <NobodyHere text="当前暂无排麦申请" />}
-        </ScrollView>
+        <View style={sheetStyles.fill}>
+          {queue.length > 0 ? <AppList data={queue} renderItem={draw} /> : <NobodyHere text="当前暂无排麦申请" />}
+        </View>
         {ownEntry && (
           <View style={[sheetStyles.row, styles.ownBar]}>
             <Text style={styles.place}>{queue.indexOf(ownEntry) + 1}</Text>
@@ -67,8 +73,9 @@ export function BossQueueSheet() {
   );
 }
 
-function QueueRow({ entry, place, isViewer }: { entry: VoiceRoomBossQueueEntry; place: number; isViewer: boolean }) {
-  const { commands } = useVisit();
+function QueueRow({ entry, place }: QueueRowProps) {
+  const { room, commands } = useVisit();
+  const isViewer = useRoom(({ viewerUid }) => entry.uid === viewerUid);
   const mayAnswer = useRoom(({ roles }) => roles.isRoomManager) && place === 0;
   const commandPending = useRoom((state) => state.commandPending);
   return (
@@ -76,7 +83,7 @@ function QueueRow({ entry, place, isViewer }: { entry: VoiceRoomBossQueueEntry; 
       <Text style={styles.place}>{place + 1}</Text>
       <PersonLine person={entry} avatarSize={45} isViewer={isViewer} />
       {mayAnswer && (
-        <>
+        <View style={styles.answers}>
           <Press
             accessibilityLabel="拒绝队首上麦申请"
             disabled={commandPending}
@@ -93,19 +100,25 @@ function QueueRow({ entry, place, isViewer }: { entry: VoiceRoomBossQueueEntry; 
           >
             <RoomIcon name="check" size={18} />
           </Press>
-        </>
+          {/* Whoever moves up must be read before they are answered. */}
+          <Shield key={entry.uid} />
+        </View>
       )}
-      <Text style={[sheetStyles.hint, styles.wait]}>{formatBossQueueWaitTime(entry.applied_at)}</Text>
+      <Text style={[sheetStyles.hint, styles.wait]}>
+        {formatBossQueueWaitTime(entry.applied_at, room.now() / 1000)}
+      </Text>
     </View>
   );
 }
 
+const HEAD_AND_FOOT = 150;
+
 const styles = StyleSheet.create({
-  sheet: { minHeight: 430, maxHeight: '82%' },
   notice: { marginVertical: 12, textAlign: 'center' },
   heading: { flexDirection: 'row', justifyContent: 'space-between', paddingBottom: 6, paddingHorizontal: 16 },
   place: { minWidth: 16, color: COLORS.gold, fontSize: 14, fontWeight: '800', textAlign: 'center' },
   wait: { minWidth: 58, textAlign: 'right' },
+  answers: { flexDirection: 'row', gap: 10 },
   answer: {
     width: 36,
     height: 36,

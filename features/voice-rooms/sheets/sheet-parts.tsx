@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle, useWindowDimensions } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
@@ -64,6 +64,18 @@ export const NobodyHere = ({ text }: { text: string }) => (
     <Text style={sheetStyles.hint}>{text}</Text>
   </View>
 );
+
+type ListHeight = {
+  /** Of all that stands around the rows. */
+  besides: number;
+  least: number;
+  /** As a share of the window. */
+  most: number;
+};
+
+/** For a sheet with a list, which mounts only what is seen and so can't size it. */
+export const useListHeight = (rows: number, { besides, least, most }: ListHeight) =>
+  Math.max(least, Math.min(besides + rows * sheetStyles.row.height, useWindowDimensions().height * most));
 
 export const sheetStyles = StyleSheet.create({
   title: { color: COLORS.ink, fontSize: 17, lineHeight: 24, fontWeight: '800' },
