@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { PLAYER } from '../accounts.ts';
-import { holdReply, loseReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { holdReply, loseReply, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { acceptBoxes, press } from '../page.ts';
 import { expect, test } from '../support.ts';
 
 const FULL_STAGE = '/voice-room?id=101';
@@ -22,8 +23,14 @@ test('a gift for two is paid once and played once, for everybody in the room', a
   const player = service.world.people.byMobile(PLAYER)!;
   const [page, other] = await Promise.all([
     visit({ as: PLAYER, path: FULL_STAGE }),
-    visit({ as: service.world.people.named('山海').mobile, path: FULL_STAGE }),
+    visit({ as: service.world.people.named('山海').mobile, path: 'about:blank' }),
   ]);
+  // Whose clock is two minutes fast.
+  await other.addInitScript(() => {
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + 120_000;
+  });
+  await other.goto(FULL_STAGE);
   await expect(other.getByRole('button', { name: '打开礼物面板' })).toBeVisible();
   const sent = await watchRequests(page, SEND);
 
@@ -62,8 +69,36 @@ test("after a lost answer the service's balance shows before another gift can go
   await expect(sendButton(page)).toBeDisabled();
 
   balance.release();
-  await expect(page.getByText('礼物可能已经送出')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('比心 ×1 可能已经送出，请核对余额后再决定是否重送');
+  await press(page, '知道了');
   await expect(sendButton(page)).toBeEnabled();
   await expect(page.getByText('钻石 8878')).toBeVisible();
   expect(sent).toHaveLength(1);
 });
+
+for (const { when, hold, left } of [
+  { when: 'before the service has heard of it', hold: (page: Page) => page.route(SEND, () => {}), left: 8888 },
+  { when: 'before the answer', hold: (page: Page) => neverReply(page, SEND), left: 8878 },
+]) {
+  test(`a gift whose app ends ${when} is told of at the next start, and paid once at the most`, async ({
+    visit,
+    service,
+  }) => {
+    const player = service.world.people.byMobile(PLAYER)!;
+    const page = await visit({ as: PLAYER, path: FULL_STAGE });
+    acceptBoxes(page);
+    await hold(page);
+    await openDrawer(page);
+    for (const name of ['星野', '礼物比心']) await choose(page, name);
+    await Promise.all([page.waitForRequest(SEND), sendButton(page).click()]);
+    await expect.poll(() => player.money).toBe(left);
+
+    // A page that closes would let go of the request that is held.
+    await page.reload();
+    await openDrawer(page);
+    await expect(page.getByRole('alert')).toContainText('比心 ×1 可能已经送出');
+    await press(page, '知道了');
+    await expect(page.getByText(`钻石 ${left}`)).toBeVisible();
+    expect(player.money).toBe(left);
+  });
+}

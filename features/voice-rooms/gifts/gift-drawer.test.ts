@@ -64,7 +64,12 @@ async function openDrawer() {
     const load = drawer.balance.get();
     return load.is === 'ready' ? load.data : '';
   }
-  return { drawer, layers, calls, wallet, send, toast, tellFailure, change, offer: drawer.offer, balance };
+  /** A press, and the time that it takes to go out. */
+  async function press() {
+    void drawer.sendSelectedGift();
+    await settle();
+  }
+  return { drawer, press, layers, calls, wallet, send, toast, tellFailure, change, offer: drawer.offer, balance };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -94,23 +99,23 @@ it('counts a chosen recipient only while they are on the stage', async () => {
 });
 
 it('sends the first gift of a new tab, but no locked one', async () => {
-  const { drawer, send, toast } = await openDrawer();
+  const { drawer, press, send, toast } = await openDrawer();
   drawer.chooseGift('2');
   drawer.chooseTab('noble');
   await drawer.sendSelectedGift();
   expect(toast).toHaveBeenCalledWith({ type: 'warning', message: '需要伯爵后才能赠送' });
 
   drawer.chooseTab('bag');
-  void drawer.sendSelectedGift();
+  await press();
   expect(send.call.mock.calls).toEqual([
     [{ roomId: 5, giftSource: 'bag', giftBagId: '4', receiverUids: ['3'], quantity: 1, token: 'token' }],
   ]);
 });
 
 it('puts no other gift in the place of one that was sent from the bag without an answer', async () => {
-  const { drawer, calls, send, offer } = await openDrawer();
+  const { drawer, press, calls, send, offer } = await openDrawer();
   drawer.chooseTab('bag');
-  void drawer.sendSelectedGift();
+  await press();
   calls.getVoiceRoomGiftCatalog = async () => readGiftCatalog([{ key: '背包', data: [{ id: 5, num: 1 }] }]);
   send.answers[0]!.reject(new ApiError('网络连接失败'));
   await settle();
@@ -118,8 +123,8 @@ it('puts no other gift in the place of one that was sent from the bag without an
 });
 
 it('keeps the balance after a send over one that was asked for before it', async () => {
-  const { drawer, wallet, send, balance } = await openDrawer();
-  void drawer.sendSelectedGift();
+  const { press, wallet, send, balance } = await openDrawer();
+  await press();
   send.answers[0]!.resolve({ user_money: 90 });
   await settle();
   wallet.answers[0]!.resolve({ money: 100 });
@@ -128,46 +133,48 @@ it('keeps the balance after a send over one that was asked for before it', async
 });
 
 it('a late answer touches neither the sheet that has taken its place, nor a new opening for somebody else', async () => {
-  const { drawer, layers, send, offer } = await openDrawer();
-  void drawer.sendSelectedGift();
+  const { drawer, press, layers, send, offer } = await openDrawer();
+  await press();
   layers.show({ roomMenuOpen: true });
   send.answers[0]!.resolve({ user_money: 90 });
   await settle();
   expect(layers.state.get().roomMenuOpen).toBe(true);
 
   drawer.open('2');
-  void drawer.sendSelectedGift();
+  await press();
   drawer.open('3');
   send.answers[1]!.resolve({ user_money: 80 });
   await settle();
   expect([layers.state.get().giftDrawerOpen, offer().receiverUids]).toEqual([true, ['3']]);
 });
 
-it('sends again after a refusal, but after a lost answer only when the balance has been read anew', async () => {
-  const { drawer, wallet, send, tellFailure, offer, balance } = await openDrawer();
+it('sends again after a refusal, and after a lost answer once the balance has been seen anew', async () => {
+  const { drawer, press, wallet, send, tellFailure, offer, balance } = await openDrawer();
   const LOST = new ApiError('网络连接失败');
-  void drawer.sendSelectedGift();
+  const answerWallet = async (answer: (asked: PromiseWithResolvers<{ money: number } | null>) => void) => {
+    answer(wallet.answers.at(-1)!);
+    await settle();
+  };
+  await press();
   send.answers[0]!.reject(Object.assign(new ApiError('余额不足'), { businessCode: 0 }));
   await settle();
-  wallet.answers[1]!.resolve({ money: 100 });
-  await settle();
+  await answerWallet((asked) => asked.resolve({ money: 100 }));
+  expect(tellFailure).toHaveBeenCalledTimes(1);
 
-  void drawer.sendSelectedGift();
+  await press();
   send.answers[1]!.reject(LOST);
   await settle();
   expect([balance(), offer().isBlocked]).toEqual(['', true]);
-  wallet.answers[2]!.reject(LOST);
-  await settle();
-  void drawer.sendSelectedGift();
-  // A reply without the figure settles the doubt as little as none.
-  wallet.answers[3]!.resolve(null);
-  await settle();
-  void drawer.sendSelectedGift();
-  wallet.answers[4]!.resolve({ money: 90 });
-  await settle();
-  expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['90', false, 2]);
-  expect(tellFailure).toHaveBeenCalledTimes(3);
+  await answerWallet((asked) => asked.reject(LOST));
+  expect(drawer.sends.get().end).toMatchObject({ is: 'unknown', text: expect.stringContaining('可能已经送出') });
 
-  void drawer.sendSelectedGift();
+  await press();
+  // A reply without the figure settles the doubt as little as none.
+  await answerWallet((asked) => asked.resolve(null));
+  await press();
+  await answerWallet((asked) => asked.resolve({ money: 90 }));
+  expect([balance(), offer().isBlocked, send.answers.length]).toEqual(['90', false, 2]);
+
+  await press();
   expect(send.answers).toHaveLength(3);
 });

@@ -1,4 +1,3 @@
-import { giftEndText } from '@/core/commerce/gifts';
 import type { Deeds, OnShow } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
 import { type Load, type Loader, createLoader } from '@/core/loading/loader';
@@ -101,10 +100,10 @@ export function createGiftDrawer(
           update({ chosenUids: [] });
         },
         failed: '房间礼物发送失败',
+        doubt: `${gift.title} ×${quantity} 可能已经送出，请核对${gift.source === 'bag' ? '背包' : '余额'}后再决定是否重送`,
       });
-      if (!end?.isSeen || end.is === 'done') return;
-      if (end.is === 'unknown') toast({ type: 'error', message: giftEndText(end) });
-      else tell(end.error, end.text);
+      // A doubt stands in the drawer until it has been read.
+      if (end?.isSeen && end.is === 'refused') tell(end.error, end.text);
     });
   }
 

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useStore } from '@/core/store';
 import { TabRow } from '@/ui/controls/tab-row';
+import { AppNotice } from '@/ui/overlay/notice';
 import { openRoute } from '@/ui/page/open-route';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
@@ -20,7 +21,21 @@ import { VOICE_ROOM_GIFT_TABS, getGiftOffer } from './gift-offer';
 import { RecipientRow } from './recipient-row';
 import { QuantityRow, SendButton } from './send-controls';
 
-export const GiftSheet = () => useLayer('giftDrawerOpen') && <OpenGiftSheet />;
+export const GiftSheet = () =>
+  useLayer('giftDrawerOpen') && (
+    <>
+      <OpenGiftSheet />
+      <LastDoubt />
+    </>
+  );
+
+/** Also of a gift that was on its way when the app ended. */
+function LastDoubt() {
+  const { sends } = useVisit().giftDrawer;
+  const { end } = useStore(sends);
+  const doubt = end?.is === 'unknown' ? end.text : '';
+  return <AppNotice visible={!!doubt} message={doubt} onClose={sends.forget} />;
+}
 
 function OpenGiftSheet() {
   const { room, giftDrawer } = useVisit();

@@ -2,12 +2,12 @@ import { createContext, use } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
-import { giftEndText } from '@/core/commerce/gifts';
 import { createDeeds } from '@/core/deeds';
 import { createLoader, runningStep } from '@/core/loading/loader';
 import { getMineWalletInfo } from '@/core/profile/mine';
 import * as people from '@/core/profile/people';
 import { messageSocket } from '@/core/realtime/message-socket';
+import { reminderOf } from '@/core/reminder';
 import { usePart, useStore } from '@/core/store';
 import { promptLoginFor, tellFailure } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -29,7 +29,7 @@ let entered: LiveRoom | undefined;
 
 /** Whoever leaves a room and comes back finds the gift on its way, and can't send it a second time. */
 const gifts = {
-  sends: createDeeds<VoiceRoomGiftSource>((end) => toastEnd({ ...end, text: giftEndText(end) })),
+  sends: createDeeds<VoiceRoomGiftSource>(toastEnd, { openReminder: reminderOf('room_gift') }),
   balance: createLoader<string>(accountSessionGuard),
 };
 
