@@ -134,6 +134,29 @@ test('whatever takes the word from a speaker ends the capture, also under a chat
   await silencedBy({ name: 'the loss of the account', end }, { underChat: true });
 });
 
+test('a device that nobody touches keeps its microphone shut', async ({ visit }) => {
+  async function enter() {
+    const page = await visit({ as: PLAYER, path: '/voice' });
+    const sound = await tapSound(page);
+    await press(page, '进入星野的晚安电台');
+    await sound.expectHearing(true);
+    return { page, sound };
+  }
+  const laptop = await enter();
+  await takeSeat(laptop.page);
+  await press(laptop.page, '开启麦克风');
+  await laptop.sound.expectCapturing(true);
+
+  // Nobody who comes in is on air, wherever they were before.
+  const phone = await enter();
+  await expect(laptop.page.getByText('麦克风已在别处关闭，发言请重新开启')).toBeVisible();
+  await laptop.sound.expectCapturing(false);
+  await press(laptop.page, '开启麦克风');
+  await laptop.sound.expectCapturing(true);
+  await expect(button(phone.page, '关闭麦克风')).toBeVisible();
+  await phone.sound.expectCapturing(false);
+});
+
 test('when the sound fails everything else works, and the button never says off too early', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/voice' });
   const lines: WebSocketRoute[] = [];

@@ -3,6 +3,7 @@ import { createEmitter } from '@/core/emitter';
 import { Refusal } from '@/core/errors';
 import type { VoiceBackgroundModule, VoiceEngine, VoiceEngineListener } from '@/core/platform/voice/types';
 import type { SocketEvents } from '@/core/realtime/socket-events';
+import { DOUBLE_TAP_MS } from '@/core/second-touch';
 
 import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
 import { createVoiceRoomRtcAdapter } from './adapter';
@@ -14,6 +15,7 @@ const STARTING = ['setMicrophoneEnabled true', 'switchRole anchor', 'startLocalA
 const STOPPING = ['stopLocalAudio', 'switchRole audience', 'setMicrophoneEnabled false'];
 const LEAVING = ['removeListener', 'setVolumeInterval 0', 'exitRoom', 'stop', 'destroy'];
 const [ON, OFF] = [{ mic_enabled: true }, { mic_enabled: false }];
+const MUTED = { ...ON, mic_muted: true };
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -74,24 +76,38 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
     }
     await room.joinVoiceRoomRealtime();
     await sit(ownSeat);
+    /** Presses the microphone, and the service does as it is asked. */
+    function press() {
+      sound.toggleMicrophone();
+      return sit(sent.at(-1) === 'voice.seat.mic.enable' ? ON : OFF);
+    }
+    const refuse = (message: string) => emit('commandError', { v: 2, type: 'command.result', error: { message } });
     const shown = () => ({ ...sound.state.get(), roomError: room.state.get().roomError });
     const disables = () => sent.filter((action) => action === 'voice.seat.mic.disable').length;
-    return { room, sit, shown, disables };
+    return { room, sit, press, refuse, shown, disables, toggle: sound.toggleMicrophone };
+  }
+
+  async function enterSpeaking() {
+    const stay = await enterRoom();
+    await stay.press();
+    // The next press would pass for a double tap.
+    await pass(DOUBLE_TAP_MS);
+    return stay;
   }
 
   /** What was asked of the device since the last look. */
   const calls = () => log.splice(0);
-  return { enterRoom, calls, tell: (event: Parameters<VoiceEngineListener>[0]) => listener(event) };
+  return { enterRoom, enterSpeaking, calls, tell: (event: Parameters<VoiceEngineListener>[0]) => listener(event) };
 }
 
 test.each([
-  ['switched off', OFF],
-  ['muted', { ...ON, mic_muted: true }],
-  ['sealed', { ...ON, mic_forced_muted: true }],
-  ['given to another', { ...ON, uid: 8 }],
-])('the microphone stops when the seat is %s, and starts again without a press', async (_, seat) => {
-  const { enterRoom, calls, tell } = createDevice();
-  const { room, sit, shown } = await enterRoom(ON);
+  ['muted', 'by itself', MUTED],
+  ['sealed', 'by itself', { ...ON, mic_forced_muted: true }],
+  ['switched off elsewhere', 'only by a press', OFF],
+  ['given to another', 'only by a press', { ...ON, uid: 8 }],
+])('the microphone stops when the seat is %s, and starts again %s', async (_, how, seat) => {
+  const { enterSpeaking, calls, tell } = createDevice();
+  const { room, sit, shown } = await enterSpeaking();
   await sit(ON);
   tell({ kind: 'volumes', volumes: [{ userId: '', volume: 40 }] });
   expect(calls()).toEqual([...ENTERING, ...STARTING]);
@@ -102,13 +118,31 @@ test.each([
   await sit(ON);
   room.leaveVoiceRoom();
   await pass();
-  expect(calls()).toEqual([...STOPPING, ...STARTING, ...LEAVING]);
+  expect(calls()).toEqual([...STOPPING, ...(how === 'by itself' ? STARTING : []), ...LEAVING]);
   expect(shown().mayBeCapturing).toBe(false);
 });
 
+test('a device that was not pressed leaves its microphone shut, whatever another one does', async () => {
+  const { enterRoom, calls } = createDevice();
+  const { sit, toggle, refuse, shown, disables } = await enterRoom(ON);
+  await sit(ON);
+  expect(disables()).toBe(1);
+  await sit(OFF);
+  toggle();
+  refuse('管理员已封麦');
+  await sit(ON);
+  expect([calls(), shown().mayBeCapturing, disables()]).toEqual([ENTERING, false, 1]);
+});
+
+test('a speaker who is switched off elsewhere is told so', async () => {
+  const { sit, shown } = await createDevice().enterSpeaking();
+  await sit(OFF);
+  expect(shown().roomError).toBe('麦克风已在别处关闭，发言请重新开启');
+});
+
 test('the news of a lost line goes with its return, also where nobody speaks, and no other news does', async () => {
-  const { enterRoom, tell } = createDevice();
-  const { room, shown } = await enterRoom(ON);
+  const { enterSpeaking, tell } = createDevice();
+  const { room, shown } = await enterSpeaking();
   tell({ kind: 'error' });
   room.sendGuardedRoomCommand('voice.seat.leave');
   expect(shown().roomError).toBe('语音连接异常');
@@ -120,9 +154,9 @@ test('the news of a lost line goes with its return, also where nobody speaks, an
 });
 
 test('calls never overlap, and each turn serves the newest wish', async () => {
-  const { enterRoom, calls } = createDevice({ startLocalAudio: [after(500)] });
-  const { sit, shown } = await enterRoom(ON);
-  for (const seat of [OFF, ON, OFF, ON, OFF]) await sit(seat);
+  const { enterSpeaking, calls } = createDevice({ startLocalAudio: [after(500)] });
+  const { sit, shown } = await enterSpeaking();
+  for (const seat of [MUTED, ON, MUTED, ON, MUTED]) await sit(seat);
   expect(calls()).toEqual([...ENTERING, ...STARTING]);
   expect(shown().mayBeCapturing).toBe(true);
   await pass(500);
@@ -130,8 +164,8 @@ test('calls never overlap, and each turn serves the newest wish', async () => {
 });
 
 test('a stop that hangs counts as on until its second try is confirmed', async () => {
-  const { sit, shown } = await createDevice({ stopLocalAudio: [never] }).enterRoom(ON);
-  await sit(OFF);
+  const { press, shown } = await createDevice({ stopLocalAudio: [never] }).enterSpeaking();
+  await press();
   await pass(ANSWER_LIMIT_MS - 1);
   expect(shown().mayBeCapturing).toBe(true);
   await pass(1);
@@ -143,8 +177,8 @@ test.each([
   ['', { exitRoom: [refused('')] }, { roomError: '语音连接失败', mayBeCapturing: false }],
   ['', { exitRoom: [refused('')], destroy: [refused('')] }, { mayBeCapturing: true }],
 ])('after two stops that fail with %j the sound is left (%#)', async (text, mishaps, expected) => {
-  const { enterRoom, calls } = createDevice({ stopLocalAudio: [refused(text), refused(text)], ...mishaps });
-  const { sit, shown } = await enterRoom(ON);
+  const { enterSpeaking, calls } = createDevice({ stopLocalAudio: [refused(text), refused(text)], ...mishaps });
+  const { sit, shown } = await enterSpeaking();
   calls();
   await sit(OFF);
   expect(calls()).toEqual([...STOPPING, ...STOPPING, ...LEAVING]);
@@ -160,8 +194,8 @@ test.each([
     [...STARTING, ...STOPPING, ...STOPPING],
   ],
 ])('a start that fails leaves nothing running, and switches the seat off (%#)', async (mishaps, roomError, steps) => {
-  const { enterRoom, calls } = createDevice(mishaps);
-  const { shown, disables } = await enterRoom(ON);
+  const { enterSpeaking, calls } = createDevice(mishaps);
+  const { shown, disables } = await enterSpeaking();
   await pass(ANSWER_LIMIT_MS);
   expect(calls()).toEqual([...ENTERING, ...steps]);
   expect(shown()).toMatchObject({ rtcState: 'ready', mayBeCapturing: false, roomError });
@@ -169,8 +203,8 @@ test.each([
 });
 
 test('an open permission question holds up no other room, and its late yes starts nothing', async () => {
-  const { enterRoom, calls } = createDevice({ permission: [after(60_000)] });
-  (await enterRoom(ON)).room.interrupt();
+  const { enterRoom, enterSpeaking, calls } = createDevice({ permission: [after(60_000)] });
+  (await enterSpeaking()).room.interrupt();
   expect((await enterRoom()).shown().rtcState).toBe('ready');
   await pass(60_000);
   expect(calls()).toEqual([...ENTERING, ...LEAVING, ...ENTERING]);
@@ -191,7 +225,7 @@ test.each([
 
 test.each([
   [{ credentials: [() => Promise.reject(new ApiError('语音凭证格式错误'))] }, '语音凭证格式错误', []],
-  [{ load: [() => Promise.reject(new Error('offline'))] }, '当前客户端未包含语音组件，请使用最新安装包', []],
+  [{ load: [() => Promise.reject(new Error('Loading chunk 7 failed'))] }, '语音连接失败', []],
   [{ enterRoom: [never] }, '语音连接失败', [...ENTERING.slice(0, 4), 'removeListener', 'exitRoom', 'destroy']],
 ])('an enter that fails is undone, and not tried again (%#)', async (mishaps, roomError, steps) => {
   const { enterRoom, calls } = createDevice(mishaps);
@@ -206,8 +240,10 @@ test.each([
 
 test('a missing background module and an error of the engine are told, and the sound goes on', async () => {
   const { enterRoom, tell } = createDevice({}, { hasBackground: false });
-  const { shown } = await enterRoom(ON);
-  expect(shown()).toMatchObject({ mayBeCapturing: true, roomError: '当前安装包未包含后台语聊组件，请安装新版本' });
+  const { press, shown } = await enterRoom();
+  expect(shown().roomError).toBe('当前安装包未包含后台语聊组件，请安装新版本');
+  await press();
+  expect(shown().mayBeCapturing).toBe(true);
 
   tell({ kind: 'volumes', volumes: [{ userId: 'user_3', volume: 40 }] });
   tell({ kind: 'error', message: ' ' });

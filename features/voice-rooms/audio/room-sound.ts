@@ -19,8 +19,8 @@ export type SoundParts = {
 };
 
 /**
- * The sound of one stay: it begins with the room's first snapshot, and ends with the room. The microphone follows
- * the viewer's seat, never a press.
+ * The sound of one stay: it begins with the room's first snapshot, and ends with the room. The microphone follows the
+ * viewer's seat, but only from a press here on: with one account on two devices both sit there, and one is untouched.
  */
 export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken }: SoundParts) {
   const state = createStore<RoomSoundState>({
@@ -34,24 +34,57 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   /** A new object for each change, so that a turn can tell whether it still serves the newest. */
   let wish = { micOn: false };
   let isMicApplied = false;
+  let isPressedHere = false;
+  /** Null until the first snapshot. */
+  let isSeatOn: boolean | null = null;
 
   const hasEnded = () => room.state.get().ending !== null;
 
   const unsubscribe = room.state.subscribe(() => {
-    const { viewerUid, snapshot, roles } = room.state.get();
+    const { viewerUid, snapshot } = room.state.get();
     if (hasEnded()) {
       unsubscribe();
       wish = { micOn: false };
       // Queued at once, also behind an enter that still runs: the next room's must come after it.
       return void adapter.inTurn(leave);
     }
-    if (roles.micOn !== wish.micOn) {
-      wish = { micOn: roles.micOn };
-      void syncLocalAudio();
-    }
+    if (snapshot.room_id) followSeat();
     const isInRoom = room.token() && viewerUid && snapshot.room_id;
     if (isInRoom && state.get().rtcState === VOICE_ROOM_AUDIO_STATES.idle) void enter();
   });
+
+  // A press that was refused counts for nothing: another device may switch the seat on later.
+  room.on('refusal', () => {
+    if (!isSeatOn) isPressedHere = false;
+  });
+
+  function followSeat() {
+    const { ownSeat, micOn } = room.state.get().roles;
+    const wasSeatOn = isSeatOn;
+    isSeatOn = !!ownSeat?.mic_enabled;
+    // Left on by an earlier stay, or on for another device. It would say that this one is heard.
+    if (wasSeatOn === null && isSeatOn) room.sendUnguarded('voice.seat.mic.disable');
+    if (wasSeatOn && !isSeatOn && isPressedHere) {
+      isPressedHere = false;
+      if (ownSeat && !ownSeat.mic_forced_muted) room.setRoomError('麦克风已在别处关闭，发言请重新开启');
+    }
+    const isWanted = isPressedHere && micOn;
+    if (isWanted === wish.micOn) return;
+    wish = { micOn: isWanted };
+    void syncLocalAudio();
+  }
+
+  function toggleMicrophone() {
+    const { rtcState, mayBeCapturing } = state.get();
+    const { ownSeat, micOn } = room.state.get().roles;
+    if (!ownSeat) return room.setRoomError('请先上麦再开启麦克风');
+    if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
+    // A press on a button that shows "on" must never switch on.
+    const isOff = !micOn && !mayBeCapturing;
+    if (!room.sendGuardedRoomCommand(isOff ? 'voice.seat.mic.enable' : 'voice.seat.mic.disable')) return;
+    isPressedHere = isOff;
+    followSeat();
+  }
 
   async function enter() {
     update({ rtcState: VOICE_ROOM_AUDIO_STATES.connecting });
@@ -108,6 +141,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     } catch (error) {
       if (served !== wish) return;
       // The others must not wait for a voice that never comes.
+      isPressedHere = false;
       room.sendUnguarded('voice.seat.mic.disable');
       if (session) room.setRoomError(errorText(error, '麦克风开启失败'));
     }
@@ -139,5 +173,5 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     }
   }
 
-  return { state };
+  return { state, toggleMicrophone };
 }

@@ -1,6 +1,7 @@
 import { ApiError } from '@/core/api/api-error';
 import { createEmitter } from '@/core/emitter';
 import type { SocketEvents } from '@/core/realtime/socket-events';
+import { DOUBLE_TAP_MS } from '@/core/second-touch';
 
 import { type LiveRoomParts, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
@@ -111,10 +112,18 @@ test('one command at a time; what could not go out never does', async () => {
 
   for (const release of [snapshot, () => refuse({ message: '麦位已锁定' }), () => jest.advanceTimersByTime(5000)]) {
     expect([send(), send()]).toEqual([true, false]);
+    jest.advanceTimersByTime(DOUBLE_TAP_MS);
     refuse({ code: 'REFUSED' });
     expect(now().commandPending).toBe(true);
     release();
   }
+
+  // An answer may come between the two touches of a double tap.
+  expect(send()).toBe(true);
+  snapshot();
+  expect(send()).toBe(false);
+  jest.advanceTimersByTime(DOUBLE_TAP_MS);
+  expect(now().commandPending).toBe(false);
 
   line.isUp = false;
   room.closeVoiceRoom();
@@ -243,8 +252,7 @@ test.each([
 test('a profile follows its person from seat to seat, and never hits who sits there next', async () => {
   const { room, line, snapshot, now } = await enter({ userId: OWNER });
   const layers = createRoomLayers(room);
-  const sound = { get: () => ({ rtcState: 'ready' as const, mayBeCapturing: false, speakingUids: [] }) };
-  const commands = createRoomCommands(room, layers, sound);
+  const commands = createRoomCommands(room, layers);
   const seat = (...uids: number[]) =>
     snapshot({
       members: [{ uid: OWNER, role: 'owner' }],
@@ -261,6 +269,20 @@ test('a profile follows its person from seat to seat, and never hits who sits th
 
   expect(line.sent.slice(1)).toEqual(['voice.seat.mute 2']);
   expect(now().snapshot.seats[2]).toBe(unchanged);
+});
+
+test("reckons with the service's time, told best by the quickest frame", async () => {
+  const { room, push } = await enter();
+  const service = 1_700_000_000;
+  for (const [secondsLate, named] of [
+    [3, service],
+    [1, service + 10],
+    [5, service + 20],
+  ]) {
+    jest.setSystemTime((named! + secondsLate! + 3600) * 1000);
+    push('anything', { server_time: named });
+  }
+  expect(room.now()).toBe((service + 24) * 1000);
 });
 
 test.each([

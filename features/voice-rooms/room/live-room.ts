@@ -4,6 +4,7 @@ import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
+import { DOUBLE_TAP_MS } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
 import type * as api from '../api';
@@ -120,6 +121,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   let hasLoadedInitialData = false;
   let lastEntryKey = '';
   let guardTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Until then the second touch of a double tap may come. */
+  let tappedUntil = 0;
   let effectTimer: ReturnType<typeof setTimeout> | undefined;
 
   const hasEnded = () => state.get().ending !== null;
@@ -162,9 +165,12 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     guardTimer = setTimeout(onSilence, limitMs);
   }
 
+  /** On a good line the answer comes between the two touches of a double tap, which would undo what it has done. */
   function releaseRoomCommandGuard(change: Partial<RoomFacts> = {}) {
-    clearTimeout(guardTimer);
-    update({ ...change, commandPending: false });
+    const left = tappedUntil - performance.now();
+    if (left > 0) awaitAnswer(left, releaseRoomCommandGuard);
+    else clearTimeout(guardTimer);
+    update({ ...change, commandPending: left > 0 });
   }
 
   function fail(text: string, source: TroubleSource) {
@@ -179,7 +185,8 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     update({ commandPending: true });
     awaitAnswer(VOICE_ROOM_COMMAND_GUARD_MS, releaseRoomCommandGuard);
     const isSent = sendUnguarded(action, payload);
-    if (!isSent) fail('实时连接尚未建立，请稍后重试', 'connection');
+    if (isSent) tappedUntil = performance.now() + DOUBLE_TAP_MS;
+    else fail('实时连接尚未建立，请稍后重试', 'connection');
     return isSent;
   }
 
@@ -365,6 +372,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
 
   function handleCommandError({ error }: SocketEventFrame) {
     if (error?.code === 'ROOM_NOT_LIVE') return end('closed');
+    events.emit('refusal', undefined);
     const message = asText(error?.message);
     // Whatever an owner asks for too early is refused in these words, which going live makes untrue.
     if (message) fail(message, message === '房主暂未开播' ? 'go-live' : 'command');

@@ -1,15 +1,12 @@
-import type { Store } from '@/core/store';
 import { showAppToast } from '@/ui/overlay/toast';
 
-import type { RoomSoundState } from '../audio/room-sound';
 import type { VoiceRoomSeat } from '../records';
 import type { LiveRoom } from './live-room';
 import { getRightsOver, getSeatPress, isFreePlayerSeat } from './roles';
 import type { RoomLayers } from './room-layers';
-import { VOICE_ROOM_AUDIO_STATES } from './rules';
 
 /** What the room's controls ask of the service. Each looks at the newest snapshot, not at the one that was drawn. */
-export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pick<Store<RoomSoundState>, 'get'>) {
+export function createRoomCommands(room: LiveRoom, layers: RoomLayers) {
   const send = room.sendGuardedRoomCommand;
   const roles = () => room.state.get().roles;
   const seatAt = (index: number) => room.state.get().snapshot.seats.find((seat) => seat.seat_index === index);
@@ -55,14 +52,6 @@ export function createRoomCommands(room: LiveRoom, layers: RoomLayers, sound: Pi
       if (press === 'lock') toggleSeatLock(seat);
       if (press === 'take') takePlayerSeat(seat);
       if (press === 'queue') openBossQueue();
-    },
-
-    toggleMicrophone: () => {
-      const { rtcState, mayBeCapturing } = sound.get();
-      if (!roles().ownSeat) return room.setRoomError('请先上麦再开启麦克风');
-      if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
-      // A press on a button that shows "on" must never switch on.
-      send(roles().micOn || mayBeCapturing ? 'voice.seat.mic.disable' : 'voice.seat.mic.enable');
     },
 
     cancelBossQueueApplication: () => {

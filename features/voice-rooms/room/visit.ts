@@ -59,7 +59,7 @@ export function createVisit(roomId: number) {
       toast: showAppToast,
       tellFailure,
     }),
-    commands: createRoomCommands(room, layers, sound.state),
+    commands: createRoomCommands(room, layers),
     profiles: createRoomProfiles(people, room.setRoomError),
 
     /** Returns the teardown. */

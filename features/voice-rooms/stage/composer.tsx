@@ -153,7 +153,7 @@ function SeatShortcut() {
       accessibilityLabel={isLive ? '关闭麦克风' : whileOff}
       disabled={commandPending || isSealed || !isReady || !ownSeat}
       style={[styles.round, isLive && styles.live]}
-      onPress={commands.toggleMicrophone}
+      onPress={sound.toggleMicrophone}
     >
       <RoomIcon name={isLive ? 'microphone' : 'microphone-off'} size={22} color={isLive ? COLORS.canvas : COLORS.ink} />
     </Press>
