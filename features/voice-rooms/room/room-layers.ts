@@ -2,6 +2,7 @@ import { createStore } from '@/core/store';
 
 import type { LiveRoom } from './live-room';
 import { isFreePlayerSeat } from './roles';
+import { VOICE_ROOM_COMPOSER_MODES as MODES } from './rules';
 
 const NOTHING_OPEN = {
   roomMenuOpen: false,
@@ -23,6 +24,8 @@ export type OpenLayers = typeof NOTHING_OPEN;
 /** Which sheet or dialog lies over the room. Each covers the room, so opening one closes the other. */
 export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
   const state = createStore(NOTHING_OPEN);
+  /** Under all of them. */
+  const composer = createStore<keyof typeof MODES>(MODES.closed);
   const show = (open: Partial<OpenLayers>) => state.set({ ...NOTHING_OPEN, ...open });
   const close = () => state.set(NOTHING_OPEN);
   const isAnyOpen = () => state.get() !== NOTHING_OPEN;
@@ -41,14 +44,16 @@ export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
 
   return {
     state,
+    composer,
     show,
     close,
     isAnyOpen,
 
-    /** Back never leaves a room: it closes the uppermost layer, or offers the ways out. */
+    /** Back never leaves a room: it closes what lies on top, or offers the ways out. A keyboard it closes by itself. */
     stepBack: () => {
       if (state.get().cancelApplyConfirmOpen) show({ bossQueueOpen: true });
       else if (isAnyOpen()) close();
+      else if (composer.get() === MODES.emoji) composer.set(MODES.closed);
       else show({ roomMenuOpen: true });
     },
   };

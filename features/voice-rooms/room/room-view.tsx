@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,7 +10,7 @@ import { ChatGiftAnimationOverlay } from '@/features/messaging/gift-overlay';
 import { GiftEffect } from '../gifts/gift-effect';
 import { GiftSheet } from '../gifts/gift-sheet';
 import { RoomSheets } from '../sheets/room-sheets';
-import { Composer, type ComposerMode } from '../stage/composer';
+import { Composer } from '../stage/composer';
 import { RoomHeader } from '../stage/header';
 import { InfoRow } from '../stage/info-row';
 import { PublicChat } from '../stage/public-chat';
@@ -67,11 +67,11 @@ function VoiceRoomBackGesture({ children }: { children: ReactNode }) {
 }
 
 function Surface() {
-  const [composerMode, setComposerMode] = useState<ComposerMode>(VOICE_ROOM_COMPOSER_MODES.closed);
+  const { layers } = useVisit();
 
   // Only listens: the touch goes on to whatever it was meant for.
   function closeComposer() {
-    setComposerMode(VOICE_ROOM_COMPOSER_MODES.closed);
+    layers.composer.set(VOICE_ROOM_COMPOSER_MODES.closed);
     return false;
   }
 
@@ -88,7 +88,7 @@ function Surface() {
         <ErrorBox />
         <PublicChat />
       </View>
-      <Composer composerMode={composerMode} onModeChange={setComposerMode} />
+      <Composer />
     </VoiceRoomBackGesture>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 
 import { getAppEmojiGroups, refreshAppConfig, useAppConfig } from '@/core/api/app-config';
-import { usePart } from '@/core/store';
+import { usePart, useStore } from '@/core/store';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
@@ -16,12 +16,10 @@ import {
 import { useRoom, useVisit } from '../room/visit';
 import { EmojiPanel } from './emoji-panel';
 
-export type ComposerMode = keyof typeof MODES;
-
-type ComposerProps = { composerMode: ComposerMode; onModeChange: (mode: ComposerMode) => void };
-
-export function Composer({ composerMode, onModeChange }: ComposerProps) {
-  const { room } = useVisit();
+export function Composer() {
+  const { room, layers } = useVisit();
+  const composerMode = useStore(layers.composer);
+  const changeMode = layers.composer.set;
   const sending = useRoom((state) => state.sending);
   const viewerMessageMuted = useRoom(({ roles }) => roles.viewerMessageMuted);
   const emojiGroups = useEmojiGroups();
@@ -37,7 +35,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
     if (!content) return;
     void room.say(messageType, content, failed, () => {
       onSent?.();
-      onModeChange(MODES.closed);
+      changeMode(MODES.closed);
     });
   }
 
@@ -46,7 +44,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
   const sendRoomText = () => send('text', draft.trim(), '消息发送失败', dropSent);
   const sendRoomEmoji = (path: string) => send('image', path, '表情发送失败');
 
-  if (composerMode === MODES.closed) return <Shortcuts onChat={() => onModeChange(MODES.text)} />;
+  if (composerMode === MODES.closed) return <Shortcuts onChat={() => changeMode(MODES.text)} />;
   const isTyping = composerMode === MODES.text;
   return (
     <View style={styles.open}>
@@ -66,7 +64,7 @@ export function Composer({ composerMode, onModeChange }: ComposerProps) {
         <Press
           accessibilityLabel={isTyping ? '打开表情包' : '切换文字输入'}
           style={styles.round}
-          onPress={() => onModeChange(isTyping ? MODES.emoji : MODES.text)}
+          onPress={() => changeMode(isTyping ? MODES.emoji : MODES.text)}
         >
           <RoomIcon name={isTyping ? 'emoticon-happy-outline' : 'keyboard-outline'} size={23} />
         </Press>
