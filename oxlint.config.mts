@@ -55,6 +55,7 @@ export default defineConfig({
     'no-restricted-properties': [
       'error',
       { property: 'toSorted', message: 'A phone lacks it: sort a copy.' },
+      { object: 'Animated', property: 'loop', message: 'It keeps a browser busy in every frame: use Looping of ui/.' },
       { object: 'Intl', allowProperties: ['Collator', 'DateTimeFormat', 'NumberFormat'], message: 'A phone lacks it.' },
     ],
     ...limits([]),

@@ -1,15 +1,7 @@
-import { useEffect, useState } from 'react';
-import {
-  Animated,
-  Easing,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  useWindowDimensions,
-} from 'react-native';
+import { useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
-import { useNativeDriver } from './native-driver';
+import { Looping } from './looping';
 import { Text } from './text';
 
 type MarqueeProps = {
@@ -29,29 +21,10 @@ export function Marquee({ text, height, textStyle }: MarqueeProps) {
   const { fontScale } = useWindowDimensions();
   const [stripWidth, setStripWidth] = useState(0);
   const [textWidth, setTextWidth] = useState(0);
-  const [translateX] = useState(() => new Animated.Value(0));
   const distance = stripWidth > 0 ? textWidth - stripWidth : 0;
-
-  useEffect(() => {
-    if (distance < 1) return;
-    const move = (toValue: number, delay: number, duration = Math.max(MIN_PASS_MS, distance * MS_PER_POINT)) =>
-      Animated.timing(translateX, {
-        toValue,
-        delay,
-        duration,
-        easing: Easing.linear,
-        isInteraction: false,
-        useNativeDriver,
-      });
-    const travel = Animated.loop(
-      Animated.sequence([move(-distance, START_DELAY_MS), move(0, END_PAUSE_MS), move(0, END_PAUSE_MS, 0)]),
-    );
-    travel.start();
-    return () => {
-      travel.stop();
-      translateX.setValue(0);
-    };
-  }, [text, distance, translateX]);
+  const pass = Math.max(MIN_PASS_MS, distance * MS_PER_POINT);
+  const [leaves, arrives] = [START_DELAY_MS, START_DELAY_MS + pass];
+  const [returns, ends] = [arrives + END_PAUSE_MS, arrives + END_PAUSE_MS + pass];
 
   // Only a scroll view lets a line be wider than its parent on every platform.
   return (
@@ -63,14 +36,19 @@ export function Marquee({ text, height, textStyle }: MarqueeProps) {
       contentContainerStyle={styles.content}
       onLayout={({ nativeEvent }) => setStripWidth(Math.round(nativeEvent.layout.width))}
     >
-      <Animated.View
-        style={{ transform: [{ translateX }] }}
+      <Looping
+        key={text}
+        isRunning={distance >= 1}
+        motion={{
+          times: [0, leaves, arrives, returns, ends, ends + END_PAUSE_MS],
+          transform: { translateX: [0, 0, -distance, -distance, 0, 0] },
+        }}
         onLayout={({ nativeEvent }) => setTextWidth(Math.round(nativeEvent.layout.width))}
       >
         <Text numberOfLines={1} style={textStyle}>
           {text}
         </Text>
-      </Animated.View>
+      </Looping>
     </ScrollView>
   );
 }

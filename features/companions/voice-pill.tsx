@@ -1,11 +1,11 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { NumberOrText } from '@/core/api/envelope';
+import { Looping } from '@/ui/looping';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
-import { useNativeDriver } from '@/ui/native-driver';
+import type { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
 
 import { scaleSizes, scaleValue } from './card-scale';
@@ -46,7 +46,13 @@ export function CompanionVoicePill({ id, voiceUrl, voiceSeconds = 0, scale = 1 }
 const REST = 0.45;
 const PEAKS = [1, 0.82, 1, 0.82];
 const STAGGER_MS = 90;
-const SWING = { duration: 260, useNativeDriver };
+const SWING_MS = 260;
+
+const swing = (peak: number, wait: number): Motion => ({
+  times: [0, wait, wait + SWING_MS, wait + 2 * SWING_MS],
+  easing: 'inOut',
+  transform: { scaleY: [REST, REST, peak, REST] },
+});
 
 export function VoiceWave({ active, scale = 1 }: { active: boolean; scale?: number }) {
   const size = scaleSizes({ width: 2, height: 12, borderRadius: 1 }, scale);
@@ -55,28 +61,13 @@ export function VoiceWave({ active, scale = 1 }: { active: boolean; scale?: numb
       {PEAKS.map((peak, index) =>
         // Plain views at rest: a grid shows dozens of waves, and one at most moves.
         active ? (
-          <SwingingBar key={index} size={size} peak={peak} delay={STAGGER_MS * index} />
+          <Looping key={index} motion={swing(peak, STAGGER_MS * index)} style={[styles.bar, size]} />
         ) : (
           <View key={index} style={[styles.restingBar, size]} />
         ),
       )}
     </View>
   );
-}
-
-function SwingingBar({ size, peak, delay }: { size: Record<string, number>; peak: number; delay: number }) {
-  const [scaleY] = useState(() => new Animated.Value(REST));
-  useEffect(() => {
-    const swing = Animated.loop(
-      Animated.sequence([
-        Animated.timing(scaleY, { ...SWING, toValue: peak, delay }),
-        Animated.timing(scaleY, { ...SWING, toValue: REST }),
-      ]),
-    );
-    swing.start();
-    return () => swing.stop();
-  }, [scaleY, peak, delay]);
-  return <Animated.View style={[styles.bar, size, { transform: [{ scaleY }] }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -62,16 +62,32 @@ test('back from a linked page leads to the page above it, and then to the tab', 
   }
 });
 
-test('the glow turns only while the tab is on show', async ({ visit }) => {
+test('the glow turns only while the tab is on show, and by itself', async ({ visit }) => {
   const page = await visit({ as: PLAYER });
   await changeReply(page, PROFILE, ({ data }) => (data.goods_id = '0'));
   await page.goto('/me');
-  const sheet = page.locator('[aria-label="打开陪陪中心"] [style*="rotate"]');
-  await expect(sheet).not.toHaveAttribute('style', /rotate\(0deg\)/);
+  const glow = page.getByLabel('打开陪陪中心');
+  const movements = () => glow.evaluate((button) => button.getAnimations({ subtree: true }).length);
+  await expect.poll(movements).toBe(1);
   await tab(page, '首页').click();
-  await expect(sheet).toHaveAttribute('style', /rotate\(0deg\)/);
+  await expect.poll(movements).toBe(0);
   await tab(page, '我的').click();
-  await expect(sheet).not.toHaveAttribute('style', /rotate\(0deg\)/);
+  await expect.poll(movements).toBe(1);
+
+  // Script in every frame would drain a battery for as long as the tab is open.
+  const framesOfScript = () =>
+    page.evaluate(async () => {
+      const { requestAnimationFrame } = window;
+      let asked = 0;
+      window.requestAnimationFrame = (draw) => {
+        asked += 1;
+        return requestAnimationFrame(draw);
+      };
+      await new Promise((passed) => setTimeout(passed, 500));
+      Object.assign(window, { requestAnimationFrame });
+      return asked;
+    });
+  await expect.poll(framesOfScript).toBe(0);
 });
 
 test('the expert certification asks for agreement and real name; a late answer opens nothing', async ({ visit }) => {

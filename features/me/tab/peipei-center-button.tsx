@@ -1,9 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useIsFocused } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
 
-import { useNativeDriver } from '@/ui/native-driver';
+import { Looping } from '@/ui/looping';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
@@ -11,30 +10,17 @@ import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 import { tabStyles } from './look';
 
 const RIM = 2;
-const ONE_TURN = { toValue: 1, duration: 3400, easing: Easing.linear, useNativeDriver };
+const TURN = { times: [0, 3400], transform: { rotate: ['0deg', '360deg'] } };
 const LIGHTS = ['#72E7FF00', '#72E7FF', '#72E7FF00', '#FF78DC00', '#FF78DC', '#FF78DC00'] as const;
 const LIGHT_PLACES = [0, 0.14, 0.28, 0.5, 0.64, 0.78] as const;
 
 /** A sheet with two bands of light turns behind the panel, and shows only along the rim. */
 export function PeipeiCenterAnimatedButton({ onPress }: { onPress: () => void }) {
-  const [turn] = useState(() => new Animated.Value(0));
-
-  useFocusEffect(
-    useCallback(() => {
-      const loop = Animated.loop(Animated.timing(turn, ONE_TURN));
-      loop.start();
-      return () => {
-        loop.stop();
-        turn.setValue(0);
-      };
-    }, [turn]),
-  );
-
-  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
+  const isFocused = useIsFocused();
   return (
     <Press accessibilityLabel="打开陪陪中心" style={styles.button} onPress={onPress}>
       <View style={[StyleSheet.absoluteFill, tabStyles.centred]}>
-        <Animated.View style={[styles.sheet, { transform: [{ rotate }] }]}>
+        <Looping motion={TURN} isRunning={isFocused} style={styles.sheet}>
           <LinearGradient
             colors={LIGHTS}
             locations={LIGHT_PLACES}
@@ -42,7 +28,7 @@ export function PeipeiCenterAnimatedButton({ onPress }: { onPress: () => void })
             end={{ x: 1, y: 0.5 }}
             style={StyleSheet.absoluteFill}
           />
-        </Animated.View>
+        </Looping>
       </View>
       <View style={[styles.panel, tabStyles.centred]}>
         <Text style={styles.label}>陪陪中心</Text>

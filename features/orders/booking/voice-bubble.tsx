@@ -1,10 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Looping } from '@/ui/looping';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
-import { useNativeDriver } from '@/ui/native-driver';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -31,27 +30,19 @@ export function VoiceBubble({ address, seconds }: { address: string; seconds: st
 
 function VoiceBar({ place, height, isPlaying }: { place: number; height: number; isPlaying: boolean }) {
   const rest = 0.7 + (place % 3) * 0.08;
-  const [scaleY] = useState(() => new Animated.Value(rest));
-
-  useEffect(() => {
-    const swingTo = (toValue: number) =>
-      Animated.timing(scaleY, {
-        toValue,
-        duration: 260 + place * 40,
-        easing: Easing.inOut(Easing.quad),
-        useNativeDriver,
-      });
-    const motion = isPlaying
-      ? Animated.sequence([
-          Animated.delay(place * 80),
-          Animated.loop(Animated.sequence([swingTo(1 + (place % 4) * 0.08), swingTo(rest)])),
-        ])
-      : Animated.timing(scaleY, { toValue: rest, duration: 180, easing: Easing.out(Easing.quad), useNativeDriver });
-    motion.start();
-    return () => motion.stop();
-  }, [isPlaying, place, rest, scaleY]);
-
-  return <Animated.View style={[styles.bar, { height, transform: [{ scaleY }] }]} />;
+  const swing = 260 + place * 40;
+  return (
+    <Looping
+      isRunning={isPlaying}
+      motion={{
+        times: [0, swing, 2 * swing],
+        easing: 'inOut',
+        delay: place * 80,
+        transform: { scaleY: [rest, 1 + (place % 4) * 0.08, rest] },
+      }}
+      style={[styles.bar, { height, transform: [{ scaleY: rest }] }]}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,9 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { Dark } from '@/ui/kits';
-import { useNativeDriver } from '@/ui/native-driver';
+import { Looping } from '@/ui/looping';
 import { Text } from '@/ui/text';
 
 const POINTS_A_SECOND = 24;
@@ -15,31 +15,17 @@ export function TeamProjectTicker({ value }: { value: string }) {
   const isFocused = useIsFocused();
   const [stripWidth, setStripWidth] = useState(0);
   const [textWidth, setTextWidth] = useState(0);
-  const [elapsed] = useState(() => new Animated.Value(0));
   const overflow = textWidth - stripWidth;
   const half = PAUSE_MS + Math.max((overflow / POINTS_A_SECOND) * 1000, SHORTEST_LEG_MS);
-  const slides = isFocused && stripWidth > 0 && overflow > 0;
-
-  // The pauses are part of the one timing: a sequence with delays would need the script for every leg.
-  useEffect(() => {
-    if (!slides) return;
-    const round = { toValue: 2 * half, duration: 2 * half, easing: Easing.linear, isInteraction: false };
-    const loop = Animated.loop(Animated.timing(elapsed, { ...round, useNativeDriver }));
-    loop.start();
-    return () => {
-      loop.stop();
-      elapsed.setValue(0);
-    };
-  }, [slides, half, overflow, elapsed]);
-
-  const translateX = elapsed.interpolate({
-    inputRange: [0, PAUSE_MS, half, half + PAUSE_MS, 2 * half],
-    outputRange: [0, 0, -overflow, -overflow, 0],
-  });
   return (
     <View style={styles.strip} onLayout={({ nativeEvent }) => setStripWidth(nativeEvent.layout.width)}>
-      <Animated.View
-        style={[styles.track, { left: textWidth && Math.max(-overflow / 2, 0), transform: [{ translateX }] }]}
+      <Looping
+        isRunning={isFocused && stripWidth > 0 && overflow > 0}
+        motion={{
+          times: [0, PAUSE_MS, half, half + PAUSE_MS, 2 * half],
+          transform: { translateX: [0, 0, -overflow, -overflow, 0] },
+        }}
+        style={[styles.track, { left: textWidth && Math.max(-overflow / 2, 0) }]}
       >
         <Text
           numberOfLines={1}
@@ -48,7 +34,7 @@ export function TeamProjectTicker({ value }: { value: string }) {
         >
           {value}
         </Text>
-      </Animated.View>
+      </Looping>
     </View>
   );
 }

@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { PublishVideoAsset } from '@/core/api/video-upload';
+import { Looping } from '@/ui/looping';
 import { InlineVideo } from '@/ui/media/inline-video';
-import { useNativeDriver } from '@/ui/native-driver';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
 
@@ -12,7 +11,7 @@ import { look, skin } from './look';
 import { formatPublishVideoSize } from './media/rules';
 
 const TRACK = 160;
-const SLIDE_MS = 1200;
+const SLIDE = { times: [0, 1200], transform: { translateX: [-TRACK, TRACK] } };
 
 type VideoBoxProps = {
   video: PublishVideoAsset | null;
@@ -49,26 +48,12 @@ export function VideoBox({ video, isProcessing, isUploading, disabled, onRemove 
 }
 
 function VideoLoadingOverlay({ label }: { label: string }) {
-  const [translateX] = useState(() => new Animated.Value(-TRACK));
-  useEffect(() => {
-    const slide = Animated.loop(
-      Animated.timing(translateX, {
-        toValue: TRACK,
-        duration: SLIDE_MS,
-        easing: Easing.linear,
-        useNativeDriver,
-      }),
-    );
-    slide.start();
-    return () => slide.stop();
-  }, [translateX]);
-
   return (
     <View style={styles.veil}>
       <Spinner size="small" color={skin.onSoft} />
       <Text style={look.title}>{label}</Text>
       <View style={styles.track}>
-        <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />
+        <Looping motion={SLIDE} style={styles.bar} />
       </View>
     </View>
   );

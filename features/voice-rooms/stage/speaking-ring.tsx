@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
-import { Animated, Easing, StyleSheet } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { usePart } from '@/core/store';
-import { useNativeDriver } from '@/ui/native-driver';
+import { Looping } from '@/ui/looping';
 
 import { isVoiceRoomSeatSpeaking } from '../audio/speakers';
 import type { VoiceRoomSeat } from '../records';
@@ -18,29 +18,16 @@ export function SpeakingRing(props: RingProps) {
   return speaks && <Ring {...props} />;
 }
 
-/** All rings beat together, and only while there is one. */
-const pulse = new Animated.Value(0);
-const opacity = pulse.interpolate({ inputRange: [0, 1], outputRange: [0.82, 0.08] });
-let rings = 0;
-
-function joinPulse() {
-  if (rings++ === 0) {
-    const beat = { toValue: 1, duration: 1100, easing: Easing.out(Easing.quad), isInteraction: false };
-    Animated.loop(Animated.timing(pulse, { ...beat, useNativeDriver })).start();
-  }
-  return () => {
-    // Setting the value ends the loop.
-    if (--rings === 0) pulse.setValue(0);
-  };
-}
+const BEAT_MS = 1100;
 
 function Ring({ seat, size, growth }: RingProps) {
-  useEffect(() => joinPulse(), []);
-  const scale = pulse.interpolate({ inputRange: [0, 1], outputRange: [1, growth] });
+  // All rings beat together.
+  const [delay] = useState(() => BEAT_MS - (Date.now() % BEAT_MS));
   return (
-    <Animated.View
+    <Looping
       testID={`voice-speaking-${seat.uid}`}
-      style={[styles.ring, { width: size, height: size, borderRadius: size / 2, opacity, transform: [{ scale }] }]}
+      motion={{ times: [0, BEAT_MS], easing: 'out', delay, opacity: [0.82, 0.08], transform: { scale: [1, growth] } }}
+      style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}
     />
   );
 }
