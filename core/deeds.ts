@@ -28,10 +28,10 @@ export type Deed<Result, Ready = unknown> = {
   /**
    * Whether the service holds just what this press sends. Asked after every reading that follows a no or a lost answer,
    * and before a press that comes after one. Look for what was sent, never for something new: that may be another's.
-   * One that asks the service itself may fail, which is a reading lost. Left out where nothing tells, and then only the
-   * user can.
+   * One that asks the service itself may fail, which is a reading lost. Left out, or undefined, where nothing tells,
+   * and then only the user can.
    */
-  isDone?: () => boolean | Promise<boolean>;
+  isDone?: () => boolean | undefined | Promise<boolean | undefined>;
   /** The words for a success, if it needs any. */
   done?: (result?: Result) => string;
   /** For a failure without words of its own. */

@@ -12,9 +12,9 @@ async function found(page: Page) {
   await press(page, '请选择省 / 市 / 区', '广东省', '东莞市', '确认地区', '立即创建');
 }
 
-async function edit(page: Page) {
+async function edit(page: Page, device: 'this' | 'other') {
   await press(page, '编辑战队资料');
-  await page.getByLabel('战队名称').fill('小满茶水间');
+  await page.getByLabel('战队名称').fill(device === 'this' ? '小满茶水间' : '小满咖啡馆');
   await press(page, '保存修改');
 }
 
@@ -32,7 +32,7 @@ const pressAndConfirm = (name: string) => async (page: Page) => {
 // Not here: another captain. The list lays its rows anew, and leaves them in the old order for whoever reads the page.
 const standing: Deed[] = [
   { name: 'founding a team', as: OWNER, path: '/teams?view=mine', press: found, call: '**/platform-team/create' },
-  { name: 'a new name for a team', path: OWN, press: edit, call: '**/platform-team/update' },
+  { name: 'a new name for a team', path: OWN, press: edit, call: '**/platform-team/update', isRivalled: true },
   {
     name: 'an application to a team',
     as: OWNER,

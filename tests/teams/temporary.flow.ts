@@ -78,7 +78,7 @@ test('two people make a team of two and hand it in', async ({ visit }) => {
   const loads = await watchRequests(captain, DETAIL);
   const slow = await holdReply(captain, '**/api/tournament/submitTeamAudit');
   await press(captain, '提交报名资格审核', '踢出');
-  await expect(button(captain, '处理中...')).toBeDisabled();
+  await expect(button(captain.getByRole('dialog'), '踢出')).toBeDisabled();
   slow.release();
   await expect(captain.getByText('报名资格审核已提交，请等待赛事方审核')).toBeVisible();
   await press(captain, '知道了', '取消');
@@ -125,7 +125,9 @@ test('a logo belongs to the form it was picked in, and a failed upload costs non
   await chooseFiles(button(page, '选择战队头像'));
   await expect(page.getByText('图片太大了')).toBeVisible();
   await page.getByLabel('战队名称').fill('周末也加班');
-  await loseRequest(page, DETAIL, { times: 1 });
+  // The team is read before the save, and again after it.
+  let reads = 0;
+  await loseRequest(page, DETAIL, { when: () => ++reads === 2 });
   await button(page, '保存').click();
   await expect(page.getByText('周末也加班')).toBeVisible();
   expect(team.logo).toBe(logo);

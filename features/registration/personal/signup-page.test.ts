@@ -77,6 +77,16 @@ it.each<[string, Press, number]>([
   expect(await through(page.prepareRegistration)).toEqual(['quote']);
 });
 
+it('says of a withdrawal only what the reading shows, where another device has entered again', async () => {
+  const { page, replies, through } = await openPage();
+  replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration() }) };
+  replies.withdraw = { code: 1, data: sampleRegistration({ status: 3 }) };
+  await through(page.reloadPage);
+  page.openWithdraw();
+  await through(page.withdrawRegistration);
+  expect(page.get().notice).toBe('原报名已撤回，当前另有一笔报名，请核对');
+});
+
 it('does not tell of a refund on the word of another project', async () => {
   const { page, replies, through } = await openPage();
   replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration() }) };

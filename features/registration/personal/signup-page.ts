@@ -69,6 +69,9 @@ const NO_PAGE = { data: null, quote: null, attempt: null };
 export type PersonalSignupPage = ReturnType<typeof createPersonalSignupPage>;
 export type SignupViewProps = { page: PersonalSignupPage; state: SignupState };
 
+/** Another device has: the withdrawal was of the round before. */
+const ENTERED_ANEW = '原报名已撤回，当前另有一笔报名，请核对';
+
 const withdrawnPage = ({ payment }: PersonalRegistration) => ({
   entry: NOTHING_ENTERED,
   notice: payment?.status === 'refunded' ? '报名已撤回，退款结果已确认' : '报名已撤回',
@@ -225,6 +228,9 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     const withdrawn = validatePersonalRegistration(reply, session, params.categoryId);
     set({ withdrawTarget: null, ...withdrawnPage(withdrawn) });
     await load(current);
+    const latest = state.get().quote?.latest_registration;
+    const isEnteredAnew = latest && latest.status !== SIGNUP_STATUS.withdrawn;
+    if (current.counts() && isEnteredAnew) set({ notice: ENTERED_ANEW });
   }
 
   async function showWithdrawalFailure(error: unknown, current: Run) {

@@ -1,6 +1,6 @@
 import { AccountChanged, LoginRequired, Refusal } from '@/core/errors';
 
-import { readRegistrationSession, requestPersonalRegistration } from '../personal-api';
+import { getPersonalRegistrationDetail, readRegistrationSession } from '../personal-api';
 import {
   type PersonalRegistration,
   type PersonalRegistrationPayment,
@@ -25,11 +25,11 @@ export async function loadPersonalRecord(ids: PersonalRecordIds, needsPayment: b
   const session = await readRegistrationSession(signedInAccount, ticket);
   if (!session) throw new LoginRequired(SIGNED_OUT);
 
-  const reply = await requestPersonalRegistration('detail', { signup_id: signupId }, session).catch((error) => {
+  const reply = await getPersonalRegistrationDetail(signupId, session).catch((error) => {
     throw signedInAccount.isAccountSessionReadCurrent(ticket) ? error : new AccountChanged();
   });
   const record = validatePersonalRegistration(reply, session, categoryId);
-  if (record.signup_id !== Number(signupId) || (tournamentId && record.comp_id !== Number(tournamentId))) {
+  if (tournamentId && record.comp_id !== Number(tournamentId)) {
     throw new Refusal('报名记录与当前入口不匹配');
   }
 

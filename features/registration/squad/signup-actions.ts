@@ -11,6 +11,9 @@ import type { SignupPayment } from './signup-payment';
 import { type SquadWithdrawal, hasContact, membersOn, rosterOf, squadNameOf } from './signup-state';
 import { sizeTextOf } from './signup-texts';
 
+/** Another device has: the withdrawal was of the round before. */
+const ENTERED_ANEW = '原报名已撤回，该小队当前另有一笔报名，请核对';
+
 export function createSignupActions(page: SignupPage, means: SignupMeans, load: SignupLoad, payment: SignupPayment) {
   const { set, view } = page;
   const { changePlatformSquad, requestPlatformSquadRegistration } = means.protocol;
@@ -127,9 +130,10 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         const fields = { squad_id: squadId, payment_id: withdrawal.payment?.id ?? 0 };
         const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
         set({ withdrawal: null });
-        const [message, noticeText] = withdrawnTexts(withdrawal, reply);
+        const isRead = await load.loadSquadSignup();
+        const isEnteredAnew = isRead && view().squadById(squadId)?.status !== 'withdrawn';
+        const [message, noticeText] = isEnteredAnew ? [ENTERED_ANEW, ''] : withdrawnTexts(withdrawal, reply);
         tell(message);
-        await load.loadSquadSignup();
         // A load clears the notice.
         if (noticeText) set({ noticeText });
       });

@@ -7,18 +7,24 @@ import type { Overview } from './overview';
 type Change = {
   /** Told once it is done. */
   text: (body: Fields) => string;
-  /** Whether a reading of the page shows it done: the answer may be lost. */
-  isSeenIn: (now: Overview, body: Fields) => boolean;
+  /** Whether a reading of the page shows it done, since the answer may be lost; undefined where that can't tell. */
+  isSeenIn: (now: Overview, body: Fields) => boolean | undefined;
 };
+
+const TYPED = ['name', 'intro', 'industry', 'announcement', 'district_code'] as const;
 
 export const CHANGES: Record<PlatformTeamAction, Change> = {
   create: {
     text: () => '战队已提交审核',
-    isSeenIn: ({ mine }) => mine?.my_role === 'captain',
+    isSeenIn: ({ mine }, { name }) => mine?.my_role === 'captain' && mine.team?.name === name,
   },
   update: {
     text: () => '资料已提交审核',
-    isSeenIn: ({ mine }) => !!mine?.team && isUnderReview(mine.team),
+    // Another device may have sent other details in, and a review may show the old ones until it ends.
+    isSeenIn: ({ mine }, body) =>
+      !!mine?.team &&
+      isUnderReview(mine.team) &&
+      (TYPED.every((field) => mine.team?.[field] === body[field]) || undefined),
   },
   apply: {
     text: () => '申请已提交，等待队长审核',

@@ -83,14 +83,13 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
 
   async function submit(action: PlatformTeamAction, body: Fields) {
     const { text, isSeenIn } = CHANGES[action];
-    const isDone = () => isSeenIn(held(), body);
     const goOn = waysAfter[action];
     const { confirmation } = state.get();
     const end = await deeds.run(action, {
       send: () => changePlatformTeam(action, body),
       // The next page reads for itself.
       take: goOn && (() => {}),
-      isDone,
+      isDone: () => isSeenIn(held(), body),
       done: () => text(body),
       failed: '操作失败，请重试',
     });
@@ -98,8 +97,7 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
     // Another question may have been opened meanwhile.
     if (state.get().confirmation === confirmation) state.patch({ confirmation: null });
     tellEnd(end, TEAMS);
-    // An earlier press may have done it, whose answer was lost.
-    if (end.is !== 'done' && !isDone()) return;
+    if (end.is !== 'done') return;
     form.close();
     if (end.isSeen) goOn?.();
   }

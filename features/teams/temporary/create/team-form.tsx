@@ -59,10 +59,10 @@ export function TeamForm({
           team_name: name.trim(),
           team_intro: intro.trim(),
         })
-      : { isDone: false, text: '所选项目不支持创建赛事临时战队或报名已关闭' };
+      : ({ is: 'refused', text: '所选项目不支持创建赛事临时战队或报名已关闭' } as const);
     if (!end) return;
-    const { isDone, text: message } = end;
-    setResult({ title: isDone ? '创建成功' : '创建失败', message, hasFailed: !isDone });
+    const hasFailed = end.is !== 'done';
+    setResult({ title: hasFailed ? '创建失败' : '创建成功', message: end.text, hasFailed });
   }
 
   function closeResult() {

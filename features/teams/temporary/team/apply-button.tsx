@@ -19,8 +19,8 @@ export function ApplyButton({ team, role }: { team: Team; role: string }) {
       failed: '申请加入队伍失败',
     });
     if (!end) return;
-    const { isDone, text: message } = end;
-    setResult({ title: isDone ? '申请已提交' : '申请失败', message, hasFailed: !isDone });
+    const hasFailed = end.is !== 'done';
+    setResult({ title: hasFailed ? '申请失败' : '申请已提交', message: end.text, hasFailed });
   }
 
   function confirm() {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { End } from '@/core/deeds';
 import { submitTournamentTeamAudit, withdrawTournamentTeamAudit } from '@/features/teams/temporary-api';
 import type { TournamentTeamDetail } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
@@ -21,8 +22,7 @@ export function AuditButtons({ team, detail }: { team: Team; detail: TournamentT
   const state = auditStateOf(detail);
   const isClosed = () => isTimestampExpired(detail.category.signup_end_time);
 
-  const tell = (end: { isDone: boolean; text: string } | null) =>
-    end && setNotice({ ...(end.isDone ? DONE : FAILED), message: end.text });
+  const tell = (end: End | null) => end && setNotice({ ...(end.is === 'done' ? DONE : FAILED), message: end.text });
 
   const submit = async () =>
     tell(

@@ -62,7 +62,7 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
   const { type, row }: Confirmation = asked ?? { type: 'leave' };
   const { title, message, label, icon, plate, send, isSeenIn } = TOURNAMENT_TEAM_CONFIRMS[type];
   const error = failure && failure.of === asked && failure.text;
-  const isBusy = team.running !== null;
+  const isRunning = team.running === type;
 
   async function confirm() {
     const memberId = row?.member_id;
@@ -73,7 +73,7 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
       failed: '操作失败，请稍后重试',
     });
     if (!end) return;
-    if (!end.isDone) return setFailure({ of: asked, text: end.text });
+    if (end.is !== 'done') return setFailure({ of: asked, text: end.text });
     onClose();
     if (type === 'leave' && end.isSeen) router.dismissTo('/events/my');
   }
@@ -85,9 +85,10 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
       message={error || message(row?.nickname_snapshot)}
       icon={error ? 'alert-circle-outline' : icon}
       iconBackgroundColor={error ? PLATES.red : plate}
-      confirmLabel={isBusy ? '处理中...' : error ? '重试' : label}
-      isRunning={isBusy}
-      mayCancel={team.running !== type}
+      confirmLabel={isRunning ? '处理中...' : error ? '重试' : label}
+      isRunning={isRunning}
+      mayConfirm={isRunning || team.running === null}
+      mayCancel={!isRunning}
       onCancel={onClose}
       onConfirm={confirm}
     />

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
-import { updateTournamentTeam } from '@/features/teams/temporary-api';
+import { getTournamentTeamDetail, updateTournamentTeam } from '@/features/teams/temporary-api';
 import type { TournamentTeam } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
@@ -50,8 +50,20 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
   async function save() {
     if (!name.trim()) return;
     setError('');
-    const texts = { team_name: name.trim(), team_intro: intro.trim(), team_logo: logo.trim() };
+    let texts = { team_name: name.trim(), team_intro: intro.trim(), team_logo: logo.trim() };
     const end = await team.change('edit', {
+      // A save sends every field, and another device may have changed what was not touched here.
+      prepare: async () => {
+        const latest = await getTournamentTeamDetail({ team_id: team.teamId }).then(
+          (now) => now.team,
+          () => null,
+        );
+        texts = {
+          team_name: (name === subject?.team_name && latest?.team_name) || texts.team_name,
+          team_intro: (intro === subject?.team_intro && latest?.team_intro) || texts.team_intro,
+          team_logo: (logo === subject?.team_logo && latest?.team_logo) || texts.team_logo,
+        };
+      },
       send: () => updateTournamentTeam({ team_id: team.teamId, ...texts }),
       // The next opening begins with them, however long the reading takes.
       take: () => {
@@ -63,7 +75,7 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
       failed: '战队资料更新失败，请重试',
     });
     if (!end) return;
-    if (end.isDone) onClose();
+    if (end.is === 'done') onClose();
     else setError(end.text);
   }
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
-import type { Deed, End } from '@/core/deeds';
+import type { Deed } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getTournamentTeamDetail } from '@/features/teams/temporary-api';
@@ -33,15 +33,14 @@ export function useTeam(teamId: string) {
     running,
     readAgain,
 
-    /** An earlier press may have done it, whose answer was lost: `isDone` tells. */
-    change: async <Result>(name: string, { isSeenIn, ...deed }: Change<Result>) => {
-      const isDone = () => {
-        const now = loader.get();
-        return now.is === 'ready' && isSeenIn(now.data);
-      };
-      const end: End<Result> | null = await run(name, { ...deed, isDone });
-      return end && { ...end, isDone: end.is === 'done' || isDone() };
-    },
+    change: <Result>(name: string, { isSeenIn, ...deed }: Change<Result>) =>
+      run(name, {
+        ...deed,
+        isDone: () => {
+          const now = loader.get();
+          return now.is === 'ready' && isSeenIn(now.data);
+        },
+      }),
 
     /** Puts into the team on show what is known of it by now. */
     edit: (fields: Partial<TournamentTeam>) => {
