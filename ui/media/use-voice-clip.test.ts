@@ -1,9 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { createAudioPlayer } from 'expo-audio';
 
+import { showAppToast } from '../overlay/toast';
 import { useVoiceClip } from './use-voice-clip';
 import { createSingleVoicePlaybackController } from './voice-clip';
 
+jest.mock('../overlay/toast');
 jest.mock('expo-audio', () => ({
   setAudioModeAsync: async () => {},
   createAudioPlayer: jest.fn(() => ({ play: jest.fn(), pause: jest.fn(), release() {}, addListener: jest.fn() })),
@@ -28,4 +30,15 @@ it('loads a clip at its first press, plays one at a time and falls silent with i
   await act(async () => first.result.current.toggle());
   await act(async () => players()[0].addListener.mock.calls[0][1]({ didJustFinish: true }));
   expect([first.result.current.isPlaying, controller.getActiveId(), players().length]).toEqual([false, null, 2]);
+});
+
+it('says that a clip can not be played, at each press anew', async () => {
+  const controller = createSingleVoicePlaybackController();
+  const { result } = await renderHook(() => useVoiceClip(controller, 'a', 'https://files/a'));
+  for (const times of [1, 2]) {
+    await act(async () => result.current.toggle());
+    await act(async () => players().at(-1).addListener.mock.calls[0][1]({ error: 'gone' }));
+    expect(result.current.isPlaying).toBe(false);
+    expect(showAppToast).toHaveBeenCalledTimes(times);
+  }
 });

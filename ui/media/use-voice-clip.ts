@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 
 import { createStore, useStore } from '@/core/store';
 
+import { showAppToast } from '../overlay/toast';
 import { allowRecording } from './audio-mode';
 import type { createSingleVoicePlaybackController } from './voice-clip';
 
@@ -10,9 +11,18 @@ type Controller = ReturnType<typeof createSingleVoicePlaybackController>;
 
 /**
  * Plays the clip at `url` through a controller that lets one sound at a time. `toggle` starts it from
- * its beginning, or stops it. A clip that can't be played falls silent, and `hasFailed` until the next press.
+ * its beginning, or stops it. A clip that can't be played falls silent, and says so.
  */
 export function useVoiceClip(controller: Controller, id: string, url: string) {
+  const { hasFailed, ...clip } = useQuietVoiceClip(controller, id, url);
+  useEffect(() => {
+    if (hasFailed) showAppToast({ type: 'error', message: '语音播放失败，请稍后重试' });
+  }, [hasFailed]);
+  return clip;
+}
+
+/** For a page that has a place of its own for a failure: `hasFailed` until the next press. */
+export function useQuietVoiceClip(controller: Controller, id: string, url: string) {
   const clip = useMemo(() => createClip(controller, id, url), [controller, id, url]);
   // Also when a row is reused, and in a browser when its list is covered.
   useEffect(() => clip.release, [clip]);
