@@ -1,7 +1,7 @@
 import { getSessionToken } from '@/core/account/session';
 
 import { getSquareGoodsDetail, getSquareGoodsList, getSquareTagsList } from './api';
-import { readGoods } from './records';
+import { readRow } from './records';
 import { isLockedPost } from './rules';
 
 jest.mock('@/core/account/session');
@@ -35,10 +35,10 @@ test.each([
   [{ price_is: 5, is_buy: 1 }, false],
   [{ price_is: 5 }, false],
   [{ price_is: '0', is_buy: 0 }, false],
-])('is %j locked in a list? %p', (post, isLocked) => expect(isLockedPost(readGoods(post))).toBe(isLocked));
+])('is %j locked in a list? %p', (post, isLocked) => expect(isLockedPost(readRow(post))).toBe(isLocked));
 
 test('a picture that is no address keeps its place, and the text "0" is set', () => {
-  expect(readGoods({ mainImage: [{}, ' a.png '], cate_id: '0', user_id: 0 })).toMatchObject({
+  expect(readRow({ mainImage: [{}, ' a.png '], cate_id: '0', user_id: 0 })).toMatchObject({
     mainImage: ['', 'a.png'],
     cate_id: '0',
     user_id: '',

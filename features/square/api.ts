@@ -8,8 +8,9 @@ import {
   asAmount,
   readClaims,
   readComment,
-  readGoods,
+  readDetail,
   readPublishPermissions,
+  readRow,
   readTag,
   readTagDetail,
   readTopItem,
@@ -30,7 +31,7 @@ async function ask<T>(path: string, body: object, failed: string, options: Optio
 const act = (path: string, body: object, failed: string, options: Options) =>
   ask(path, body, failed, options, (data) => data);
 
-const readPostPage = recordOf({ data: listOf(readGoods) });
+const readPostPage = recordOf({ data: listOf(readRow) });
 const readCommentPage = recordOf({ data: listOf(readComment) });
 
 // Lists and topics
@@ -70,7 +71,7 @@ export async function getSquareGoodsDetail({ id, ...options }: One) {
   const reply = await accountPostReply('/api/goods/goodsdetail', { id }, failed, options);
   if ((reply.msg as unknown) === 0) return { ...reply, data: null };
   if (!asRecord(reply.data)) throw new ApiError(failed);
-  return { ...reply, data: readGoods(reply.data) };
+  return { ...reply, data: readDetail(reply.data) };
 }
 
 /** Likes, or takes the like back. */

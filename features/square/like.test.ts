@@ -1,17 +1,19 @@
 import { allowAccountSessionAccess } from '@/core/account/guard';
+import { showAppToast } from '@/ui/overlay/toast';
 
-import { likeSquareGoods } from './api';
+import { getSquareGoodsDetail, likeSquareGoods } from './api';
 import { squareChanges } from './changes';
 import { toggleLike } from './like';
-import { readGoods } from './records';
+import { readDetail, readRow } from './records';
 
 jest.mock('./api');
 jest.mock('@/ui/overlay/toast');
 jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 't', avatar: 'me.png' }) }));
 
-const post = readGoods({ id: 7, likeCount: '12', viewUser: { latestUserAvatar: [{ src: 'a.png' }] } });
+const post = readRow({ id: 7, likeCount: '12', viewUser: { latestUserAvatar: [{ src: 'a.png' }] } });
 
-async function toldDuring(call: () => Promise<never>) {
+async function toldDuring(call: typeof likeSquareGoods) {
+  jest.mocked(showAppToast).mockClear();
   allowAccountSessionAccess();
   jest.mocked(likeSquareGoods).mockImplementation(call);
   const told: unknown[] = [];
@@ -26,6 +28,16 @@ test('a like shows at once, with the own avatar last, and a refusal puts all of 
     { is_like: true, likes: 13, viewUser: { latestUserAvatar: [{ src: 'a.png' }, { src: 'me.png' }] } },
     { is_like: false, likes: '12', viewUser: post.viewUser },
   ]);
+});
+
+test.each([
+  ['one whose answer was lost', () => Promise.reject(new Error()), { is_like: 1, like_num: 13 }],
+  ["one that has taken another device's back", async () => ({ msg: '已取消点赞', data: null }), { like_num: 12 }],
+])('%s ends as the post itself tells', async (_, call, told) => {
+  jest.mocked(getSquareGoodsDetail).mockResolvedValueOnce({ data: readDetail(told) });
+  const shown = (await toldDuring(call)).at(-1);
+  expect(shown).toMatchObject({ is_like: 'is_like' in told, likes: told.like_num });
+  expect(jest.mocked(showAppToast).mock.calls.flatMap(([toast]) => toast?.type)).not.toContain('error');
 });
 
 test("its end does not reach the next account's lists", async () => {

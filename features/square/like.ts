@@ -3,6 +3,7 @@ import { readSession } from '@/core/account/session';
 import { createQueue } from '@/core/async';
 import { createDeeds } from '@/core/deeds';
 import { createLoader } from '@/core/loading/loader';
+import { toastEnd } from '@/ui/page/use-deeds';
 
 import { likeSquareGoods } from './api';
 import { squareChanges } from './changes';
@@ -14,6 +15,8 @@ import { showLikeFailure, showSignInFirst } from './toasts';
 type LikeOptions = { onSignedOut?: () => void; onFailed?: (error: unknown, fallback: string) => void };
 
 const FAILED = '点赞失败';
+/** What the service says of a like given, and of one taken back. */
+const [GIVEN, TAKEN_BACK] = ['点赞成功', '已取消点赞'];
 
 /** The likes of one post. The service toggles them, so after a lost answer only the post itself tells what it has. */
 function createLikes(id: string) {
@@ -25,11 +28,14 @@ function createLikes(id: string) {
     if (now.is === 'ready' && !now.failed) tellPost(id, now.data);
   }
 
-  // Its ends are told where the press was, whatever is on show by then.
-  const deeds = createDeeds(() => {});
-  deeds.attend(() => ({ get: loader.get, readAgain }));
   return {
-    deeds,
+    // Its ends are told where the press was, whatever is on show by then.
+    deeds: createDeeds(() => {}),
+    onShow: { get: loader.get, readAgain },
+    isGiven: () => {
+      const now = loader.get();
+      return now.is === 'ready' && now.data.is_like;
+    },
     inTurn: createQueue(),
     /** What the newest press wants, until the service has it. A failure takes the presses after it back too. */
     wish: null as boolean | null,
@@ -65,31 +71,43 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
 
   async function send(token: string) {
     try {
-      await likeSquareGoods({ id, token });
+      return await likeSquareGoods({ id, token });
     } catch (error) {
       show({ is_like, likes, viewUser });
       throw error;
     }
   }
 
+  /** The service toggles: a like from another device that had not shown here yet is now gone. */
+  const didOpposite = ({ msg }: { msg: string }) => msg === (wish ? TAKEN_BACK : GIVEN);
+
   // An answer may be long in coming: what is pressed meanwhile shows at once, and is sent after it.
   if (presses.wish !== null) showToggled();
   presses.wish = wish;
   const end = await presses.inTurn(async () => {
     if (presses.wish === null) return null;
-    const run = () =>
-      presses.deeds.run('like', {
+    const run = () => {
+      const leave = presses.deeds.attend(() => presses.onShow);
+      const running = presses.deeds.run('like', {
         prepare: async () => showToggled(),
         send: () => send(session.loginToken),
-        // Once more: a load that ran meanwhile may have brought the old state back.
-        take: () => void (presses.wish === wish && showToggled()),
+        take: (reply) => {
+          if (didOpposite(reply)) void presses.onShow.readAgain();
+          // Once more: a load that ran meanwhile may have brought the old state back.
+          else if (presses.wish === wish) showToggled();
+        },
+        isDone: () => presses.isGiven() === wish,
+        done: (reply) => (reply && didOpposite(reply) ? reply.msg : ''),
         failed: FAILED,
       });
+      return running.finally(leave);
+    };
     const ended = isAccountSessionReadCurrent(ticket) ? await run() : null;
     if (ended?.is !== 'done' || presses.wish === wish) presses.wish = null;
     return ended;
   });
-  if (end && end.is !== 'done') onFailed(end.error, FAILED);
+  if (end?.is === 'done') toastEnd(end);
+  else if (end) onFailed(end.error, FAILED);
 }
 
 function toggledLikers({ is_like, viewUser }: SquareGoods, avatar: string): SquareGoods['viewUser'] {

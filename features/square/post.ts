@@ -14,7 +14,7 @@ export class PostDeleted extends Refusal {
 }
 
 /** The post as it is now. One that is gone leaves every list. */
-export async function askPost(id: string, signal: AbortSignal): Promise<SquareGoods> {
+export async function askPost(id: string, signal?: AbortSignal): Promise<SquareGoods> {
   const { data } = await callAsAccount((token) => getSquareGoodsDetail({ id, signal, token }));
   if (data) return data;
   squareChanges.emit('gone', { id });
@@ -22,8 +22,9 @@ export async function askPost(id: string, signal: AbortSignal): Promise<SquareGo
 }
 
 /** Tells the other screens what a fresh record knows better than their copies; what it lacks they keep. */
-export function tellPost(id: string, { is_like, viewUser, is_buy, likes, comments, views }: SquareGoods): void {
-  const fields: Partial<SquareGoods> = { is_like, viewUser, is_buy, likes, comments, views };
+export function tellPost(id: string, post: SquareGoods): void {
+  const { is_like, viewUser, is_buy, quan_buy, likes, comments, views } = post;
+  const fields: Partial<SquareGoods> = { is_like, viewUser, is_buy, quan_buy, likes, comments, views };
   const known = Object.entries(fields).filter(([, value]) => value !== undefined && !Number.isNaN(value));
   squareChanges.emit('changed', { id, fields: Object.fromEntries(known) });
 }

@@ -2,7 +2,7 @@ import type { NumberOrText } from '@/core/api/envelope';
 import { asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 
 import { htmlToText, readImageSource } from './formats';
-import { type Received, asReceived, asSetText, isOne, isSet, toNumber } from './readings';
+import { asReceived, asSetText, isOne, isSet, toNumber } from './readings';
 
 /** A topic. */
 export const readTag = recordOf({ id: asSetText, title: asText, color: asText });
@@ -79,16 +79,6 @@ const readFields = recordOf({
   is_like: isSet,
   viewUser: recordOf({ latestUserAvatar: listOf(readLiker) }),
 
-  // Lists and details name the price and the counts differently.
-  price_is: asText,
-  price: asText,
-  likeCount: asReceived,
-  like_num: asReceived,
-  commentCount: asReceived,
-  ping_num: asReceived,
-  collectionCount: asReceived,
-  view_num: asReceived,
-
   // Only in the detail.
   quan_buy: toNumber,
   quan_name: asText,
@@ -99,21 +89,27 @@ const readFields = recordOf({
   share_sub: asSetText,
 });
 
-const whichCame = (inList: Received, inDetail: Received) => (inList === undefined ? inDetail : inList);
-
-/** A post, "goods" on the wire. Its `content` is plain text from here on. */
-export function readGoods(value: unknown) {
-  const { price_is, price, likeCount, like_num, commentCount, ping_num, collectionCount, view_num, ...post } =
-    readFields(value);
+/** A post, "goods" on the wire, whose price and counts have other names in lists than in details. */
+const readerOf = (names: Record<'price' | 'likes' | 'comments' | 'views', string>) => (value: unknown) => {
+  const sent = asRecord(value) ?? {};
   return {
-    ...post,
-    price: price_is || price,
-    likes: whichCame(likeCount, like_num),
-    comments: whichCame(commentCount, ping_num),
-    views: whichCame(collectionCount, view_num),
+    ...readFields(sent),
+    price: asText(sent[names.price]),
+    likes: asReceived(sent[names.likes]),
+    comments: asReceived(sent[names.comments]),
+    views: asReceived(sent[names.views]),
   };
-}
-export type SquareGoods = ReturnType<typeof readGoods>;
+};
+
+// Either may carry the other's names too, and they then hold something else.
+export const readRow = readerOf({
+  price: 'price_is',
+  likes: 'likeCount',
+  comments: 'commentCount',
+  views: 'collectionCount',
+});
+export const readDetail = readerOf({ price: 'price', likes: 'like_num', comments: 'ping_num', views: 'view_num' });
+export type SquareGoods = ReturnType<typeof readDetail>;
 
 const commentFields = {
   id: asSetText,

@@ -1,4 +1,4 @@
-import { readGoods } from './records';
+import { readDetail } from './records';
 import { getSquareDetailLockType, normalizeExternalUrl } from './rules';
 
 test.each([
@@ -8,7 +8,8 @@ test.each([
   [{ price: '5', is_buy: '0' }, 'post'],
   [{ quan_buy: 1, price: 5 }, ''],
   [{ price: '0', is_buy: 0 }, ''],
-])('the lock of %j is %p', (post, lock) => expect(getSquareDetailLockType(readGoods(post))).toBe(lock));
+  [{ price: 5, price_is: 0, is_buy: 0 }, 'post'],
+])('the lock of %j is %p', (post, lock) => expect(getSquareDetailLockType(readDetail(post))).toBe(lock));
 
 test.each([
   [' example.com/a ', 'http://example.com/a'],

@@ -1,7 +1,7 @@
 import { samplePosts } from '../../service/square/sample/history.ts';
 import { PLAYER } from '../accounts.ts';
 import { loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, press, pressEscape, shown } from '../page.ts';
+import { button, hear, press, pressEscape, shown } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 import { card, openCard, scrollToWhole } from './reading.ts';
 
@@ -44,6 +44,23 @@ test('a purchase is paid once, whatever becomes of presses and answers', async (
   expect(player.money).toBe(before - 18 - 30);
 });
 
+test('a post that is paid for while another one is read is open at the return', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: pathOf(samplePosts.paid) });
+  const { promise: broken, resolve: breakLine } = Promise.withResolvers<void>();
+  await page.route(BUY, async (route) => {
+    await route.fetch();
+    await broken;
+    await route.abort();
+  });
+  await press(page, '购买帖子', '确认支付');
+  await openInPlace(page, pathOf(samplePosts.oneLine));
+  await expect(shown(page, '赢了。')).toBeVisible();
+  breakLine();
+  await hear(page, '购买成功');
+  await page.goBack();
+  await expect(shown(page, '指挥手册')).toBeVisible();
+});
+
 test('comments are written, answered, deleted and read to their end', async ({ visit, service }) => {
   const { comments } = service.world.posts.all.find(({ id }) => id === samplePosts.discussed)!;
   const count = comments.length;
@@ -77,7 +94,8 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   await button(page, '确定').click();
   await expect(mine).toBeHidden();
   await expect(field).toHaveAttribute('placeholder', '说点啥吧');
-  await expect(shown(page, `最新评论(${count + 1})`)).toBeVisible();
+  // The answer to it went with it.
+  await expect(shown(page, `最新评论(${count})`)).toBeVisible();
 
   await scrollToWhole(page, shown(page, '来得最早'));
 });

@@ -4,7 +4,7 @@ import { COMPANION, PLAYER } from '../accounts.ts';
 import { plugInMicrophone } from '../microphone.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, watchRequests } from '../mishaps.ts';
 import { chooseFiles, pressEscape, signIn, tab } from '../page.ts';
-import { expect, openInPlace, test } from '../support.ts';
+import { expect, openInPlace, pull, test } from '../support.ts';
 import { card, scrollToWhole } from './reading.ts';
 import { PICTURE, postText, setPacket, setTool, topButton } from './writing.ts';
 
@@ -57,7 +57,10 @@ test('what is chosen in the sheets is sent, and what was given up is not', async
   expect(Object.keys(rest).filter((key) => /web|cloud|talvo|hongbao/.test(key))).toEqual([]);
 });
 
-test('a packet whose answer was lost is paid again only on purpose', async ({ visit, service }) => {
+test('a packet whose answer was lost is found in the feed, or paid again only on purpose', async ({
+  visit,
+  service,
+}) => {
   const me = service.world.people.byMobile(PLAYER)!;
   const before = me.money;
   const page = await visit({ as: PLAYER, path: '/square' });
@@ -67,19 +70,29 @@ test('a packet whose answer was lost is paid again only on purpose', async ({ vi
   await setPacket(page, '10', '2');
   await loseReply(page, PUBLISH, { times: 1 });
   await pressTwice(topButton(page, '发布动态'));
-  await expect(page.getByText('网络请求失败')).toBeVisible();
+  await expect(card(page, '来抢红包')).toBeVisible();
+  expect(me.money).toBe(before - 10);
 
+  await openFromFeed(page);
+  await postText(page).fill('再来一个');
+  await setPacket(page, '10', '2');
+  await loseReply(page, PUBLISH, { times: 1 });
+  await loseRequest(page, /getGoodslist/);
+  await topButton(page, '发布动态').click();
+  await expect(page.getByText('网络请求失败，红包可能已经发出，请核对后再试')).toBeVisible();
+  await page.unroute(/getGoodslist/);
   await topButton(page, '发布动态').click();
   await expect(page.getByText('上次发布没有收到结果，红包可能已经发出。仍要再次发布吗？')).toBeVisible();
   await topButton(page, '取消').click();
   await tab(page, '广场').click();
-  await expect(card(page, '来抢红包')).toBeVisible();
+  await pull(page);
+  await expect(card(page, '再来一个')).toBeVisible();
   await openFromFeed(page);
   await topButton(page, '发布动态').click();
-  expect(me.money).toBe(before - 10);
+  expect(me.money).toBe(before - 20);
   await pressTwice(topButton(page, '再次发布'));
   await expect(page).toHaveURL(/\/square$/);
-  expect(me.money).toBe(before - 20);
+  expect(me.money).toBe(before - 30);
 });
 
 test('a submit locks the form, and leaves alone whoever has gone elsewhere', async ({ visit }) => {
@@ -117,6 +130,12 @@ test('draft and clip survive every way out, and the microphone none', async ({ v
   const isOn = await plugInMicrophone(page);
   await openFromFeed(page);
   await postText(page).fill('写到一半');
+  await topButton(page, '视频').click();
+  await chooseFiles(topButton(page, '从相册选择'), 'service/art/media/match.mp4');
+  await topButton(page, '语音').click();
+  const refusal = page.getByText('请先删除视频哦');
+  await expect(refusal).toBeVisible();
+  await topButton(page, '删除视频').click();
 
   const waysOut = [
     { leave: () => page.goBack(), clips: 1 },
@@ -126,6 +145,7 @@ test('draft and clip survive every way out, and the microphone none', async ({ v
   for (const { leave, clips } of waysOut) {
     await topButton(page, '语音').click();
     await expect(topButton(page, '停止')).toBeVisible();
+    await expect(refusal).toBeHidden();
     expect(await isOn()).toBe(true);
     await leave();
     await expect.poll(isOn).toBe(false);

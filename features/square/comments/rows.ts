@@ -24,8 +24,11 @@ export const withNewRows = (rows: SquareComment[], added: SquareComment[], pid =
   pid ? changeRow(rows, pid, (row) => ({ ...row, child: inFront(added, row.child) })) : inFront(added, rows);
 
 export function withLike(rows: SquareComment[], id: string, is_like: boolean): SquareComment[] {
+  // Another device may have done the opposite before: then the mark stands as it is, and so does the count.
   const like = <T extends SquareCommentReply>(row: T): T =>
-    row.id === id ? { ...row, is_like, like_num: moveCount(row.like_num, is_like ? 1 : -1) } : row;
+    row.id === id && row.is_like !== is_like
+      ? { ...row, is_like, like_num: moveCount(row.like_num, is_like ? 1 : -1) }
+      : row;
   return rows.map((row) =>
     row.child.some((reply) => reply.id === id) ? { ...row, child: row.child.map(like) } : like(row),
   );
@@ -39,11 +42,11 @@ export function withAction(rows: SquareComment[], { id, type, num, parentId }: S
 
 const withReplies = (rows: SquareComment[]) => rows.flatMap((row) => [row, ...row.child]);
 
+export const findRow = (rows: SquareComment[], id: string) => withReplies(rows).find((row) => row.id === id);
+
 /** After a lost answer: whether these rows, read since, show the action done. */
 export const isCarriedOut = (rows: SquareComment[], { id, type, num }: SquareCommentAction): boolean =>
-  type === 'top'
-    ? rows.some((row) => row.id === id && row.is_ding === (num === 1))
-    : !withReplies(rows).some((row) => row.id === id);
+  type === 'top' ? rows.some((row) => row.id === id && row.is_ding === (num === 1)) : !findRow(rows, id);
 
 /** The same for a comment of the viewer's: one that says it has come since. */
 export function hasNewOwn(before: SquareComment[], now: SquareComment[], content: string): boolean {

@@ -12,7 +12,7 @@ import { postRoute } from '../open';
 import type { SquareComment } from '../records';
 import { showLikeFailure } from '../toasts';
 import { type AskPage, usePagedList } from '../use-paged-list';
-import { type SquareCommentAction, hasNewOwn, isCarriedOut, withAction, withLike, withNewRows } from './rows';
+import { type SquareCommentAction, findRow, hasNewOwn, isCarriedOut, withAction, withLike, withNewRows } from './rows';
 
 /** A reply hangs under the top-level comment `pid`, also where `answeredId` is one of its replies. */
 export type ReplyTarget = { to_name: string; pid: string; answeredId: string };
@@ -35,10 +35,10 @@ export function useComments(id: string, { countComment, reload }: Counted) {
   const [acting, runAction] = useDeeds(onShow);
   const [, runLike] = useDeeds(onShow);
 
-  function heldRows(): SquareComment[] | null {
+  const heldRows = useCallback((): SquareComment[] | null => {
     const now = loader.get();
     return now.is === 'ready' ? now.data.rows : null;
-  }
+  }, [loader]);
 
   /** Shows what the service answered to one comment, which counts once however many rows that is. */
   function showSent(rows: SquareComment[], pid?: string) {
@@ -75,17 +75,20 @@ export function useComments(id: string, { countComment, reload }: Counted) {
       const ticket = beginAccountSessionRead();
       const end = await inTurn(async () => {
         if (!isAccountSessionReadCurrent(ticket)) return null;
+        const isLiked = () => findRow(heldRows() ?? [], commentId)?.is_like;
+        const wasLiked = isLiked();
         return runLike('like', {
           prepare: () => beginAccountWork(),
           send: ({ token }) => likeSquareComment({ id: commentId, token }),
           take: ({ msg }) => changeRows((rows) => withLike(rows, commentId, msg === '点赞成功')),
+          isDone: () => isLiked() === !wasLiked,
           failed: '评论点赞失败',
           repeats: true,
         });
       });
       if (end?.isSeen && end.is !== 'done') showLikeFailure(end.error, '评论点赞失败');
     },
-    [changeRows, inTurn, runLike],
+    [changeRows, heldRows, inTurn, runLike],
   );
 
   async function perform(action: SquareCommentAction) {
@@ -95,8 +98,10 @@ export function useComments(id: string, { countComment, reload }: Counted) {
       send: async ({ token }) => (await editSquareGoodsComment({ id: action.id, type, num, goods_id: id, token })).msg,
       take: () => {
         if (type === 'del') countComment(-1);
-        if (type === 'del' && !isChild) dropRows((row) => row.id === action.id);
-        else changeRows((rows) => withAction(rows, action));
+        if (type !== 'del' || isChild) return changeRows((rows) => withAction(rows, action));
+        dropRows((row) => row.id === action.id);
+        // Its replies went with it, also those that nobody has seen here.
+        void reload();
       },
       isDone: () => isCarriedOut(heldRows() ?? [], action),
       done: (said) => said ?? '',
@@ -121,7 +126,8 @@ export function useComments(id: string, { countComment, reload }: Counted) {
     sendingComment: sending !== null,
     send,
 
-    pending,
+    /** Nothing is asked about a comment that has gone meanwhile. */
+    pending: pending && findRow(list.listProps.data, pending.id) ? pending : null,
     askFor: setPending,
     isActing: acting !== null,
     confirm: () => void (pending && perform(pending)),

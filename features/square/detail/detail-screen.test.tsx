@@ -4,6 +4,7 @@ import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/acc
 
 import {
   addSquareGoodsComment,
+  editSquareGoodsComment,
   getSquareGoodsCommentList,
   getSquareGoodsDetail,
   getSquareGoodsRedPacketClaimList,
@@ -12,7 +13,7 @@ import {
 } from '../api';
 import { squareChanges } from '../changes';
 import { formatSquareDate } from '../formats';
-import { readComment, readGoods } from '../records';
+import { readComment, readDetail } from '../records';
 import { SquareDetailScreen } from './detail-screen';
 
 let mockId = '7';
@@ -42,7 +43,7 @@ const page = (length: number) => ({
 async function openPost(fields = {}, shown = '正文') {
   allowAccountSessionAccess();
   mockId = '7';
-  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文', ...fields }) });
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readDetail({ id: 7, content: '正文', ...fields }) });
   await render(<SquareDetailScreen />);
   await screen.findByText(shown);
 }
@@ -105,7 +106,7 @@ test('a post does not stand under the id of another', async () => {
 
 test('a post that is paid for on another screen opens on this one too', async () => {
   await openPost({ price: 5, is_buy: 0 }, '购买');
-  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readGoods({ id: 7, content: '正文', is_buy: 1 }) });
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readDetail({ id: 7, content: '正文', is_buy: 1 }) });
   await act(() => squareChanges.emit('changed', { id: '7', fields: { is_buy: 1 } }));
   await screen.findByText('正文');
 });
@@ -122,6 +123,19 @@ test('two likes of a comment reach the service in turn, so that the last answer 
   await act(async () => answers[0]!({ msg: '点赞成功' } as never));
   expect(answers).toHaveLength(2);
   await act(async () => answers[1]!({ msg: '' } as never));
+});
+
+test('a comment that goes takes its replies out of the count, and the question about it away', async () => {
+  const comment = readComment({ id: 1, user_id: 5, ziji_id: 5, content: '评论0', child: [{ id: 2 }, { id: 3 }] });
+  jest.mocked(getSquareGoodsCommentList).mockResolvedValue({ msg: '', data: { data: [comment] } });
+  await openPost({ ping_num: 3 });
+  await userEvent.press(await screen.findByLabelText('删除评论'));
+  screen.getByText('确定要删除该条评论吗？');
+  jest.mocked(getSquareGoodsDetail).mockResolvedValue({ data: readDetail({ id: 7, content: '正文', ping_num: 0 }) });
+  jest.mocked(editSquareGoodsComment).mockResolvedValue({ msg: '', data: null });
+  await userEvent.press(screen.getByText('确定'));
+  await screen.findByText('最新评论(0)');
+  expect(screen.queryByText('确定要删除该条评论吗？')).toBeNull();
 });
 
 test('a vote that is answered after its account has gone posts no comment', async () => {

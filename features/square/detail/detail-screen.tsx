@@ -60,7 +60,8 @@ function PostPage({ id }: { id: string }) {
   const { isFocused } = useNavigation();
   const [purchase] = useState(() => createPurchase(id, held, payments, isFocused));
   const { checking } = useStore(purchase);
-  const [paying] = useDeeds(held.onShow, payments);
+  // They look for themselves at what they pay for, which may be another post than this.
+  const [paying] = useDeeds(null, payments);
   const [drawer, setDrawer] = useState<'menu' | 'report' | null>(null);
 
   const { post } = held;

@@ -43,8 +43,9 @@ export function PostMenu({ id, authorId, visible, onClose }: PostMenuProps) {
     authorId &&
     block({
       send: async ({ token, userId }) => {
-        const { msg } = await addHomeUserBlacklist({ userId: authorId, token });
-        markProfileVisibilityRefresh({ accountId: userId });
+        // A lost answer may have been a yes, so the lists look for themselves.
+        const hideFromLists = () => markProfileVisibilityRefresh({ accountId: userId });
+        const { msg } = await addHomeUserBlacklist({ userId: authorId, token }).finally(hideFromLists);
         return readText(msg) || '已拉黑用户';
       },
       take: () => {

@@ -3,8 +3,9 @@ import { ApiError } from '@/core/api/api-error';
 import { createDeeds } from '@/core/deeds';
 import { createLoader } from '@/core/loading/loader';
 
-import { buySquareGoods } from '../api';
-import { type SquareGoods, readGoods } from '../records';
+import { buySquareGoods, getSquareGoodsDetail } from '../api';
+import { askPost } from '../post';
+import { type SquareGoods, readDetail } from '../records';
 import { type Payments, createPurchase } from './purchase';
 
 jest.mock('../api');
@@ -13,8 +14,8 @@ jest.mock('@/shell/access/login-prompt', () => ({}));
 jest.mock('@/core/account/session', () => ({ readSession: async () => ({ loginToken: 't' }) }));
 
 const buy = jest.mocked(buySquareGoods);
-const LOCKED = readGoods({ price: 5, is_buy: 0 });
-const BOUGHT = readGoods({ price: 5, is_buy: 1 });
+const LOCKED = readDetail({ price: 5, is_buy: 0 });
+const BOUGHT = readDetail({ price: 5, is_buy: 1 });
 
 const lost = new ApiError('请求超时');
 const refusal = (text: string) => Object.assign(new ApiError(text), { businessCode: 0 });
@@ -24,23 +25,25 @@ async function open(loads: (SquareGoods | null)[], isOnShow = true) {
   allowAccountSessionAccess();
   const loader = createLoader<SquareGoods>();
   await loader.load('first', async () => LOCKED);
-  async function reload() {
-    const next = loads.shift();
-    await loader.load('refresh', () => (next ? Promise.resolve(next) : Promise.reject(lost)));
-    return next ?? null;
-  }
+  jest.mocked(getSquareGoodsDetail).mockImplementation(async () => {
+    const data = loads.shift();
+    if (!data) throw lost;
+    return { data };
+  });
   function current() {
     const now = loader.get();
     return now.is === 'ready' ? now.data : null;
   }
+  const reload = async () => ((await loader.load('refresh', () => askPost('7'))) ? current() : null);
   const payments: Payments = createDeeds(() => {});
-  payments.attend(() => ({ get: loader.get, readAgain: reload }));
+  // Another post, which tells nothing of this one.
+  payments.attend(() => null);
   return createPurchase('7', { current, reload }, payments, () => isOnShow);
 }
 
 async function payOnce(failure: Error | null, loads: (SquareGoods | null)[]) {
   buy.mockReset().mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve({ msg: '', data: 0 })));
-  const purchase = await open([LOCKED, ...loads]);
+  const purchase = await open([LOCKED, LOCKED, ...loads]);
   await purchase.press('post');
   await Promise.all([purchase.confirm(), purchase.press('post'), purchase.confirm()]);
   expect(buy).toHaveBeenCalledTimes(1);
@@ -67,6 +70,18 @@ test.each([
   const purchase = await open([post], isOnShow);
   await purchase.press('post');
   expect(purchase.get()).toMatchObject({ asking: '', checking: '' });
+});
+
+test.each([
+  ['was paid for on another device', BOUGHT],
+  ['costs more by now', readDetail({ price: 6, is_buy: 0 })],
+  ['cannot be looked at', null],
+])('a question left open pays for nothing that %s', async (_, post) => {
+  buy.mockReset();
+  const purchase = await open([LOCKED, post]);
+  await purchase.press('post');
+  await purchase.confirm();
+  expect(buy).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -17,7 +17,13 @@ export function useParting(id: string) {
   const [running, run] = useDeeds(null);
 
   async function part(deed: Parting) {
-    const end = await run('part', { ...deed, prepare: () => beginAccountWork(), done: (said) => said ?? '' });
+    const end = await run('part', {
+      ...deed,
+      prepare: () => beginAccountWork(),
+      done: (said) => said ?? '',
+      doubt: '可能已经生效，可以再试一次',
+      isHarmless: true,
+    });
     if (!end?.isSeen) return;
     if (end.is !== 'done') return tellFailure(end.error, deed.failed, postRoute(id));
     toastEnd(end);

@@ -13,6 +13,7 @@ import { postRoute } from '../open';
 import { POST_FAILED, askPost, tellPost } from '../post';
 import { moveCount } from '../readings';
 import type { SquareGoods } from '../records';
+import { getSquareDetailLockType } from '../rules';
 
 export type HeldPost = ReturnType<typeof usePost>;
 
@@ -44,11 +45,13 @@ export function usePost(id: string, loadRest: (post: SquareGoods) => Promise<voi
 
   useEffect(
     () =>
-      squareChanges.on('changed', (change) => {
-        if (change.id !== id) return;
+      squareChanges.on('changed', ({ id: changed, fields }) => {
+        const post = current();
+        if (changed !== id || !post) return;
         // A locked record lacks what was bought: only a load may open it.
-        loader.change((post) => ({ ...post, ...change.fields, is_buy: post.is_buy }));
-        if (change.fields.is_buy === 1 && current()?.is_buy === 0) void reload();
+        const { is_buy, quan_buy } = post;
+        loader.change((held) => ({ ...held, ...fields, is_buy, quan_buy }));
+        if (getSquareDetailLockType({ ...post, ...fields }) !== getSquareDetailLockType(post)) void reload();
       }),
     [current, id, loader, reload],
   );

@@ -3,14 +3,15 @@ import { type SessionRecord, readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 
-import { addSquareGoods } from '../api';
+import { addSquareGoods, getSquareGoodsList } from '../api';
+import { readRow } from '../records';
 import { type Draft, EMPTY_DRAFT } from './draft';
 import { createPublishForm, openPublishForm } from './form';
 import { NO_TOOLS } from './tools';
 
 jest.mock('@/core/account/session', () => ({ readSession: jest.fn() }));
 jest.mock('@/core/api/upload', () => ({ uploadUserImage: jest.fn(), uploadUserAudio: jest.fn() }));
-jest.mock('../api', () => ({ addSquareGoods: jest.fn() }));
+jest.mock('../api', () => ({ addSquareGoods: jest.fn(), getSquareGoodsList: jest.fn() }));
 jest.mock('@/shell/access/login-prompt', () => ({}));
 jest.mock('@/ui/overlay/toast', () => ({ showAppToast: jest.fn() }));
 
@@ -28,8 +29,11 @@ function signIn(userId: number | null) {
   jest.mocked(readSession).mockResolvedValue(userId ? ({ userId, loginToken: `t${userId}` } as SessionRecord) : null);
 }
 
-function formWith(fields: Partial<Draft>) {
+/** On show, and past its look for what an earlier start has left open. */
+async function formWith(fields: Partial<Draft>) {
   const form = createPublishForm();
+  form.deeds.attend(() => null);
+  await settle();
   form.edit({ text: '你好', ...fields });
   return form;
 }
@@ -45,7 +49,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('two presses send one request, with no key of a tool that is off, and empty the form', async () => {
-  const form = formWith({
+  const form = await formWith({
     text: ' 你好 ',
     images: [image('a'), image('b')],
     clip: { localUri: 'clip', seconds: 3 },
@@ -81,7 +85,7 @@ test('two presses send one request, with no key of a tool that is off, and empty
 });
 
 test('a failed check keeps the top item', async () => {
-  const form = formWith({ tools: withPacket, topItem });
+  const form = await formWith({ tools: withPacket, topItem });
   await form.submit({ balance: 9 });
   expect(form.get()).toMatchObject({ error: '你的余额不足发放红包', draft: { topItem } });
   expect(send).not.toHaveBeenCalled();
@@ -89,7 +93,7 @@ test('a failed check keeps the top item', async () => {
 
 test('an upload that never ends locks the form for five minutes, and costs only the top item', async () => {
   uploadImage.mockReturnValue(new Promise(() => {}));
-  const form = formWith({ images: [image('a')], topItem });
+  const form = await formWith({ images: [image('a')], topItem });
   void form.submit();
   await jest.advanceTimersByTimeAsync(299_999);
   form.edit({ text: '迟到的字' });
@@ -104,7 +108,7 @@ test.each([
   ['a refusal', [0], false],
   ['a lost answer, and a refusal of the repeat', [undefined, 0], true],
 ])('whether the next press asks first after %s', async (_, businessCodes, asks) => {
-  const form = formWith({ tools: withPacket });
+  const form = await formWith({ tools: withPacket });
   for (const businessCode of businessCodes) {
     send.mockRejectedValueOnce(Object.assign(new ApiError('失败'), { businessCode }));
     await form.submit({ isRepeatWanted: true });
@@ -114,10 +118,24 @@ test.each([
   expect(send).toHaveBeenCalledTimes(businessCodes.length + Number(!asks));
 });
 
+test.each([
+  ['the feed shows it', [{ id: 2 }], 'done'],
+  ['only an older one says the same', [], 'unknown'],
+  ['only somebody else says the same', [{ id: 2, user_id: 9 }], 'unknown'],
+])('after a lost answer, where %s', async (_, added, is) => {
+  const row = (fields: object) => readRow({ user_id: 1, content: '<p>你好</p>', ...fields });
+  const feeds = [[row({ id: 1 })], [...added.map(row), row({ id: 1 })]];
+  jest.mocked(getSquareGoodsList).mockImplementation(async () => ({ msg: '', data: { data: feeds.shift()! } }));
+  send.mockRejectedValueOnce(new ApiError('网络请求失败'));
+  const form = await formWith({});
+  expect(await form.submit()).toMatchObject({ is });
+  expect(form.get().draft.text).toBe(is === 'done' ? '' : '你好');
+});
+
 test('a change of account during an upload sends and says nothing more', async () => {
   let finish!: (address: string) => void;
   uploadImage.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
-  const form = formWith({ images: [image('a'), image('b')] });
+  const form = await formWith({ images: [image('a'), image('b')] });
   const submitted = form.submit();
   await settle();
   signIn(2);

@@ -4,6 +4,7 @@ import { asId } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage, uploadUserVideo } from '@/core/api/upload';
 import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
+import { reminderOf } from '@/core/reminder';
 import { createStore, updaterOf } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -11,6 +12,7 @@ import { toastEnd } from '@/ui/page/use-deeds';
 
 import { addSquareGoods } from '../api';
 import { squareChanges } from '../changes';
+import { createArrival } from './arrival';
 import { type Draft, EMPTY_DRAFT, type Uploaded, buildPublishRequest, hasContent } from './draft';
 import { recheckTools } from './tools';
 
@@ -38,11 +40,19 @@ export function createPublishForm() {
     hasGoneToVerify: false,
   });
   const set = updaterOf(state);
-  const deeds = createDeeds<'publish', string>(toastEnd);
+  const deeds = createDeeds<'publish', string>(toastEnd, { openReminder: reminderOf('publish') });
+  const arrival = createArrival();
   const isSubmitting = () => deeds.get().running !== null;
 
   /** The service takes no request id with a post, so only the user can rule out a second one, and its red packet. */
   let mayBeOut = false;
+  // Also what the app left open when it ended.
+  deeds.subscribe(() => {
+    const { end } = deeds.get();
+    if (end?.is !== 'unknown') return;
+    mayBeOut = true;
+    set({ error: end.text });
+  });
 
   async function upload({ images, clip, video }: Draft, { token, ensureSameAccount }: AccountWork): Promise<Uploaded> {
     const uploaded: Uploaded = { images: [], voc: '', vod: '' };
@@ -72,7 +82,6 @@ export function createPublishForm() {
     set({ isAskingToRepeat: mayBeOut && !isRepeatWanted, error: '' });
     if (state.get().isAskingToRepeat) return null;
 
-    const wasInDoubt = mayBeOut;
     let hasBegun = false;
     const end = await deeds.run('publish', {
       prepare: async () => {
@@ -80,27 +89,30 @@ export function createPublishForm() {
         const problem = recheckTools(draft.tools, balance);
         if (problem) throw new Refusal(problem);
         hasBegun = true;
-        return { ...buildPublishRequest(draft, await upload(draft, work)), token: work.token };
+        const [uploaded] = await Promise.all([upload(draft, work), arrival.begin(work)]);
+        return { ...buildPublishRequest(draft, uploaded), token: work.token };
       },
       send: async (request) => {
-        mayBeOut = true;
         const { msg } = await addSquareGoods(request);
-        mayBeOut = false;
+        // Also where the account has gone meanwhile, and no end is told.
         set({ draft: EMPTY_DRAFT });
         return msg;
       },
-      take: () => squareChanges.emit('published', undefined),
-      done: (said) => said ?? '',
+      isDone: () => arrival.hasCome(draft),
+      done: (said = '发布成功') => said,
       failed: '发布失败',
+      doubt: `${draft.tools.redPacketEnabled ? '红包' : '帖子'}可能已经发出，请核对后再试`,
     });
 
-    // It tells of this attempt, not of the one before.
-    if (end?.is === 'refused') mayBeOut = wasInDoubt;
     // Whoever doubts looks into the feed.
-    if (end?.is === 'unknown') squareChanges.emit('published', undefined);
+    if (end && end.is !== 'refused') squareChanges.emit('published', undefined);
     // The top item went with the attempt, however that has ended.
     if (hasBegun) set({ draft: { ...state.get().draft, topItem: null } });
-    if (end && end.is !== 'done' && !(end.isSeen && promptLoginFor(end.error, '/publish'))) set({ error: end.text });
+    if (end?.is === 'done') {
+      mayBeOut = false;
+      set({ draft: EMPTY_DRAFT });
+    }
+    if (end?.is === 'refused' && !(end.isSeen && promptLoginFor(end.error, '/publish'))) set({ error: end.text });
     return end;
   }
 

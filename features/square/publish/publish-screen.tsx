@@ -1,6 +1,6 @@
-import { router, useNavigation } from 'expo-router';
+import { router, useFocusEffect, useNavigation } from 'expo-router';
 import type { ParamListBase, TabNavigationState } from 'expo-router/react-navigation';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -54,6 +54,8 @@ export function PublishScreen() {
 
 function Editor({ form }: { form: PublishForm }) {
   const { draft, error, isUploadingVideo, isAskingToRepeat, hasGoneToVerify } = useStore(form);
+  // What has been told once is not told at the next start.
+  useFocusEffect(useCallback(() => form.deeds.forget, [form]));
   const isSubmitting = useDeeds(null, form.deeds)[0] !== null;
   const { permissions, isVip, ...rights } = useRights();
   const limits = getVideoLimits(permissions?.up_size, useAppConfig().vocd_add_time, isVip);

@@ -69,6 +69,7 @@ function specialPosts({ people: { named }, circles: [paidCircle, freeCircle] }: 
         options: Object.entries(votes).map(([body, count]) => ({ body, votes: count })),
         voters: new Set(),
       },
+      views: 18_400,
     },
     {
       author: named('云川'),
@@ -76,6 +77,7 @@ function specialPosts({ people: { named }, circles: [paidCircle, freeCircle] }: 
       images: photos(12, 2),
       topics: about('福利'),
       packet: createPacket(88, 10),
+      views: 31_700,
     },
     {
       author: named('星野'),
@@ -96,6 +98,7 @@ function specialPosts({ people: { named }, circles: [paidCircle, freeCircle] }: 
       images: photos(20, 2),
       topics: about('今日战绩', '上分心得'),
       price: 18,
+      views: 12_300,
     },
     { author: named('拾光'), content: longText, topics: about('上分心得', '新手'), views: 15_020, otherLikes: 860 },
     {
@@ -127,6 +130,7 @@ function specialPosts({ people: { named }, circles: [paidCircle, freeCircle] }: 
       topics: about('上分心得'),
       circle: paidCircle,
       price: 12,
+      views: 10_800,
     },
     { author: named('唐宋'), content: '祖传残局棋谱，只卖给有缘人。', price: 99_999 },
     {

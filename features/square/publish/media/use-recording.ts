@@ -28,7 +28,9 @@ export function useRecording(form: PublishForm) {
   useLayoutEffect(() => stop, [stop]);
 
   async function start() {
-    if (form.get().draft.video) return form.setError('请先删除视频哦');
+    const problem = form.get().draft.video ? '请先删除视频哦' : '';
+    form.setError(problem);
+    if (problem) return;
     isWanted.current = true;
     try {
       const isAllowed = await requestAppPermission(ANDROID_PERMISSION_SCENES.PUBLISH_MICROPHONE);
