@@ -11,7 +11,7 @@ import { HOME_COLORS, HOME_LAYOUT, type Variant } from '@/ui/tokens';
 type HomeHeroCarouselProps = {
   homeData?: { swiperList?: unknown } | null;
   loading?: boolean;
-  /** Of one slide; the frame spans its container. */
+  /** Of one slide. */
   width: number;
   appearance?: Variant;
 };
@@ -42,7 +42,7 @@ export const HomeHeroCarousel = memo(function HomeHeroCarousel(props: HomeHeroCa
   const icon = (name: 'image-outline' | 'calendar-outline') => <Ionicons name={name} size={34} color={colors.icon} />;
 
   return (
-    <View style={[styles.frame, { height, backgroundColor: colors.ground }]}>
+    <View style={[styles.frame, { maxWidth: width + 2 * BORDER, height, backgroundColor: colors.ground }]}>
       {slides.length > 0 ? (
         <View style={{ width, height }}>
           <Pager
@@ -68,7 +68,8 @@ export const HomeHeroCarousel = memo(function HomeHeroCarousel(props: HomeHeroCa
 
 const styles = StyleSheet.create({
   frame: {
-    alignSelf: 'stretch',
+    width: '100%',
+    alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,

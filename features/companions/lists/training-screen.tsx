@@ -17,7 +17,9 @@ import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
+import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
+import { HOME_LAYOUT } from '@/ui/tokens';
 
 import type { CompanionCardModel } from '../card-model';
 import { type GameTabItem, getSelectedGameId, normalizeIconNewGameTabs } from '../games';
@@ -33,7 +35,8 @@ const fetchTrainingCompanionPage = (gameId: string, page: number) =>
   getGameUserList({ ...buildTrainingCompanionParams(gameId), page });
 
 export function TrainingScreen() {
-  const { width } = useWindowDimensions();
+  const content = getPageContentWidth(useWindowDimensions().width);
+  const heroWidth = useTopPictureWidth(content, HOME_LAYOUT.heroAspectRatio);
   const list = useRef<AppListRef<CompanionCardModel>>(null);
   const [gameId, setGameId] = useState('');
   /** For a refresh, which may outlast the choice that it was begun with. */
@@ -80,7 +83,7 @@ export function TrainingScreen() {
       <SearchEntry />
       {home.is !== 'failed' ? (
         <>
-          <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={getPageContentWidth(width)} />
+          <HomeHeroCarousel homeData={homeData} loading={home.is === 'loading'} width={heroWidth} />
           <GameRail
             tabs={home.is === 'ready' ? normalizeIconNewGameTabs(homeData?.iconnew, gameId) : null}
             onSelect={handleGameTabPress}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { useTopPicture } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -12,13 +13,14 @@ const GAP = 8;
 
 export function ProductGallery({ product }: { product: MallProduct }) {
   const [shown, setShown] = useState(0);
+  const shape = useTopPicture(1.16);
   const thumbnailSize = Math.min(86, (useContentWidth() - 3 * GAP) / 4);
   const pictures = [...new Set([product.cover_image, ...product.gallery])].filter(Boolean);
   const hasSeveral = pictures.length > 1;
 
   return (
     <>
-      <View>
+      <View style={shape}>
         <ProductPicture source={pictures[shown]} style={styles.large} />
         {hasSeveral && <Text style={styles.counter}>{`${shown + 1}/${pictures.length}`}</Text>}
       </View>
@@ -48,7 +50,7 @@ export function ProductGallery({ product }: { product: MallProduct }) {
 }
 
 const styles = StyleSheet.create({
-  large: { aspectRatio: 1.16, borderRadius: 20 },
+  large: { flex: 1, borderRadius: 20 },
   counter: {
     position: 'absolute',
     right: 12,

@@ -14,6 +14,7 @@ import { Picture } from '@/ui/media/picture';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { useTopPicture } from '@/ui/page/top-picture';
 import { UserAvatar } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
 
@@ -81,6 +82,7 @@ type ServiceProps = { service: GameServiceInfo; onChoose: (id: string) => void; 
 function Service({ service, onChoose, onOpenAlbum }: ServiceProps) {
   const { gonggao, tabs, game_image, bg_img, priceTexts, site_moneyname, pic, ping_num } = service;
   const reviews = service.order.slice(0, 2);
+  const screenshot = useTopPicture(1.82);
   return (
     <View style={styles.column}>
       {!!gonggao && (
@@ -105,7 +107,7 @@ function Service({ service, onChoose, onOpenAlbum }: ServiceProps) {
           onSelect={(tabId) => tabId === service.id || onChoose(tabId)}
         />
       )}
-      <PreviewableImage uri={bg_img} accessibilityLabel="查看技能截图大图" style={styles.screenshot} />
+      <PreviewableImage uri={bg_img} accessibilityLabel="查看技能截图大图" style={[styles.screenshot, screenshot]} />
       <Skills service={service} />
       <Card title="我的服务价格">
         {priceTexts.map(({ unit, price }, place) => (
@@ -222,5 +224,5 @@ const styles = StyleSheet.create({
   badge: { overflow: 'hidden', paddingHorizontal: 8, borderRadius: 9, backgroundColor: soft },
   charm: { color: '#FF9CC8' },
   mark: { width: 28, height: 28, borderRadius: 14 },
-  screenshot: { aspectRatio: 1.82, borderRadius: 16, backgroundColor: soft },
+  screenshot: { borderRadius: 16, backgroundColor: soft },
 });

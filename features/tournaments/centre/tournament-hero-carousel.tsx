@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
+import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 
 import { resolveMediaSource } from '../media';
@@ -15,8 +16,11 @@ type TournamentHeroCarouselProps = { data: TournamentListItem[]; width: number; 
 
 const ADVANCE_MS = 3500;
 
-export function TournamentHeroCarousel({ data, width, onTournamentPress }: TournamentHeroCarouselProps) {
-  const height = (width * 9) / 16;
+const RATIO = 16 / 9;
+
+export function TournamentHeroCarousel({ data, width: widest, onTournamentPress }: TournamentHeroCarouselProps) {
+  const width = useTopPictureWidth(widest, RATIO);
+  const height = width / RATIO;
   return (
     <View style={[styles.frame, { width, height }]}>
       {data.length === 0 ? (
@@ -59,7 +63,7 @@ const Slide = memo(function Slide({ item, width, height, onPress }: SlideProps) 
 const RADIUS = 18;
 
 const styles = StyleSheet.create({
-  frame: { overflow: 'hidden', borderRadius: RADIUS, backgroundColor: '#12183A' },
+  frame: { alignSelf: 'center', overflow: 'hidden', borderRadius: RADIUS, backgroundColor: '#12183A' },
   empty: { flex: 1, borderWidth: 0 },
   picture: { width: '100%', height: '100%' },
   // Over the slides, which are as wide as the card itself.

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useTopPicture } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -13,7 +14,7 @@ type HeroProps = { info: TournamentInfo; signupStatus: string };
 export const Hero = memo(function Hero({ info, signupStatus }: HeroProps) {
   const brief = info.brief || plainText(info.description);
   return (
-    <View style={styles.hero}>
+    <View style={[styles.hero, useTopPicture(1.88)]}>
       <ShadedPicture path={info.pic} />
       {!!signupStatus && <Text style={styles.status}>{signupStatus}</Text>}
       {!!info.name && (
@@ -32,7 +33,6 @@ export const Hero = memo(function Hero({ info, signupStatus }: HeroProps) {
 
 const styles = StyleSheet.create({
   hero: {
-    aspectRatio: 1.88,
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: 6,

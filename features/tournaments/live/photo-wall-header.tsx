@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { AppBackButton } from '@/ui/page/back-button';
+import { useTopPicture } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
 
 import type { TournamentInfo } from '../records';
@@ -17,6 +18,7 @@ type PhotoWallHeaderProps = {
 };
 
 export function PhotoWallHeader({ info, total, onBackPress }: PhotoWallHeaderProps) {
+  const shape = useTopPicture(16 / 9);
   const eventTime = formatTimeRange(info.start_date, info.end_date);
   return (
     <View style={styles.header}>
@@ -31,7 +33,13 @@ export function PhotoWallHeader({ info, total, onBackPress }: PhotoWallHeaderPro
         <View style={styles.balance} />
       </View>
       {!!info.pic && (
-        <Image accessibilityLabel="" source={info.pic} contentFit="contain" transition={120} style={styles.cover} />
+        <Image
+          accessibilityLabel=""
+          source={info.pic}
+          contentFit="contain"
+          transition={120}
+          style={[styles.cover, shape]}
+        />
       )}
       {!!info.name && <Text style={styles.name}>{info.name}</Text>}
       {eventTime !== '' && <Text style={styles.time}>{eventTime}</Text>}
@@ -51,7 +59,7 @@ const styles = StyleSheet.create({
   title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800' },
   total: { color: '#B9B5D6', fontSize: 12, lineHeight: 17 },
   balance: { width: 44 },
-  cover: { width: '100%', aspectRatio: 16 / 9, borderRadius: 14, backgroundColor: '#0D1330' },
+  cover: { borderRadius: 14, backgroundColor: '#0D1330' },
   name: { marginTop: 14, color: '#FFFFFF', fontSize: 18, lineHeight: 26, fontWeight: '800', textAlign: 'center' },
   time: { marginTop: 4, color: '#B9B5D6', fontSize: 13, lineHeight: 19, textAlign: 'center' },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 16 },

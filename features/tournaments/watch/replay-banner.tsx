@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
+import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -18,10 +19,13 @@ type BannerCarouselProps = {
   onPress: (replay: TournamentReplay) => void;
 };
 
-export function BannerCarousel({ items, width, onPress }: BannerCarouselProps) {
+const RATIO = 2;
+
+export function BannerCarousel({ items, width: widest, onPress }: BannerCarouselProps) {
+  const width = useTopPictureWidth(widest, RATIO);
   if (items.length === 0) return null;
   return (
-    <View style={[styles.frame, { width, height: width / 2 }]}>
+    <View style={[styles.frame, { width, height: width / RATIO }]}>
       <Pager
         glides
         items={items}
@@ -40,7 +44,7 @@ type SlideProps = { replay: TournamentReplay; width: number; onPress: () => void
 
 function Slide({ replay, width, onPress }: SlideProps) {
   return (
-    <Press style={{ width, height: width / 2 }} onPress={onPress}>
+    <Press style={{ width, height: width / RATIO }} onPress={onPress}>
       <Image
         accessibilityLabel=""
         source={replay.cover}
@@ -62,7 +66,7 @@ function Slide({ replay, width, onPress }: SlideProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { overflow: 'hidden', borderRadius: 16, backgroundColor: '#2A1C60' },
+  frame: { alignSelf: 'center', overflow: 'hidden', borderRadius: 16, backgroundColor: '#2A1C60' },
   shade: {
     position: 'absolute',
     right: 0,
