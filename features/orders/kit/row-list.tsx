@@ -27,7 +27,7 @@ export type RowListProps<Row> = Pick<ComponentProps<typeof AppList<Row>>, 'foote
 };
 
 /** A page of cards, of which only those in sight are drawn. */
-export function RowList<Row extends { id: NumberOrText | null }>(props: RowListProps<Row>) {
+export function RowList<Row extends { id: NumberOrText }>(props: RowListProps<Row>) {
   const { load, rows, drawRow, empty, onRefresh, ...list } = props;
   const { bottom } = useSafeAreaInsets();
   const side = useSideInset();
