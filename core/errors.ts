@@ -1,4 +1,4 @@
-import { ApiError } from './api/api-error';
+import { ApiError, wasRefused } from './api/api-error';
 
 /** A refusal by the client itself, with a text meant for the user. */
 export class Refusal extends ApiError {}
@@ -19,6 +19,9 @@ export class AccountChanged extends LoginRequired {
     super(message);
   }
 }
+
+/** Neither the service nor the client has said no, so what was sent may have been carried out. */
+export const isLostAnswer = (error: unknown): boolean => !(error instanceof Refusal || wasRefused(error));
 
 /** What to show of an error: the message of a slip in the code helps no user. */
 export const errorText = (error: unknown, fallback: string): string =>

@@ -7,7 +7,11 @@ import type { KeyedStorage } from './platform/keyed-storage';
  *
  * `parse` gives null for no text and throws for a malformed one, which then stays: it may have been paid for.
  */
-export function createStoredAttempt<T>(storage: KeyedStorage, key: string, parse: (text: string | null) => T | null) {
+export function createStoredAttempt<T extends { request_id: string }>(
+  storage: KeyedStorage,
+  key: string,
+  parse: (text: string | null) => T | null,
+) {
   return {
     read: async () => parse(await storage.get(key)),
 
@@ -22,11 +26,14 @@ export function createStoredAttempt<T>(storage: KeyedStorage, key: string, parse
       await storage.set(key, text);
     },
 
-    /** Whether it has gone. */
-    clear: () =>
-      storage.remove(key).then(
-        () => true,
-        () => false,
-      ),
+    /** Whether it has gone. One that another window has stored in its place stays. */
+    clear: async ({ request_id }: T) => {
+      try {
+        if (parse(await storage.get(key))?.request_id === request_id) await storage.remove(key);
+        return true;
+      } catch {
+        return false;
+      }
+    },
   };
 }

@@ -156,6 +156,7 @@ export const readNetbarPoints = recordOf({
 export type NetbarPoints = ReturnType<typeof readNetbarPoints>;
 
 export const readNetbarCheckin = recordOf({ points: asNumber, duplicate: asFlag });
+export type NetbarCheckin = ReturnType<typeof readNetbarCheckin>;
 
 export const readNetbarDrawResult = recordOf({
   outcome: asText,

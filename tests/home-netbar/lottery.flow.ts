@@ -41,6 +41,24 @@ test('a player checks in, draws, and copies the code of the prize', async ({ vis
   await expect(page.getByText('40', { exact: true })).toBeVisible();
 });
 
+test('a return to a café reads its lottery once, and shows a check-in that ends only then', async ({ visit }) => {
+  const page = await visit({ as: COMPANION, path: VENUE });
+  const checkin = await holdReply(page, '**/netbar/checkin');
+  await button(page, '立即签到').click();
+  await expect(button(page, '立即签到')).toHaveAttribute('aria-busy', 'true');
+  await openInPlace(page, '/netbar/records');
+  await expect(page.getByText('暂无抽奖记录')).toBeVisible();
+
+  const pools = await watchRequests(page, '**/lottery/pool?*');
+  const points = await changeReply(page, '**/netbar/points?*', ({ data }) => (data.today_venue_id = 0), { times: 1 });
+  await page.goBack();
+  await expect(button(page, '立即签到')).toBeEnabled();
+  expect([pools, points].map(({ length }) => length)).toEqual([1, 1]);
+  await checkin.release();
+  await hear(page, '签到成功，获得50积分');
+  await expect(button(page, '今日已签到')).toBeVisible();
+});
+
 test('whatever breaks, a draw is paid once and found again, by its owner alone', async ({ visit, service }) => {
   test.slow();
   const { people, venues, points, smsCodes } = service.world;

@@ -2,6 +2,7 @@
 // true, and not do it a second time.
 import type { Page } from '@playwright/test';
 
+import type { World } from '../../service/world.ts';
 import { PLAYER } from '../accounts.ts';
 import { isChosen } from '../addresses.ts';
 import { companions } from '../companions/deeds.ts';
@@ -51,6 +52,9 @@ async function loseFirstSuccess(page: Page, call: Deed['call']) {
   return () => successes;
 }
 
+const openView = (page: Page, view: NonNullable<Deed['view']>, world: World) =>
+  typeof view === 'function' ? view(page, world) : pressAll(page, ...view);
+
 async function carryOut(page: Page, press: Deed['press'], device: 'this' | 'other' = 'this') {
   if (typeof press === 'function') return press(page, device);
   for (const name of press) await button(page, name).first().click();
@@ -75,10 +79,10 @@ const textOf = (page: Page) => page.evaluate(() => document.body.innerText.repla
 for (const [area, deeds] of Object.entries(deedsByArea)) {
   if (!isChosen(area)) continue;
   for (const { name, as = PLAYER, path, view = [], press, call, mayRepeat, isRivalled } of deeds) {
-    test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit }) => {
+    test(`${area}, with its answer lost: ${name}`, { tag: '@screens' }, async ({ visit, service }) => {
       const page = await visit({ as, path });
       acceptBoxes(page);
-      await pressAll(page, ...view);
+      await openView(page, view, service.world);
       const successes = await loseFirstSuccess(page, call);
       await carryOut(page, press);
       await expect.poll(successes).toBe(1);
@@ -91,7 +95,7 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
         await closeWindows(page);
         if (anew.url() !== page.url()) {
           await anew.goto(page.url());
-          await pressAll(anew, ...view);
+          await openView(anew, view, service.world);
         }
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
@@ -110,19 +114,22 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
     test(
       `${area}, by another device while this one's request is lost: ${name}`,
       { tag: '@screens' },
-      async ({ visit }) => {
+      async ({ visit, service }) => {
         const page = await visit({ as, path });
         const other = await visit({ as, path });
         for (const device of [page, other]) {
           acceptBoxes(device);
-          await pressAll(device, ...view);
+          await openView(device, view, service.world);
         }
         const successes = await loseFirstSuccess(other, call);
         await carryOut(other, press, 'other');
         await expect.poll(successes).toBe(1);
         await loseRequest(page, call, { when: (request) => request.method() === 'POST' });
+        // A page may ask to look at something all the time.
+        const before = new Set((await wordsOf(page)).split('\n'));
+        const newWords = async () => (await wordsOf(page)).split('\n').filter((line) => !before.has(line));
         await carryOut(page, press);
-        await expect.poll(() => wordsOf(page)).toMatch(/失败|核对/);
+        await expect.poll(async () => (await newWords()).join('\n')).toMatch(/失败|核对/);
       },
     );
   }

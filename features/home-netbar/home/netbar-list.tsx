@@ -80,7 +80,7 @@ export function HomeNetbarLive({ query, region, width, topBar, frame, ...on }: H
         <>
           {topBar}
           {ads && <HomeHeroCarousel homeData={ads} width={width} appearance="light" />}
-          {!!error && <Failure text={error} isAlone={!page} />}
+          {!!error && <Failure text={error} isAlone={!page} onRetry={refresh} />}
           <View style={styles.gap}>{busy && rows.length > 0 && <Text style={styles.reading}>{READING}</Text>}</View>
           {rows.length === 0 && busy && <PageState is="loading" kit={Home} text={READING} />}
           {rows.length === 0 && !busy && page && <NoRows hasQuery={query !== ''} />}
@@ -103,8 +103,8 @@ const DRAW_DISTANCE = 120;
 const READING = '正在读取…';
 const keyOf = ({ key }: Row) => key;
 
-function Failure({ text, isAlone }: { text: string; isAlone: boolean }) {
-  if (isAlone) return <PageState is="failed" kit={Home} text={text} />;
+function Failure({ text, isAlone, onRetry }: { text: string; isAlone: boolean; onRetry: () => void }) {
+  if (isAlone) return <PageState is="failed" kit={Home} text={text} actionLabel="重试" onActionPress={onRetry} />;
   return (
     <View style={styles.error}>
       <Home.ErrorLine text={text} />

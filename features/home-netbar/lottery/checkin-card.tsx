@@ -17,10 +17,12 @@ type CheckinCardProps = {
   points: NetbarPoints;
   isDetail: boolean;
   isBusy: boolean;
+  isCheckingIn: boolean;
   onCheckIn: () => void;
 };
 
-export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn }: CheckinCardProps) {
+export function CheckinCard(props: CheckinCardProps) {
+  const { venueId, pool, points, isDetail, isBusy, isCheckingIn, onCheckIn } = props;
   const { balance, rules, today_venue_id: todayAt } = points;
   const checkedToday = todayAt !== 0 && todayAt === venueId;
   const obstacle =
@@ -31,7 +33,12 @@ export function CheckinCard({ venueId, pool, points, isDetail, isBusy, onCheckIn
   return (
     <Home.Card>
       <NetbarCheckinDays rules={rules} checkedToday={checkedToday} rewardTier={points.reward_tier} />
-      <Home.Button label={obstacle || '立即签到'} disabled={isBusy || !!obstacle} onPress={onCheckIn} />
+      <Home.Button
+        label={obstacle || '立即签到'}
+        busy={isCheckingIn}
+        disabled={isBusy || !!obstacle}
+        onPress={onCheckIn}
+      />
       <View style={[look.wash, styles.points]}>
         {isDetail ? (
           <View style={look.heading}>

@@ -102,6 +102,7 @@ type CheckinAndDrawProps = { lottery: Lottery; venueId: number | null; isDetail:
 function CheckinAndDraw({ lottery, venueId, isDetail, onOpenRecords }: CheckinAndDrawProps) {
   const load = useStore(lottery.loader);
   const { isBusy, drawnPool, result } = useStore(lottery.state);
+  const isCheckingIn = useStore(lottery.checkins).running !== null;
   const { pool, points } = load.is === 'ready' ? load.data : { pool: null, points: null };
   const isLoading = runningStep(load) !== undefined;
   const shownPool = drawnPool ?? pool;
@@ -110,7 +111,7 @@ function CheckinAndDraw({ lottery, venueId, isDetail, onOpenRecords }: CheckinAn
     <>
       {pool && points ? (
         <View>
-          <CheckinCard {...{ venueId, pool, points, isDetail, isBusy }} onCheckIn={lottery.checkIn} />
+          <CheckinCard {...{ venueId, pool, points, isDetail, isBusy, isCheckingIn }} onCheckIn={lottery.checkIn} />
           {isLoading && <Text style={[look.note, styles.reloading]}>{LOADING}</Text>}
         </View>
       ) : isLoading ? (

@@ -11,6 +11,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const KEY = 'netbar_draw_pending_880007_7';
+const IN_DOUBT = '可能已扣积分，请点击重试原抽奖请求';
 const pass = (ms = 10_000) => jest.advanceTimersByTimeAsync(ms);
 const wait = (ms = 10) => new Promise((resolve) => setTimeout(resolve, ms));
 const refusal = (businessCode: number | string) => Object.assign(new ApiError('不行'), { businessCode });
@@ -126,8 +127,8 @@ describe.each(['the page closes', 'somebody else signs in'])('%s', (event) => {
 });
 
 it.each([
-  ['the request is lost', { request: new ApiError('网络请求失败') }, '网络请求失败'],
-  ['the reply is lost', { reply: new ApiError('请求超时') }, '请求超时'],
+  ['the request is lost', { request: new ApiError('网络请求失败') }, `网络请求失败，${IN_DOUBT}`],
+  ['the reply is lost', { reply: new ApiError('请求超时') }, `请求超时，${IN_DOUBT}`],
   ['a success without data', { reply: {} }, '结果暂未确定，请点击重试原抽奖请求'],
   ['a win without a prize', { reply: { outcome: 'won' } }, '结果暂未确定，请点击重试原抽奖请求'],
   ['a conflict', { request: refusal(62006) }, '不行'],
@@ -222,9 +223,48 @@ it('a draw that another window has stored is sent again in place of a new one', 
   expect([kept.size, [...performed]]).toEqual([0, ['request-1']]);
 });
 
+it('a request that another window has stored meanwhile outlives the end of this one', async () => {
+  const { kept, open } = stage();
+  const panel = await open();
+  panel.confirm();
+  await pass(25);
+  const other = JSON.stringify({ venue_id: 7, request_id: 'of-another', expected_version: 'v1' });
+  kept.set(KEY, other);
+  await pass();
+  expect(panel.shown()).toMatchObject({ pending: null, result: { outcome: 'won' } });
+  expect(kept.get(KEY)).toBe(other);
+});
+
+it('keeps points and prizes on show where a check-in and the reading after it are lost', async () => {
+  const { told, means, open } = stage();
+  const panel = await open();
+  const { checkinNetbar, getNetbarPool, getNetbarPoints } = means.calls;
+  const lose = async () => Promise.reject(new ApiError('网络请求失败'));
+  Object.assign(means.calls, { checkinNetbar: lose, getNetbarPool: lose, getNetbarPoints: lose });
+  await panel.checkIn();
+  expect(told).toEqual(['网络请求失败，可能已经生效，请核对后再试']);
+  expect(panel.shown()).toMatchObject({ error: '网络请求失败', pool: expect.anything(), points: { balance: 100 } });
+
+  Object.assign(means.calls, { checkinNetbar, getNetbarPool, getNetbarPoints });
+  await panel.checkIn();
+  expect(told[1]).toBe('签到成功，获得50积分');
+});
+
+it('reads again where the page comes to the front on another day in UTC+8', async () => {
+  jest.setSystemTime(new Date('2026-03-08T22:00+08:00'));
+  const { means, open } = stage();
+  const panel = await open();
+  const ask = jest.spyOn(means.calls, 'getNetbarPoints');
+  panel.wake();
+  expect(ask).not.toHaveBeenCalled();
+  jest.setSystemTime(new Date('2026-03-09T00:01+08:00'));
+  panel.wake();
+  expect(ask).toHaveBeenCalledTimes(1);
+});
+
 it.each([
   ['its reply', { points: 50, duplicate: false }, '签到成功，获得50积分'],
-  ['the points, where the reply is lost', new ApiError('网络请求失败'), '今天已在本网吧签到，未重复发分'],
+  ['the points, where the reply is lost', new ApiError('网络请求失败'), '今天已在本网吧签到'],
 ])('checks in once for two presses, as told by %s', async (_, reply, text) => {
   const { told, means, open } = stage();
   const checkIn = jest.spyOn(means.calls, 'checkinNetbar').mockImplementation(async () => {

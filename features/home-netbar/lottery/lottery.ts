@@ -1,13 +1,15 @@
 import { type End, createDeeds } from '@/core/deeds';
-import { Refusal, errorText } from '@/core/errors';
+import { Refusal, errorText, isLostAnswer } from '@/core/errors';
 import { type Load, type LoadAccount, createLoader, lastFailure } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
+import { beijingDateText } from '@/core/time';
 
 import type * as api from '../api';
 import { canClearNetbarPendingRequest, isNetbarVersionChanged, parsePendingNetbarDraw } from '../lottery-rules';
 import type {
+  NetbarCheckin,
   NetbarDrawRecordPage,
   NetbarDrawResult,
   NetbarLotteryPool,
@@ -42,6 +44,8 @@ type Loaded = {
   points: NetbarPoints | null;
   records: NetbarDrawRecordPage | null;
   failure?: unknown;
+  /** The points alone tell of a check-in. */
+  pointsFailure?: unknown;
 };
 
 export type LotteryState = {
@@ -73,6 +77,22 @@ const AT_START: LotteryState = {
 type Guard = () => boolean;
 
 const valueOf = <T>(answer: PromiseSettledResult<T>) => (answer.status === 'fulfilled' ? answer.value : null);
+const failureOf = (answer: PromiseSettledResult<unknown>): unknown =>
+  answer.status === 'rejected' ? answer.reason : undefined;
+
+/** What a call has failed to bring stays as it was. */
+const keepHeld = (next: Loaded, held: Loaded): Loaded => ({
+  ...next,
+  pool: next.pool ?? held.pool,
+  points: next.points ?? held.points,
+  records: next.records ?? held.records,
+});
+
+/** Without a reply the points tell no more than that. */
+function doneText(reply?: NetbarCheckin): string {
+  if (!reply) return '今天已在本网吧签到';
+  return reply.duplicate ? '今天已在本网吧签到，未重复发分' : `签到成功，获得${reply.points}积分`;
+}
 
 export type Lottery = ReturnType<typeof createLottery>;
 
@@ -94,6 +114,8 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   let motion: NetbarDrawMotion | undefined;
   let isMotionReduced = true;
   let leave = () => {};
+  /** On which the points were read, in the service's zone: a check-in counts until its end. */
+  let day = '';
 
   const change = updaterOf(state);
   const tell = ({ is, text }: End) => means.toast({ message: text, type: is === 'done' ? 'success' : 'error' });
@@ -128,6 +150,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   }
 
   function load(step: 'first' | 'refresh' = 'refresh') {
+    const today = beijingDateText(new Date());
     const isCurrent = takeGuard();
     const hasLottery = !recordsOnly && venueId !== null;
     async function ask(signal: AbortSignal): Promise<Loaded> {
@@ -136,11 +159,18 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
         hasLottery ? calls.getNetbarPoints(venueId) : null,
         askRecords(1),
       ]);
-      const failure = [pool, points, records].find((answer) => answer.status === 'rejected')?.reason;
+      if (points.status === 'fulfilled') day = today;
+      const failure = [pool, points, records].map(failureOf).find(Boolean);
       if (failure && !signal.aborted && isCurrent()) means.promptLoginFor(failure);
-      return { pool: valueOf(pool), points: valueOf(points), records: valueOf(records), failure };
+      return {
+        pool: valueOf(pool),
+        points: valueOf(points),
+        records: valueOf(records),
+        failure,
+        pointsFailure: failureOf(points),
+      };
     }
-    return loader.load(step, ask, step === 'first' ? { drop: 'now' } : {});
+    return loader.load(step, ask, step === 'first' ? { drop: 'now' } : { join: keepHeld });
   }
 
   async function restore() {
@@ -153,10 +183,10 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
     }
   }
 
-  /** A load that brought no points has told nothing of a check-in. */
   function pointsOnShow(): Load<unknown> {
     const now = loader.get();
-    return now.is === 'ready' && !now.data.points ? { is: 'failed', step: 'refresh', error: now.data.failure } : now;
+    const error = now.is === 'ready' && now.data.pointsFailure;
+    return error ? { is: 'failed', step: 'refresh', error } : now;
   }
 
   function stop() {
@@ -198,7 +228,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
     if (motion && !(await motion.finish(result))) return;
     if (!isCurrent()) return;
 
-    const isCleared = await stored.clear();
+    const isCleared = await stored.clear(request);
     if (!isCurrent()) return;
     if (!isCleared) complain('结果已确认，原请求暂未清理。请重试原请求，不会重复扣积分。');
     const recovered = isRetry || result.duplicate;
@@ -209,8 +239,9 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   async function tellOfFailedDraw(error: unknown, isCurrent: Guard) {
     motion?.cancel();
     clearMotion();
-    if (canClearNetbarPendingRequest('draw', error)) {
-      const isCleared = await stored.clear();
+    const { pending } = state.get();
+    if (pending && canClearNetbarPendingRequest('draw', error)) {
+      const isCleared = await stored.clear(pending);
       if (!isCurrent()) return;
       if (!isCleared) return complain('无法清理抽奖请求，请使用原请求重试');
       change({ pending: null, confirming: null });
@@ -218,16 +249,25 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
       if (!isCurrent()) return;
     }
     if (isNetbarVersionChanged(error)) complain('奖池或规则已变化，本次未扣积分。请查看最新概率后重新确认。');
-    else means.tellFailure(error, UNDECIDED);
+    else if (pending && isLostAnswer(error)) {
+      complain(`${errorText(error, '抽奖中断')}，可能已扣积分，请点击重试原抽奖请求`);
+      void load();
+    } else means.tellFailure(error, UNDECIDED);
   }
 
   return {
     state,
     frame,
     loader,
+    checkins,
     start,
     /** What was on its way stays in the store, for the next visit. */
     stop,
+
+    /** The page has come to the front again, perhaps on another day. */
+    wake: () => {
+      if (!recordsOnly && day !== beijingDateText(new Date())) void load();
+    },
 
     retry: () => {
       const { isBusy, isRestored } = state.get();
@@ -244,8 +284,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
         const end = await checkins.run('checkin', {
           send: () => calls.checkinNetbar(venueId),
           isDone: () => loaded().points?.today_venue_id === venueId,
-          done: (reply) =>
-            !reply || reply.duplicate ? '今天已在本网吧签到，未重复发分' : `签到成功，获得${reply.points}积分`,
+          done: doneText,
           failed: '签到失败，请重试',
         });
         if (!end?.isSeen) return;

@@ -1,5 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
+import { AppState } from 'react-native';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { platformStorage } from '@/core/platform/keyed-storage';
@@ -25,17 +26,27 @@ const means: LotteryMeans = {
   promptLoginFor: (error) => promptLoginFor(error, LOGIN_RETURN),
 };
 
-/** Runs only while its screen has focus: behind another one a result would be cleared away unseen. */
+/**
+ * Runs only while its screen has focus: behind another one a result would be cleared away unseen. At the next focus its
+ * page mounts it anew.
+ */
 export function useLottery({ venueId, accountKey, recordsOnly, recordsMode }: LotterySubject): Lottery {
   const lottery = useMemo(
     () => createLottery({ venueId, accountKey, recordsOnly, recordsMode }, means),
     [venueId, accountKey, recordsOnly, recordsMode],
   );
   useEffect(() => watchReducedMotion(lottery.setMotionReduced), [lottery]);
+  useEffect(() => {
+    lottery.start();
+    return lottery.stop;
+  }, [lottery]);
   useFocusEffect(
     useCallback(() => {
-      lottery.start();
-      return lottery.stop;
+      const front = AppState.addEventListener('change', (is) => is === 'active' && lottery.wake());
+      return () => {
+        front.remove();
+        lottery.stop();
+      };
     }, [lottery]),
   );
   return lottery;

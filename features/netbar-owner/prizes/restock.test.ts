@@ -45,7 +45,7 @@ test.each([
   ['62009', refusal(62009), false, '奖品已不在当前生效奖池，本次未增加库存。请从最新奖池重新选择奖品。'],
   ['62009 as text', refusal('62009'), true, '服务拒绝'],
   ['another code', refusal(62006), true, '服务拒绝'],
-  ['a time-out', new ApiError('请求超时'), true, '请求超时'],
+  ['a time-out', new ApiError('请求超时'), true, '请求超时，可能已增加库存，请点击重试原补库存请求'],
   ['a success without data', null, true, '操作失败，请重试'],
   ['a success without a stock', { prize_id: 701 }, true, '操作失败，请重试'],
 ])('is stored before it is sent, once for two presses; then %s', async (_, outcome, stays, text) => {
@@ -60,7 +60,7 @@ test.each([
   expect(call.mock.calls).toEqual([[REQUEST]]);
   expect(storedWhenSent).toBe(JSON.stringify(REQUEST));
   expect([store.has(KEY), !!stock.state.get().pending, told]).toEqual([stays, stays, [text]]);
-  expect(pool.readAgain).toHaveBeenCalledTimes(stays ? 0 : 1);
+  expect(pool.readAgain).toHaveBeenCalledTimes(stays && !text.includes('可能') ? 0 : 1);
   expect(pool.putStock.mock.calls).toEqual(text.startsWith('补库存已确认') ? [[701, 0]] : []);
 });
 

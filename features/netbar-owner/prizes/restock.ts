@@ -1,6 +1,6 @@
 import { parseJson } from '@/core/api/envelope';
 import { asNumberOrNull, asRecord, isWhole, recordOf } from '@/core/api/readers';
-import { Refusal, errorText } from '@/core/errors';
+import { Refusal, errorText, isLostAnswer } from '@/core/errors';
 import type { LoadAccount } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { createStore, updaterOf } from '@/core/store';
@@ -111,7 +111,7 @@ export function createRestock({ venueId, accountKey }: OwnerPanelProps, pool: Po
     change({ pending });
     const done = await send(pending);
     if (!isCurrent()) return;
-    if (!(await stored.clear())) throw new Refusal(FAILED);
+    if (!(await stored.clear(pending))) throw new Refusal(FAILED);
     if (!isCurrent()) return;
     // One that another window had stored leaves this window's question open.
     const isIntended = pending.prize_id === intent?.prize_id && pending.quantity === intent.quantity;
@@ -123,6 +123,12 @@ export function createRestock({ venueId, accountKey }: OwnerPanelProps, pool: Po
       toast({ type: 'error', message: '奖品已不在当前生效奖池，本次未增加库存。请从最新奖池重新选择奖品。' });
     }
     await pool.readAgain();
+  }
+
+  function tellOfFailure(error: unknown) {
+    if (!state.get().pending || !isLostAnswer(error)) return means.tellFailure(error, FAILED);
+    toast({ type: 'error', message: `${errorText(error, '补库存中断')}，可能已增加库存，请点击重试原补库存请求` });
+    void pool.readAgain();
   }
 
   return {
@@ -163,7 +169,7 @@ export function createRestock({ venueId, accountKey }: OwnerPanelProps, pool: Po
       if (isBusy || !isRestored || !(pending || intent)) return;
       change({ isBusy: true });
       const isCurrent = guard();
-      await carryOut(isCurrent).catch((error: unknown) => isCurrent() && means.tellFailure(error, FAILED));
+      await carryOut(isCurrent).catch((error: unknown) => isCurrent() && tellOfFailure(error));
       change({ isBusy: false });
     },
   };
