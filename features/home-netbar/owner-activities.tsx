@@ -13,7 +13,7 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { ActivityCards } from './activities/activities-panel';
 import { ActivityEditor } from './activities/activity-editor';
-import { type ActivityDraft, BLANK_ACTIVITY, type SavedStatus, draftOf, finishDraft } from './activities/draft';
+import { type ActivityDraft, BLANK_ACTIVITY, type FinishedActivity, draftOf, isSentActivity } from './activities/draft';
 import type { NetbarActivity } from './activities/records';
 import { getNetbarOwnerActivities, saveNetbarActivity, setNetbarActivityStatus } from './api';
 import { netbarLotteryStyles as look } from './lottery-styles';
@@ -24,18 +24,12 @@ const DONE = { draft: '草稿已保存', published: '活动已发布', hidden: '
 /** Named by the activity whose status changes, or "save". They outlive the panel, or one could be published twice. */
 const changes = createDeeds(toastEnd);
 
-type Opening = {
-  draft: ActivityDraft;
-  /** The ids of all activities at its opening. */
-  known: number[];
-};
-
 /** The owner's activities and their editor. It scrolls with its page, which mounts it anew for another account. */
 export function NetbarOwnerActivitiesLive() {
   const [load, loader] = useLoader<{ items: NetbarActivity[] }>();
   const readAgain = useCallback(() => loader.load('refresh', () => getNetbarOwnerActivities()), [loader]);
   const [running, run] = useDeeds({ get: loader.get, readAgain }, changes);
-  const { key, opening, open } = useOpening<Opening>();
+  const { key, opening, open } = useOpening<ActivityDraft>();
   useEffect(() => void readAgain(), [readAgain]);
   useEffect(preloadPicker, []);
 
@@ -46,25 +40,18 @@ export function NetbarOwnerActivitiesLive() {
 
   function edit(draft: ActivityDraft) {
     opening?.onClose();
-    open({ draft, known: itemsNow().map(({ id }) => id) });
+    open(draft);
   }
 
-  async function save(
-    { subject: { known }, onClose }: NonNullable<typeof opening>,
-    draft: ActivityDraft,
-    status: SavedStatus,
-  ) {
-    /** A new one has no id to be known by: the service takes any number of one title. */
-    const isAdded = () =>
-      !draft.id && itemsNow().some(({ id, title }) => title === draft.title.trim() && !known.includes(id));
+  async function save(activity: FinishedActivity, onSaved: () => void) {
     const end = await run('save', {
-      send: async () => saveNetbarActivity(finishDraft(draft, status)),
-      isDone: isAdded,
-      done: () => DONE[status],
+      send: () => saveNetbarActivity(activity),
+      isDone: () => itemsNow().some((item) => isSentActivity(item, activity)),
+      done: () => DONE[activity.status],
       failed: '活动保存失败',
+      isHarmless: activity.id !== 0,
     });
-    // It may also have been added by the press before this one, whose answer was lost.
-    if (end?.is === 'done' || isAdded()) onClose();
+    if (end?.is === 'done') onSaved();
     if (end?.isSeen) toastEnd(end);
   }
 
@@ -74,6 +61,7 @@ export function NetbarOwnerActivitiesLive() {
       isDone: () => itemsNow().find((item) => item.id === id)?.status === status,
       done: () => DONE[status],
       failed: '活动状态更新失败',
+      isHarmless: true,
     });
     if (end?.isSeen) toastEnd(end);
   }
@@ -82,13 +70,7 @@ export function NetbarOwnerActivitiesLive() {
   return (
     <View style={look.section}>
       <PanelHeading title="网吧活动" note="线上与线下宣传内容由负责人自行发布">
-        {/* Whether a new one was added shows only beside those that were there before. */}
-        <Home.Button
-          isSmall
-          label="新建活动"
-          disabled={running !== null || load.is !== 'ready'}
-          onPress={() => edit(BLANK_ACTIVITY)}
-        />
+        <Home.Button isSmall label="新建活动" disabled={running !== null} onPress={() => edit(BLANK_ACTIVITY)} />
       </PanelHeading>
 
       {load.is === 'loading' && <PageState is="loading" kit={Home} />}
@@ -114,10 +96,10 @@ export function NetbarOwnerActivitiesLive() {
       {opening?.visible && (
         <ActivityEditor
           key={key}
-          initial={opening.subject.draft}
+          initial={opening.subject}
           isBusy={running !== null}
           readOnly={running === 'save'}
-          onSave={(draft, status) => save(opening, draft, status)}
+          onSave={(activity) => save(activity, opening.onClose)}
           onClose={opening.onClose}
         />
       )}

@@ -75,7 +75,8 @@ describe('companions', () => {
     await answer('owner/player-unbind', { player_user_id: 21 });
     await list('bound', 2, 20, []);
     expect(screen.queryByText('暂无已绑定电竞师')).toBeNull();
-    await list('bound', 1, 20, [1]);
+    // Once for the page that is on show now, and once more for the end of the deed.
+    for (let times = 0; times < 2; times++) await list('bound', 1, 20, [1]);
     expect(screen.getByText('第1/1页 · 共20人')).toBeTruthy();
   });
 
@@ -96,10 +97,28 @@ describe('companions', () => {
 
     await press('拒绝');
     await press('确认操作');
+    await list('pending', 1, 1, [3]);
     await answer('owner/player-review', { player_user_id: 3, decision: 'reject' }, new ApiError(''));
     await list('pending', 1, 0, []);
     expect(showAppToast).toHaveBeenLastCalledWith({ type: 'success', message: '操作已完成，正在刷新名单。' });
     expect(screen.getByText('暂无待审核申请')).toBeTruthy();
+  });
+
+  it.each([
+    ['is found among the companions', [3], '操作已完成，正在刷新名单。'],
+    ['has withdrawn', [2], '网络请求失败'],
+  ])('an applicant whose approval was lost %s', async (_, lastBound, message) => {
+    await show();
+    await list('bound', 1, 0, []);
+    await fireEvent.press(screen.getByRole('tab', { name: '申请加入' }));
+    await list('pending', 1, 1, [3]);
+    await press('同意');
+    await press('确认操作');
+    await answer('owner/player-review', { player_user_id: 3, decision: 'approve' }, new ApiError('网络请求失败'));
+    await list('pending', 1, 0, []);
+    await list('bound', 1, 21, [1]);
+    await list('bound', 2, 21, lastBound);
+    expect(showAppToast).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
   });
 
   it.each([
@@ -125,15 +144,13 @@ describe('companions', () => {
   });
 });
 
-it('begins a new activity only beside those that are known, and does not take a failure for none', async () => {
+it('does not take a failure for no activities', async () => {
   await render(<NetbarOwnerActivitiesLive />);
-  expect(button('新建活动')).toBeDisabled();
   await answer('owner/activities', {}, new ApiError('网络请求失败'));
-  expect(button('新建活动')).toBeDisabled();
   expect(screen.queryByText('还没有活动')).toBeNull();
   await press('重试');
   await answer('owner/activities', {}, { items: [] });
-  expect(button('新建活动')).toBeEnabled();
+  expect(screen.getByText('还没有活动')).toBeTruthy();
 });
 
 describe('activities', () => {
@@ -178,17 +195,22 @@ describe('activities', () => {
     expect(screen.queryByText('编辑活动')).toBeNull();
   });
 
-  it('publishes a new one once, also where the answer and the reading after it are lost', async () => {
+  it.each([
+    ['publishes a new one once, also where the answer and the reading after it are lost', {}, false],
+    ['takes no other of the same title for it', { description: '另一台写的' }, true],
+  ])('%s', async (_, change, isOpen) => {
     await press('新建活动');
     const fields = { 活动标题: '新活动', 线下活动地点: '大厅', 活动内容与参与说明: '来玩', 或粘贴宣传图链接: '/a.png' };
     for (const [name, text] of Object.entries(fields)) await fireEvent.changeText(field(name), text);
     for (const name of ['开始时间', '结束时间']) await fireEvent.press(screen.getByLabelText(name));
     await press('发布活动');
+    const sent = open[0]!.sent;
     await answer('owner/activity/save', { id: 0, title: '新活动' }, new ApiError('网络请求失败'));
     await list(new ApiError('网络请求失败'));
     await press('发布活动');
-    await list({ items: [{ ...activity, id: 3, title: '新活动' }, ...items] });
-    expect([screen.queryByText('活动标题'), open]).toEqual([null, []]);
+    await list({ items: [{ ...sent, id: 3, ...change }, ...items] });
+    expect(!!screen.queryByPlaceholderText('活动标题')).toBe(isOpen);
+    expect(open.map(({ path }) => path)).toEqual(isOpen ? ['owner/activity/save'] : []);
   });
 
   it('changes one status at a time, and keeps the cards under a failed reload', async () => {

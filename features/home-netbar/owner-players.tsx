@@ -54,15 +54,21 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
     return now.is === 'ready' && now.data.items.every((player) => player.id !== id);
   }
 
+  /** An applicant who has left the list was let in, unless they have withdrawn. */
+  async function isBound(applicant: NetbarPlayer, page = 1): Promise<boolean> {
+    const bound = readNetbarPlayers(await getNetbarOwnerPlayers('bound', page), venueId, page, 'bound', true);
+    if (bound.items.some(({ player_user_id }) => player_user_id === applicant.player_user_id)) return true;
+    return page < pageCount(bound) && isBound(applicant, page + 1);
+  }
+
   function deedOf({ player, action }: Decision) {
     const { player_user_id } = player;
     if (action === 'unbind') return { send: () => unbindNetbarPlayer(player_user_id), isDone: () => isGone(player) };
     if (action === 'approve' && !venueActive)
       return { send: () => Promise.reject(new Refusal('网吧非营业状态，不能批准新绑定')) };
-    // An applicant may also have withdrawn, which is no approval.
     return {
       send: () => reviewNetbarPlayer(player_user_id, action),
-      isDone: () => action === 'reject' && isGone(player),
+      isDone: () => isGone(player) && (action === 'reject' || isBound(player)),
     };
   }
 

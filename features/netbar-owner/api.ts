@@ -9,13 +9,8 @@ import {
   requestNetbar,
 } from '@/features/home-netbar/request';
 
-import type {
-  NetbarApplicationForm,
-  NetbarEnrollmentApplication,
-  NetbarPrizeDraft,
-  NetbarRestockPending,
-} from './records';
-import { normalizeNetbarTags } from './venue-profile';
+import { applicationOf } from './enrollment/rules';
+import type { NetbarApplicationForm, NetbarPrizeDraft, NetbarRestockPending } from './records';
 
 /** Once the service takes a redemption code in a body, and the ten-digit one as well. */
 export const NETBAR_CREDENTIAL_V2_ENABLED: boolean = false;
@@ -25,28 +20,8 @@ const post = (path: string, body: Fields, root?: string) => requestNetbar(path, 
 
 // Enrolling a venue
 
-export async function submitNetbarEnrollment(form: NetbarApplicationForm) {
-  const application: NetbarEnrollmentApplication = {
-    entity_name: form.subjectName.trim(),
-    credit_code: form.creditCode.trim().toUpperCase(),
-    venue_name: form.name.trim(),
-    address_detail: form.address_detail.trim(),
-    contact_phone: form.phone.trim(),
-    province_code: form.province_code,
-    province_name: form.province_name,
-    city_code: form.city_code,
-    city_name: form.city_name,
-    district_code: form.district_code,
-    district_name: form.district_name,
-    intro: form.description.trim(),
-    cover_image: form.cover_image?.trim() ?? '',
-    avatar: form.avatar?.trim() ?? '',
-    tags: normalizeNetbarTags(form.tags),
-    license_asset_id: form.licenseAssetId,
-    authorization_asset_id: form.authorizationAssetId,
-  };
-  return post('apply', application, NETBAR_ENROLLMENT_API_ROOT);
-}
+export const submitNetbarEnrollment = async (form: NetbarApplicationForm) =>
+  post('apply', applicationOf(form), NETBAR_ENROLLMENT_API_ROOT);
 
 export async function getNetbarRegions() {
   const catalogue = await getAdministrativeRegions();

@@ -16,15 +16,17 @@ test('a withdrawal over a broken line is made once; an edit makes it another', a
   await loseReply(page, WITHDRAWAL, { times: 1 });
   await loseRequest(page, WITHDRAWAL, { times: 1 });
   const sent = await watchRequests(page, WITHDRAWAL);
-  await pressTwice(button(page, '提交提现'));
-  await hear(page, '网络请求失败');
+  for (let lost = 0; lost < 2; lost++) {
+    await pressTwice(button(page, '提交提现'));
+    await hear(page, '网络请求失败，可能已经提交，请核对提现记录');
+  }
   await pressTwice(button(page, '提交提现'));
   await hear(page, '提现申请已提交，请等待审核');
   await expect(page.getByLabel(`当前账面余额 ${(before - 100).toFixed(2)} Talvo币`)).toBeVisible();
   await expect(page.getByText('1 / 2')).toBeVisible();
   await expect(amount).toHaveValue('');
   const bodies = () => sent.map((request) => request.postDataJSON());
-  expect(bodies()).toEqual(Array(2).fill(bodies()[0]));
+  expect(bodies()).toEqual(Array(3).fill(bodies()[0]));
 
   for (const typed of ['0', '0']) {
     await amount.fill('1');

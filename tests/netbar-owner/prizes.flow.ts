@@ -81,7 +81,7 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await loseReply(page, REDEEM, { times: 1 });
   const redemptions = await watchRequests(page, REDEEM);
   await pressTwice(button(page, '确认核销'));
-  await hear(page, '核销成功，请交付奖品');
+  await hear(page, '该奖品已核销，请核对是否已交付');
   await expect(button(page, '确认核销')).toBeHidden();
   expect(redemptions).toHaveLength(1);
 });

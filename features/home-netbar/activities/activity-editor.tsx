@@ -12,7 +12,7 @@ import { netbarLotteryStyles as look } from '../lottery-styles';
 import { IconButton } from '../panel-pieces';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '../public-picture';
 import { ActivityPoster } from './activity-card';
-import type { ActivityDraft, SavedStatus } from './draft';
+import { type ActivityDraft, type FinishedActivity, type SavedStatus, finishDraft } from './draft';
 
 type TextName = Exclude<keyof ActivityDraft, 'id'>;
 
@@ -21,7 +21,7 @@ type ActivityEditorProps = {
   isBusy: boolean;
   /** While a save runs: what was typed then would be lost at its end. */
   readOnly: boolean;
-  onSave: (draft: ActivityDraft, status: SavedStatus) => void;
+  onSave: (activity: FinishedActivity) => void;
   onClose: () => void;
 };
 
@@ -53,6 +53,14 @@ export function ActivityEditor({ initial, isBusy, readOnly, onSave, onClose }: A
       take: setter('poster_image'),
       failed: '宣传图上传失败',
     });
+
+  function save(status: SavedStatus) {
+    try {
+      onSave(finishDraft(draft, status));
+    } catch (refusal) {
+      toastFailure(refusal, '');
+    }
+  }
 
   return (
     <Home.Card>
@@ -91,19 +99,13 @@ export function ActivityEditor({ initial, isBusy, readOnly, onSave, onClose }: A
       <ActivityPoster source={draft.poster_image.trim()} />
 
       <View style={look.row}>
-        <Home.Button
-          look="soft"
-          label="保存草稿"
-          disabled={isLocked}
-          style={look.grow}
-          onPress={() => onSave(draft, 'draft')}
-        />
+        <Home.Button look="soft" label="保存草稿" disabled={isLocked} style={look.grow} onPress={() => save('draft')} />
         <Home.Button
           label="发布活动"
           busy={readOnly && '保存中…'}
           disabled={isLocked}
           style={look.grow}
-          onPress={() => onSave(draft, 'published')}
+          onPress={() => save('published')}
         />
       </View>
     </Home.Card>

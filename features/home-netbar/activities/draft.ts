@@ -1,5 +1,6 @@
 import { Refusal } from '@/core/errors';
 
+import { holds } from '../holds';
 import { type NetbarActivity, formatTime, parseTime } from './records';
 
 /** An activity while it is edited: its times are texts. */
@@ -29,6 +30,8 @@ export const draftOf = (activity: NetbarActivity): ActivityDraft => ({
   end_at: formatTime(activity.end_at),
 });
 
+export type FinishedActivity = ReturnType<typeof finishDraft>;
+
 /** The record to save, or a refusal with the first thing to mend. */
 export function finishDraft(draft: ActivityDraft, status: SavedStatus) {
   const record = {
@@ -49,3 +52,9 @@ export function finishDraft(draft: ActivityDraft, status: SavedStatus) {
   if (record.activity_type !== 'online' && !record.location) throw new Refusal('线下活动请填写活动地点');
   return record;
 }
+
+const { id: _, ...typed } = BLANK_ACTIVITY;
+
+/** Whether a listed activity is what was sent. A new one was sent without an id. */
+export const isSentActivity = (listed: NetbarActivity, sent: FinishedActivity) =>
+  (!sent.id || sent.id === listed.id) && holds(listed, sent, Object.keys(typed));

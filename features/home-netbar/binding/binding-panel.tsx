@@ -42,16 +42,18 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
   const { mayApply, isElsewhere, note } = data ? judgeBinding(data, venueId) : {};
   const target = venueName || '当前网吧';
 
-  const statusNow = () => {
+  const relationNow = () => {
     const now = onShow.get();
-    return now.is === 'ready' ? now.data.relation?.status : undefined;
+    return now.is === 'ready' ? now.data.relation : null;
   };
-  const isLeft = () => statusNow() === 'unbound';
+  const isLeft = () => relationNow()?.status === 'unbound';
 
   function deedOf(action: Action) {
-    // It may even have been decided since.
-    if (action === 'apply' && mayApply && venueId !== null)
-      return { send: () => applyNetbarPlayer(venueId), isDone: () => statusNow() !== status };
+    if (action === 'apply' && mayApply && venueId !== null) {
+      // It may even have been decided since.
+      const isApplied = () => relationNow()?.venue_id === venueId && relationNow()?.status !== status;
+      return { send: () => applyNetbarPlayer(venueId), isDone: isApplied };
+    }
     if (action === 'cancel' && status === 'pending') return { send: cancelNetbarPlayer, isDone: isLeft };
     if (action === 'leave' && status === 'bound') return { send: leaveNetbarPlayer, isDone: isLeft };
     return { send: () => Promise.reject(new Refusal('绑定状态已变化，请刷新确认')) };

@@ -1,9 +1,10 @@
 import { type Unread, asText, firstText } from '@/core/api/readers';
 import { type AdministrativeProvince, type AdministrativeRegion, findAdministrativeRegion } from '@/core/api/regions';
 import { errorText } from '@/core/errors';
+import { holds } from '@/features/home-netbar/holds';
 import type { NetbarEnrollmentStatus } from '@/features/home-netbar/records';
 
-import type { NetbarApplicationForm } from '../records';
+import type { NetbarApplicationForm, NetbarEnrollmentApplication } from '../records';
 import { isNetbarPublicImageUrl, normalizeNetbarTags } from '../venue-profile';
 
 export const NETBAR_ENROLLMENT_STATES = Object.freeze({
@@ -49,6 +50,26 @@ export const createNetbarApplicationForm = (application: NetbarApplication | nul
   avatar: application?.avatar ?? '',
   tags: [...(application?.tags ?? [])],
 });
+
+/** The form as it is sent. */
+export const applicationOf = (form: NetbarApplicationForm): NetbarEnrollmentApplication => ({
+  ...regionOf(form),
+  entity_name: form.subjectName.trim(),
+  credit_code: form.creditCode.trim().toUpperCase(),
+  venue_name: form.name.trim(),
+  address_detail: form.address_detail.trim(),
+  contact_phone: form.phone.trim(),
+  intro: form.description.trim(),
+  cover_image: form.cover_image?.trim() ?? '',
+  avatar: form.avatar?.trim() ?? '',
+  tags: normalizeNetbarTags(form.tags),
+  license_asset_id: form.licenseAssetId,
+  authorization_asset_id: form.authorizationAssetId,
+});
+
+/** Whether an application that was sent waits for its review, or has passed it since. */
+export const isSentApplication = (application: NetbarApplication | null, form: NetbarApplicationForm) =>
+  application !== null && application.status !== 'rejected' && holds(application, applicationOf(form));
 
 const isFilled = (value: unknown) => firstText(value) !== '';
 

@@ -127,6 +127,13 @@ it('keeps the label at every look at the tab, and leads an owner to the hub befo
   expect(now()).toMatchObject({ standing: 'approved', isOpen: false });
 });
 
+it('opens the sheet again where an approved application has no venue yet', async () => {
+  const { now } = await openSheet({ application: { status: 'approved' } });
+  await act(async () => now().close());
+  await act(async () => now().open());
+  expect([now().isOpen, jest.mocked(openRoute).mock.calls]).toEqual([true, []]);
+});
+
 it('sends nothing of a corrected form that lacks something, and says what', async () => {
   const region = { province_code: '440000', city_code: '441900' };
   const { now } = await openSheet({ application: { status: 'rejected', ...region, license_asset_id: 1 } });
@@ -139,22 +146,23 @@ it('sends nothing of a corrected form that lacks something, and says what', asyn
 });
 
 it.each([
-  ['pending', ['申请已提交，请等待平台审核。']],
-  ['approved', []],
-])('an application whose answer was lost is found again when it is %s', async (status, told) => {
+  ['is found again under review', { status: 'pending' }, '申请已提交，请等待平台审核。'],
+  ['is found again when it was approved', { status: 'approved' }, undefined],
+  ['gives way to what another device has sent', { status: 'pending', intro: '另一台写的' }, '网络请求失败'],
+])('an application whose answer was lost %s', async (_, found, told) => {
   const region = Object.fromEntries(['province', 'city', 'district'].map((level) => [`${level}_code`, level]));
   const filled = { entity_name: '主体', credit_code: '91441900MA4K10008X', venue_name: '小馆', address_detail: '8号' };
   const images = { cover_image: 'https://a.test/a.png', avatar: 'https://a.test/a.png' };
   const papers = { license_asset_id: 1, authorization_asset_id: 2 };
-  const { now } = await openSheet({
-    application: { status: 'rejected', intro: '小店', contact_phone: '1', ...filled, ...region, ...images, ...papers },
-  });
+  const application = { intro: '小店', contact_phone: '1', ...filled, ...region, ...images, ...papers };
+  const { now } = await openSheet({ application: { status: 'rejected', ...application } });
   const districts = [{ code: 'district' }];
   const provinces = [{ code: 'province', cities: [{ code: 'city', districts }] }];
   jest.mocked(getNetbarRegions).mockResolvedValue({ provinces } as never);
   jest.mocked(submitNetbarEnrollment).mockRejectedValue(new ApiError('网络请求失败'));
-  jest.mocked(getNetbarEnrollmentStatus).mockResolvedValue(readNetbarEnrollmentStatus({ application: { status } }));
+  const status = readNetbarEnrollmentStatus({ application: { ...application, ...found } });
+  jest.mocked(getNetbarEnrollmentStatus).mockResolvedValue(status);
   await act(() => now().submit());
-  expect(toasts().filter(Boolean)).toEqual(told);
-  expect(now().status?.application?.status).toBe(status);
+  expect(toasts().find(Boolean)).toBe(told);
+  expect(now().status?.application?.status).toBe(found.status);
 });

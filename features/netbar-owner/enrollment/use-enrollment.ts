@@ -23,7 +23,13 @@ import { OWNER_HUB } from '../panel';
 import type { PublicImageKey } from '../public-images';
 import type { NetbarApplicationForm } from '../records';
 import { NETBAR_PUBLIC_IMAGES } from '../venue-profile';
-import { type FieldErrors, type Material, createNetbarApplicationForm, validateNetbarApplication } from './rules';
+import {
+  type FieldErrors,
+  type Material,
+  createNetbarApplicationForm,
+  isSentApplication,
+  validateNetbarApplication,
+} from './rules';
 
 /** Not the me tab: for a guest that would only open the prompt again. */
 const LOGIN_RETURN = '/home';
@@ -87,23 +93,19 @@ export function useEnrollment() {
   const [paperLoad, papers] = useLoader<string | null>();
   const [regionLoad, catalogue] = useLoader<AdministrativeProvince[]>();
   const [isUploading, upload] = useUploads((error, fallback) => tellFailure(error, fallback, LOGIN_RETURN));
-  // Apart from the sheet's own: a reading must not take what was typed.
-  const [, standingNow] = useLoader<NetbarEnrollmentStatus>();
-  const [submitting, run] = useDeeds(
-    { get: standingNow.get, readAgain: () => standingNow.load('quiet', getNetbarEnrollmentStatus, { drop: 'now' }) },
-    applications,
-  );
+  // Nothing is read again into the sheet: that would take what was typed.
+  const [submitting, run] = useDeeds(null, applications);
 
   const [isOpen, setIsOpen] = useState(false);
   /** Of the last application that was read: all that outlives the sheet, for its entry. */
-  const [standing, setStanding] = useState<string>();
+  const [{ standing, hasVenue }, setStanding] = useState<{ standing?: string; hasVenue?: boolean }>({});
   const [draft, setDraft] = useState(() => beginForm(null));
   const change = (next: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...next }));
 
   const reading = load.is === 'ready' ? load.data : null;
   if (reading !== draft.reading) {
     setDraft(beginForm(reading));
-    if (reading) setStanding(reading.status.application?.status);
+    if (reading) setStanding({ standing: reading.status.application?.status, hasVenue: reading.venue !== null });
   }
 
   const { status, venue = null, failure } = reading ?? {};
@@ -186,7 +188,7 @@ export function useEnrollment() {
 
     open: () => {
       // Before the status has come again an owner's row leads where it did the last time.
-      if (venue || (!reading && standing === 'approved')) return openRoute(OWNER_HUB);
+      if (venue || (!reading && hasVenue)) return openRoute(OWNER_HUB);
       setIsOpen(true);
       void refresh();
     },
@@ -233,17 +235,10 @@ export function useEnrollment() {
     /** Gives what is wrong with the form, if anything is. */
     submit: async (): Promise<FieldErrors> => {
       let errors: FieldErrors = {};
-      /** After a lost answer a press may only read, and find out that the one before it went through. */
-      let onlyReads = true;
-      const statusNow = () => {
-        const now = standingNow.get();
-        return now.is === 'ready' ? now.data.application?.status : application?.status;
-      };
-      /** It may even have been decided since. */
-      const isSubmitted = () => statusNow() !== application?.status;
+      /** What the service holds after a refusal or a lost answer. */
+      let held = application;
       const end = await run('submit', {
         prepare: async () => {
-          onlyReads = false;
           // A correction brings its region along, and nobody has opened the list.
           if (form.province_code && form.city_code) await loadRegions();
           errors = validateNetbarApplication(form, regionsNow());
@@ -251,13 +246,16 @@ export function useEnrollment() {
           if (Object.keys(errors).length > 0) throw new Refusal('请检查并补全申请资料');
         },
         send: () => submitNetbarEnrollment(form),
-        take: () => {},
-        isDone: isSubmitted,
-        done: () => (statusNow() === 'approved' ? '' : '申请已提交，请等待平台审核。'),
+        isDone: async () => {
+          held = (await getNetbarEnrollmentStatus()).application;
+          return isSentApplication(held, form);
+        },
+        done: () => (held?.status === 'approved' ? '' : '申请已提交，请等待平台审核。'),
         failed: '提交失败，请刷新申请状态后重试',
       });
       tellEnd(end, LOGIN_RETURN);
-      if (end?.isSeen && (end.is === 'done' || (onlyReads && isSubmitted()))) void refresh();
+      // Another device may have sent one in, and then this form leads nowhere.
+      if (end?.isSeen && (end.is === 'done' || held?.status !== application?.status)) void refresh();
       return errors;
     },
   };

@@ -82,10 +82,6 @@ export function NetbarOwnerIncomeLive({ venueId, accountKey, showView }: IncomeP
       get: () => (lastFailure(income.onShow.get()) ? income : withdrawals).onShow.get(),
       readAgain: () => Promise.all([income.onShow.readAgain(), withdrawals.onShow.readAgain()]),
     },
-    countNow: () => {
-      const now = withdrawals.onShow.get();
-      return now.is === 'ready' ? now.data.total : null;
-    },
     onSubmitted: () => setWithdrawalPage(1),
   });
 

@@ -18,13 +18,11 @@ export type Withdrawal = ReturnType<typeof useWithdrawal>;
 type Settings = {
   /** The balance and the withdrawals that lowered it. */
   onShow: OnShow;
-  /** How many withdrawals there are, as far as that is on show. */
-  countNow: () => number | null;
   onSubmitted: () => void;
 };
 
 /** What is a fit amount is for the service to say. A retry without any edit in between is the same request. */
-export function useWithdrawal({ onShow, countNow, onSubmitted }: Settings) {
+export function useWithdrawal({ onShow, onSubmitted }: Settings) {
   const [amount, setAmount] = useState('');
   const [running, run] = useDeeds(onShow, withdrawals);
   const held = useRef<{ amount: string; key: string } | null>(null);
@@ -36,14 +34,16 @@ export function useWithdrawal({ onShow, countNow, onSubmitted }: Settings) {
 
   async function submitWithdrawal() {
     if (!amount) return;
+    const isRetry = held.current !== null;
     held.current ??= { amount, key: newRequestKey() };
     const { key } = held.current;
-    const before = countNow();
     const end = await run('withdraw', {
       send: () => applyNetbarWithdrawal(amount, key),
-      isDone: () => before !== null && (countNow() ?? 0) > before,
       done: () => '提现申请已提交，请等待审核',
       failed: '提现申请失败，请重试',
+      doubt: '可能已经提交，请核对提现记录',
+      // The service performs a key once.
+      isHarmless: isRetry,
     });
     tellEnd(end);
     if (end?.is !== 'done') return;

@@ -22,7 +22,7 @@ const STATUS_TEXTS = new Map([
 
 /** Where a prize is handed over. */
 export function Counter({ onRedeemed }: { onRedeemed: () => void }) {
-  const { code, lookup, isLocked, ...counter } = useCounter(onRedeemed);
+  const { code, lookup, isLocked, isChecking, isRedeeming, ...counter } = useCounter(onRedeemed);
 
   function check() {
     // The prize is shown under the field, where a phone's keyboard stands.
@@ -58,11 +58,12 @@ export function Counter({ onRedeemed }: { onRedeemed: () => void }) {
           <Home.Button
             look={code.scanned && !lookup ? 'main' : 'soft'}
             label="查验"
+            busy={isChecking && !isRedeeming}
             disabled={isLocked}
             onPress={check}
           />
         </View>
-        {lookup && <Lookup found={lookup} isLocked={isLocked} onRedeem={counter.redeem} />}
+        {lookup && <Lookup found={lookup} isLocked={isLocked} isBusy={isRedeeming} onRedeem={counter.redeem} />}
       </Home.Card>
 
       <Home.Card title="核销状态">
@@ -79,7 +80,9 @@ export function Counter({ onRedeemed }: { onRedeemed: () => void }) {
   );
 }
 
-function Lookup({ found, isLocked, onRedeem }: { found: NetbarRedemption; isLocked: boolean; onRedeem: () => void }) {
+type LookupProps = { found: NetbarRedemption; isLocked: boolean; isBusy: boolean; onRedeem: () => void };
+
+function Lookup({ found, isLocked, isBusy, onRedeem }: LookupProps) {
   const { status, prize, draw_no, expires_at } = found;
   const isValid = status === 'valid';
   return (
@@ -95,7 +98,7 @@ function Lookup({ found, isLocked, onRedeem }: { found: NetbarRedemption; isLock
           {prize.content}
         </Text>
       )}
-      {isValid && <Home.Button label="确认核销" disabled={isLocked} onPress={onRedeem} />}
+      {isValid && <Home.Button label="确认核销" busy={isBusy} disabled={isLocked} onPress={onRedeem} />}
     </View>
   );
 }

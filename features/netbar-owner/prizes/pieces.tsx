@@ -26,6 +26,8 @@ type QuestionProps = {
   title?: string;
   note: string;
   action: string;
+  /** The action runs. */
+  isBusy: boolean;
   isLocked: boolean;
   /** Bars the action alone. */
   isBarred?: boolean;
@@ -33,13 +35,19 @@ type QuestionProps = {
   onCancel?: () => void;
 };
 
-export function Question({ title, note, action, isLocked, isBarred, onConfirm, onCancel }: QuestionProps) {
+export function Question({ title, note, action, isBusy, isLocked, isBarred, onConfirm, onCancel }: QuestionProps) {
   return (
     <View accessibilityLiveRegion="polite">
       <Home.Card title={title} style={styles.question}>
         <Text style={look.text}>{note}</Text>
         <View style={look.row}>
-          <Home.Button label={action} disabled={isLocked || isBarred} style={look.grow} onPress={onConfirm} />
+          <Home.Button
+            label={action}
+            busy={isBusy}
+            disabled={isLocked || isBarred}
+            style={look.grow}
+            onPress={onConfirm}
+          />
           {onCancel && <Home.Button look="soft" label="取消" disabled={isLocked} onPress={onCancel} />}
         </View>
       </Home.Card>

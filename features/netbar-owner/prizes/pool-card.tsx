@@ -85,6 +85,7 @@ function PoolStatus({ desk, editing, state }: PoolStatusProps) {
           <Home.Button
             look="soft"
             label={paused ? '恢复抽奖' : '暂停抽奖'}
+            busy={desk.running === 'pause'}
             disabled={desk.isLocked}
             style={look.grow}
             onPress={() => desk.setPaused(!paused)}

@@ -1,4 +1,4 @@
-import { memo, useCallback, useState } from 'react';
+import { memo, useCallback } from 'react';
 import { View } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
@@ -24,7 +24,6 @@ type PoolEditorProps = { desk: PoolDesk; forms: Store<NetbarPrizeForm[]>; onClos
 export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
   const prizes = useStore(forms);
   const [isUploading, upload] = useUploads(tellFailure);
-  const [known] = useState(desk.knownVersions);
   const isLocked = desk.isLocked || isUploading;
   const percent = prizes.reduce((sum, { probability }) => sum + asNumber(probability), 0);
 
@@ -43,7 +42,7 @@ export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
   async function save() {
     const draft = validateNetbarPoolDraft(prizes.map((form) => ({ ...form, image: prizeImageForDraft(form.image) })));
     if ('error' in draft) return showAppToast({ type: 'error', message: draft.error });
-    if (await desk.save(draft.prizes, known)) onClose();
+    if (await desk.save(draft.prizes)) onClose();
   }
 
   return (
@@ -71,7 +70,13 @@ export function PoolEditor({ desk, forms, onClose }: PoolEditorProps) {
         onPress={() => forms.set([...prizes, { ...EMPTY_NETBAR_PRIZE }])}
       />
       <View style={look.row}>
-        <Home.Button label="保存草稿" disabled={isLocked} style={look.grow} onPress={save} />
+        <Home.Button
+          label="保存草稿"
+          busy={desk.running === 'save'}
+          disabled={isLocked}
+          style={look.grow}
+          onPress={save}
+        />
         <Home.Button look="soft" label="取消" disabled={isLocked} onPress={onClose} />
       </View>
     </>

@@ -1,6 +1,9 @@
 import { getApiBaseUrl } from '@/core/api/environment';
 import { asFlag, asNumber, asNumberOrNull, asRecord, asText, listOf, recordOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
+import { holds } from '@/features/home-netbar/holds';
+
+import type { NetbarPrizeDraft } from '../records';
 
 export const FAILED = '操作失败，请重试';
 
@@ -43,6 +46,14 @@ export function fitsThanksLimit({ prizes }: NetbarPrizeVersion, limit: number | 
   const thanks = prizes.reduce((rest, { probability_bp }) => rest - probability_bp, CERTAIN);
   return limit !== null && thanks >= 0 && thanks <= limit;
 }
+
+/** Whether a version holds the very prizes that were sent. A new one was sent without an id, but with its stock. */
+export const isSentDraft = ({ status, prizes }: NetbarPrizeVersion, sent: NetbarPrizeDraft[]) =>
+  status === 'draft' &&
+  prizes.length === sent.length &&
+  sent.every(({ id, initial_stock: stock, ...prize }, index) =>
+    holds(prizes[index]!, { ...prize, ...(id ? { id } : { stock }) }),
+  );
 
 export const percentText = (basisPoints: number | null) => `${basisPoints === null ? '—' : basisPoints / 100}%`;
 

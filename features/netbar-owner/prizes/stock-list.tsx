@@ -20,7 +20,7 @@ type StockListProps = {
 
 /** The question stands under its prize, where the owner has just pressed; last, if that has left the pool. */
 export function StockList({ stock, prizes, isLocked }: StockListProps) {
-  const { isRestored, intent, pending } = useStore(stock.state);
+  const { isBusy, isRestored, intent, pending } = useStore(stock.state);
   const quantities = useStore(stock.quantities);
 
   const asked = pending
@@ -31,7 +31,7 @@ export function StockList({ stock, prizes, isLocked }: StockListProps) {
         onCancel: stock.cancel,
       };
   const question = asked && (
-    <Question {...asked} isLocked={isLocked} isBarred={!isRestored} onConfirm={stock.restock} />
+    <Question {...asked} isBusy={isBusy} isLocked={isLocked} isBarred={!isRestored} onConfirm={stock.restock} />
   );
   const concerned = prizes?.find(({ id }) => id === (pending ?? intent)?.prize_id);
 

@@ -21,6 +21,12 @@ type Lookup = NetbarRedemption & { checkedCode: string };
 
 const redemptions = createDeeds<'redeem'>(toastEnd);
 
+/** Without a reply the record tells no more than that: another counter may have handed the prize over. */
+function doneText(reply?: ReturnType<typeof readRedeemed>): string {
+  if (!reply) return '该奖品已核销，请核对是否已交付';
+  return reply.duplicate ? '该奖品已核销，未重复操作' : '核销成功，请交付奖品';
+}
+
 /** A code is scanned or typed, looked up, and only then redeemed. */
 export function useCounter(onRedeemed: () => void) {
   const [code, setCode] = useState(NO_CODE);
@@ -34,7 +40,8 @@ export function useCounter(onRedeemed: () => void) {
     }));
   const readAgain = async () => lookup && lookUp(lookup.checkedCode);
   const [running, run] = useDeeds({ get: loader.get, readAgain }, redemptions);
-  const isLocked = running !== null || runningStep(load) === 'refresh';
+  const isChecking = runningStep(load) === 'refresh';
+  const isLocked = running !== null || isChecking;
 
   function change(next: Partial<typeof NO_CODE>) {
     setCode({ ...NO_CODE, ...next });
@@ -50,6 +57,8 @@ export function useCounter(onRedeemed: () => void) {
     code,
     lookup,
     isLocked,
+    isChecking,
+    isRedeeming: running !== null,
 
     type: (text: string) => change({ typed: normalizeNetbarManualCode(text).slice(0, LONGEST_CODE) }),
 
@@ -75,8 +84,7 @@ export function useCounter(onRedeemed: () => void) {
         send: async () => readRedeemed(await redeemNetbarPrize(lookup.checkedCode)),
         take: ({ redeemed_at }) => loader.change((now) => now && { ...now, status: 'redeemed', redeemed_at }),
         isDone: () => lookupNow()?.status === 'redeemed',
-        // Without an answer the record tells, and it was valid before this press: the prize is to be handed over.
-        done: (reply) => (reply?.duplicate ? '该奖品已核销，未重复操作' : '核销成功，请交付奖品'),
+        done: doneText,
         failed: FAILED,
       });
       if (end?.is === 'done') onRedeemed();

@@ -20,7 +20,7 @@ import {
 } from '../api';
 import type { OwnerPanelProps } from '../panel';
 import type { NetbarPrizeDraft } from '../records';
-import { FAILED, type NetbarPrizeState, type NetbarPrizeVersion, readNetbarPrizeState } from './pool';
+import { FAILED, type NetbarPrizeState, type NetbarPrizeVersion, isSentDraft, readNetbarPrizeState } from './pool';
 import { type RestockMeans, createRestock } from './restock';
 
 const means: RestockMeans = {
@@ -85,6 +85,7 @@ export function usePool({ venueId, accountKey }: OwnerPanelProps) {
   return {
     load,
     stock,
+    running,
     isLocked,
     unreadStock,
     /** Reads the pool, and the stored restock too. */
@@ -99,19 +100,16 @@ export function usePool({ venueId, accountKey }: OwnerPanelProps) {
           return now.is === 'ready' && now.data.pool.paused === paused;
         },
         done: () => '抽奖状态已更新',
+        isHarmless: true,
       }),
 
-    knownVersions: () => versionsNow().map(({ id }) => id),
-
-    /** `known` when the editing began. A draft that is new since then was saved by this press, or by a lost one before. */
-    save: async (prizes: NetbarPrizeDraft[], known: number[]) => {
-      const added = () => versionsNow().find(({ id, status }) => status === 'draft' && !known.includes(id));
-      const isSaved = await change('save', {
+    save: (prizes: NetbarPrizeDraft[]) => {
+      const saved = () => versionsNow().find((version) => isSentDraft(version, prizes));
+      return change('save', {
         send: async () => asText(asRecord(await saveNetbarPrizeDraft(prizes))?.version_id),
-        isDone: () => !!added(),
-        done: (id = asText(added()?.id)) => `草稿已保存，版本${id}。尚未生效，请提交平台审核。`,
+        isDone: () => !!saved(),
+        done: (id = asText(saved()?.id)) => `草稿已保存，版本${id}。尚未生效，请提交平台审核。`,
       });
-      return isSaved || !!added();
     },
 
     submit: ({ id }: NetbarPrizeVersion) =>

@@ -45,6 +45,7 @@ export function VersionList({ desk, editing, state, onEdit }: VersionListProps) 
           title={`确认提交版本 ${chosen.id} 审核？`}
           note="待审核期间原生效版本继续使用。奖品概率、内容与使用条件将在通过后整体切换。"
           action="确认提交审核"
+          isBusy={desk.running === 'submit'}
           isLocked={desk.isLocked}
           onConfirm={() => submit(version)}
           onCancel={() => choose(null)}

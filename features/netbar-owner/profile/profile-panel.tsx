@@ -2,16 +2,15 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { accountSessionGuard } from '@/core/account/guard';
 import { createDeeds } from '@/core/deeds';
-import { useLoader } from '@/core/loading/use-loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
-import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
+import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { tellEnd, tellFailure } from '@/shell/access/failures';
 import { useUploads } from '@/ui/media/use-uploads';
+import { toastFailure } from '@/ui/overlay/failure-toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
@@ -21,7 +20,7 @@ import { type PublicImageKey, NetbarPublicImages } from '../public-images';
 import { NetbarTagEditor } from '../tag-editor';
 import { NETBAR_PROFILE_LIMITS } from '../venue-profile';
 import { Album } from './album';
-import { type NetbarProfileSubmission, finishProfile, profileFormOf } from './rules';
+import { type NetbarProfileSubmission, finishProfile, isSentProfile, profileFormOf } from './rules';
 
 const FIELDS = [
   {
@@ -63,10 +62,8 @@ export function NetbarOwnerProfileLive({ owner, onSaved }: ProfileProps) {
 function ProfileEditor({ owner, onSaved }: ProfileProps) {
   const [form, setForm] = useState(() => profileFormOf(owner));
   const [isUploading, upload] = useUploads(tellFailure);
-  // Apart from the hub's own: a reading must not take what was typed.
-  const [, standing] = useLoader<NetbarEnrollmentStatus>(accountSessionGuard);
-  const readAgain = () => standing.load('quiet', getNetbarEnrollmentStatus);
-  const [submitting, run] = useDeeds({ get: standing.get, readAgain }, submissions);
+  // Nothing is read again into what is on show: that would take what was typed.
+  const [submitting, run] = useDeeds(null, submissions);
   useEffect(preloadPicker, []);
 
   const isBusy = isUploading || submitting !== null;
@@ -83,21 +80,23 @@ function ProfileEditor({ owner, onSaved }: ProfileProps) {
       failed: '图片上传失败，请稍后重试',
     });
 
-  async function submit() {
-    const isSubmitted = () => {
-      const now = standing.get();
-      return now.is === 'ready' && now.data.owner?.profile_status === 'pending';
-    };
+  async function send(profile: NetbarProfileSubmission) {
     const end = await run('submit', {
-      send: async () => submitNetbarProfile(finishProfile(form)),
-      take: () => {},
-      isDone: isSubmitted,
+      send: () => submitNetbarProfile(profile),
+      isDone: async () => isSentProfile((await getNetbarEnrollmentStatus()).owner, profile),
       done: () => '资料已提交审核，通过后公开',
       failed: '资料提交失败，请重试',
     });
     tellEnd(end);
-    // A press after a lost answer may only find out that the one before it went through.
-    if (end?.isSeen && (end.is === 'done' || isSubmitted())) await onSaved();
+    if (end?.isSeen && end.is === 'done') await onSaved();
+  }
+
+  function submit() {
+    try {
+      void send(finishProfile(form));
+    } catch (refusal) {
+      toastFailure(refusal, '');
+    }
   }
 
   return (

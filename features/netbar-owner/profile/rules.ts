@@ -1,4 +1,5 @@
 import { Refusal } from '@/core/errors';
+import { holds } from '@/features/home-netbar/holds';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
 
 import { NETBAR_PROFILE_LIMITS, normalizeNetbarTags } from '../venue-profile';
@@ -23,6 +24,10 @@ export function profileFormOf(owner: NetbarOwnerVenue): NetbarProfileSubmission 
     album: sent.pending_album ?? owner.album,
   };
 }
+
+/** Whether what is under review is the profile that was sent. */
+export const isSentProfile = (owner: NetbarOwnerVenue | null, sent: NetbarProfileSubmission) =>
+  owner?.profile_status === 'pending' && holds(profileFormOf(owner), sent);
 
 /** The form as it is sent; throws the first refusal. */
 export function finishProfile(form: NetbarProfileSubmission): NetbarProfileSubmission {
