@@ -2,7 +2,7 @@ import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard }
 import { ApiError, wasRefused } from './api/api-error';
 import { withTimeLimit } from './async';
 import { createEmitter } from './emitter';
-import { AccountChanged, Refusal, errorText } from './errors';
+import { AccountChanged, Refusal, errorText, isLostAnswer } from './errors';
 import { type Load, lastFailure, runningStep } from './loading/loader';
 import type { Reminder } from './reminder';
 import { secondTouch } from './second-touch';
@@ -189,7 +189,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       isSent = true;
       return { is: 'done', result: await inTime(deed.send(ready)), text: '' };
     } catch (error) {
-      const isUnknown = isSent && !(error instanceof Refusal || wasRefused(error));
+      const isUnknown = isSent && isLostAnswer(error);
       return { is: isUnknown ? 'unknown' : 'refused', error, text: errorText(error, deed.failed) };
     }
   }
