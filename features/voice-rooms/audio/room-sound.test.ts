@@ -3,7 +3,6 @@ import { createEmitter } from '@/core/emitter';
 import { Refusal } from '@/core/errors';
 import type { VoiceBackgroundModule, VoiceEngine, VoiceEngineListener } from '@/core/platform/voice/types';
 import type { SocketEvents } from '@/core/realtime/socket-events';
-import { DOUBLE_TAP_MS } from '@/core/second-touch';
 
 import { type LiveRoomParts, createLiveRoom } from '../room/live-room';
 import { createVoiceRoomRtcAdapter } from './adapter';
@@ -90,8 +89,6 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
   async function enterSpeaking() {
     const stay = await enterRoom();
     await stay.press();
-    // The next press would pass for a double tap.
-    await pass(DOUBLE_TAP_MS);
     return stay;
   }
 

@@ -7,6 +7,8 @@ import { type LiveRoomParts, createLiveRoom } from './live-room';
 import { createRoomCommands } from './room-commands';
 import { createRoomLayers } from './room-layers';
 
+jest.unmock('@/core/second-touch');
+
 const [ROOM, VIEWER, OWNER] = [5, '7', '1'];
 
 beforeEach(() => jest.useFakeTimers());
@@ -112,7 +114,7 @@ test('one command at a time; what could not go out never does', async () => {
 
   for (const release of [snapshot, () => refuse({ message: '麦位已锁定' }), () => jest.advanceTimersByTime(5000)]) {
     expect([send(), send()]).toEqual([true, false]);
-    jest.advanceTimersByTime(DOUBLE_TAP_MS);
+    await jest.advanceTimersByTimeAsync(DOUBLE_TAP_MS);
     refuse({ code: 'REFUSED' });
     expect(now().commandPending).toBe(true);
     release();
@@ -122,7 +124,7 @@ test('one command at a time; what could not go out never does', async () => {
   expect(send()).toBe(true);
   snapshot();
   expect(send()).toBe(false);
-  jest.advanceTimersByTime(DOUBLE_TAP_MS);
+  await jest.advanceTimersByTimeAsync(DOUBLE_TAP_MS);
   expect(now().commandPending).toBe(false);
 
   line.isUp = false;

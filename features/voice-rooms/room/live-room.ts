@@ -4,7 +4,7 @@ import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
-import { DOUBLE_TAP_MS } from '@/core/second-touch';
+import { secondTouch } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
 import type * as api from '../api';
@@ -121,8 +121,9 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   let hasLoadedInitialData = false;
   let lastEntryKey = '';
   let guardTimer: ReturnType<typeof setTimeout> | undefined;
-  /** Until then the second touch of a double tap may come. */
-  let tappedUntil = 0;
+  /** A command is free for the next once it has its answer, and once a double tap on its button is over. */
+  let isAwaited = false;
+  let isTapped = false;
   let effectTimer: ReturnType<typeof setTimeout> | undefined;
 
   const hasEnded = () => state.get().ending !== null;
@@ -165,12 +166,18 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     guardTimer = setTimeout(onSilence, limitMs);
   }
 
-  /** On a good line the answer comes between the two touches of a double tap, which would undo what it has done. */
   function releaseRoomCommandGuard(change: Partial<RoomFacts> = {}) {
-    const left = tappedUntil - performance.now();
-    if (left > 0) awaitAnswer(left, releaseRoomCommandGuard);
-    else clearTimeout(guardTimer);
-    update({ ...change, commandPending: left > 0 });
+    clearTimeout(guardTimer);
+    isAwaited = false;
+    update({ ...change, commandPending: isTapped });
+  }
+
+  /** On a good line the answer comes between the two touches, and the second would undo what the first has done. */
+  async function outlastDoubleTap() {
+    isTapped = true;
+    await secondTouch();
+    isTapped = false;
+    update({ commandPending: isAwaited });
   }
 
   function fail(text: string, source: TroubleSource) {
@@ -182,10 +189,11 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   function sendGuardedRoomCommand(action: VoiceRoomAction, payload: Payload = {}): boolean {
     if (state.get().commandPending || hasEnded()) return false;
     setRoomError('');
+    isAwaited = true;
     update({ commandPending: true });
     awaitAnswer(VOICE_ROOM_COMMAND_GUARD_MS, releaseRoomCommandGuard);
     const isSent = sendUnguarded(action, payload);
-    if (isSent) tappedUntil = performance.now() + DOUBLE_TAP_MS;
+    if (isSent) void outlastDoubleTap();
     else fail('实时连接尚未建立，请稍后重试', 'connection');
     return isSent;
   }
