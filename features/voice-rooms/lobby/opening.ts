@@ -5,7 +5,6 @@ import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
 import { createDeeds } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
-import { useLoader } from '@/core/loading/use-loader';
 import { tellFailure } from '@/shell/access/failures';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -13,7 +12,6 @@ import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import type { Opening } from '@/ui/page/use-late-opening';
 
 import { getVoiceRoomManage, getVoiceRoomStartStatus, startVoiceRoom } from '../api';
-import type { VoiceRoomManagement } from '../replies';
 
 export const roomRoute = (id: number | string): Href => ({ pathname: '/voice-room', params: { id: String(id) } });
 
@@ -31,14 +29,7 @@ const starts = createDeeds<'start'>(toastEnd);
 
 /** Starts the user's room and enters it; who has none gets the form that applies for one. */
 export function useGoLive(): Opening {
-  // Nothing of it is on show: it tells whether a start without an answer has opened the room.
-  const [, own] = useLoader<VoiceRoomManagement>();
-  const [, start] = useDeeds({ get: own.get, readAgain: () => own.load('quiet', () => getVoiceRoomManage()) }, starts);
-
-  function isLive() {
-    const load = own.get();
-    return load.is === 'ready' && !!load.data.room?.open;
-  }
+  const [, start] = useDeeds(null, starts);
 
   return async (isWanted) => {
     if (!hasValidAccountSession(await readSession().catch(() => null)))
@@ -59,7 +50,7 @@ export function useGoLive(): Opening {
         return started.roomId;
       },
       take: () => {},
-      isDone: isLive,
+      isDone: async () => !!(await getVoiceRoomManage()).room?.open,
       failed: '语聊房开播失败',
     });
     // The room is live now: its owner belongs in it, wherever they have gone meanwhile.
