@@ -95,9 +95,8 @@ for (const { when, hold, left } of [
 
     // A page that closes would let go of the request that is held.
     await page.reload();
-    await openDrawer(page);
     await expect(page.getByRole('alert')).toContainText('比心 ×1 可能已经送出');
-    await press(page, '知道了');
+    await press(page, '知道了', '打开礼物面板');
     await expect(page.getByText(`钻石 ${left}`)).toBeVisible();
     expect(player.money).toBe(left);
   });

@@ -102,7 +102,7 @@ export function createGiftDrawer(
         failed: '房间礼物发送失败',
         doubt: `${gift.title} ×${quantity} 可能已经送出，请核对${gift.source === 'bag' ? '背包' : '余额'}后再决定是否重送`,
       });
-      // A doubt stands in the drawer until it has been read.
+      // A doubt stands in the room until it has been read.
       if (end?.isSeen && end.is === 'refused') tell(end.error, end.text);
     });
   }

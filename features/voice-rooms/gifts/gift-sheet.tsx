@@ -21,28 +21,26 @@ import { VOICE_ROOM_GIFT_TABS, getGiftOffer } from './gift-offer';
 import { RecipientRow } from './recipient-row';
 import { QuantityRow, SendButton } from './send-controls';
 
-export const GiftSheet = () =>
-  useLayer('giftDrawerOpen') && (
-    <>
-      <OpenGiftSheet />
-      <LastDoubt />
-    </>
-  );
-
-/** Also of a gift that was on its way when the app ended. */
-function LastDoubt() {
-  const { sends } = useVisit().giftDrawer;
+/** A gift goes on when the drawer closes, and so its end is heard in the whole room. */
+export function GiftSheet() {
+  const { sends, onShow } = useVisit().giftDrawer;
+  const isOpen = useLayer('giftDrawerOpen');
+  const [sending] = useDeeds(onShow, sends);
   const { end } = useStore(sends);
   const doubt = end?.is === 'unknown' ? end.text : '';
-  return <AppNotice visible={!!doubt} message={doubt} onClose={sends.forget} />;
+  return (
+    <>
+      {isOpen && <OpenGiftSheet isSending={sending !== null} />}
+      <AppNotice visible={!!doubt} message={doubt} onClose={sends.forget} />
+    </>
+  );
 }
 
-function OpenGiftSheet() {
+function OpenGiftSheet({ isSending }: { isSending: boolean }) {
   const { room, giftDrawer } = useVisit();
   const choices = useStore(giftDrawer.choices);
   const catalogue = useStore(giftDrawer.catalogue);
-  const [sending] = useDeeds(giftDrawer.onShow, giftDrawer.sends);
-  const offer = getGiftOffer(giftsOf(catalogue), choices, useStore(room.state), sending !== null);
+  const offer = getGiftOffer(giftsOf(catalogue), choices, useStore(room.state), isSending);
   const { width, height } = useWindowDimensions();
   const bottomInset = useSafeAreaInsets().bottom;
   const metrics = useMemo(() => getGiftDrawerMetrics({ width, height, bottomInset }), [width, height, bottomInset]);
