@@ -111,7 +111,8 @@ function LoginPrompt({ address }: { address: string }) {
         { label: '先逛首页', onPress: browse },
         { label: '去登录', variant: 'primary', onPress: signIn },
       ]}
-      onRequestClose={browse}
+      // What lies beneath may be half-written.
+      onRequestClose={hide}
     >
       <View style={styles.policies}>
         <Text selectable style={styles.consent}>

@@ -1,4 +1,5 @@
 import { PLAYER, TEENAGER } from '../accounts.ts';
+import { refuse } from '../mishaps.ts';
 import { button, shown, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
@@ -61,26 +62,37 @@ test('Back closes what the client itself has laid over a page, and leaves the pa
 }) => {
   const { people, live } = service.world;
   const { id } = people.byMobile(PLAYER)!;
-  const page = await visit({ as: PLAYER, path: '/me/feedback' });
-  const text = page.locator('textarea');
-  await text.fill('写到一半');
+  const page = await visit({ as: PLAYER, path: '/me/edit' });
+  const name = page.getByLabel('昵称');
+  await expect(name).toHaveValue(/./);
+  await name.fill('写到一半');
   await expect.poll(() => live.isConnected(id)).toBe(true);
   live.tell([id], 'system.notification.created', { notification_id: 1, legacy_type: 'order' });
   const notice = page.getByRole('dialog', { name: '提示' });
   await expect(notice).toBeVisible();
   await page.goBack();
   await expect(notice).toBeHidden();
-  await expect(text).toHaveValue('写到一半');
+  await expect(name).toHaveValue('写到一半');
 
-  // The prompt opens while the refused page is being left.
-  const guest = await visit({ path: '/home' });
-  await expect(tab(guest, '首页')).toBeVisible();
-  await openInPlace(guest, '/mall/cart');
-  const prompt = guest.getByRole('dialog', { name: '登录后查看' });
+  await refuse(page, '**/api/**', '登录已过期');
+  await button(page, '保存').click();
+  const prompt = page.getByRole('dialog', { name: '登录后查看' });
   await expect(prompt).toBeVisible();
-  await guest.goBack();
+  await page.goBack();
   await expect(prompt).toBeHidden();
-  await expect(tab(guest, '首页')).toBeVisible();
+  await expect(name).toHaveValue('写到一半');
+});
+
+test('a guest who was refused a page closes the prompt by Back, and stays', async ({ visit }) => {
+  const page = await visit({ path: '/home' });
+  await expect(tab(page, '首页')).toBeVisible();
+  // The prompt opens while that page is still being left.
+  await openInPlace(page, '/mall/cart');
+  const prompt = page.getByRole('dialog', { name: '登录后查看' });
+  await expect(prompt).toBeVisible();
+  await page.goBack();
+  await expect(prompt).toBeHidden();
+  await expect(tab(page, '首页')).toBeVisible();
 });
 
 test('a teenager reads what a signup asks for, and stays there when a team is barred', async ({ visit }) => {
