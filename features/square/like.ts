@@ -1,7 +1,7 @@
 import { accountSessionGuard, beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { readSession } from '@/core/account/session';
 import { createQueue } from '@/core/async';
-import { createDeeds } from '@/core/deeds';
+import { type Deed, createDeeds } from '@/core/deeds';
 import { createLoader } from '@/core/loading/loader';
 import { toastEnd } from '@/ui/page/use-deeds';
 
@@ -21,6 +21,8 @@ const [GIVEN, TAKEN_BACK] = ['点赞成功', '已取消点赞'];
 /** The likes of one post. The service toggles them, so after a lost answer only the post itself tells what it has. */
 function createLikes(id: string) {
   const loader = createLoader<SquareGoods>(accountSessionGuard);
+  // Its ends are told where the press was, whatever is on show by then.
+  const deeds = createDeeds(() => {});
 
   async function readAgain() {
     await loader.load('quiet', (signal) => askPost(id, signal));
@@ -29,9 +31,12 @@ function createLikes(id: string) {
   }
 
   return {
-    // Its ends are told where the press was, whatever is on show by then.
-    deeds: createDeeds(() => {}),
-    onShow: { get: loader.get, readAgain },
+    readAgain,
+    run: <Reply>(deed: Deed<Reply>) => {
+      // No longer than it takes: whoever attends reads again whenever something ends unseen.
+      const leave = deeds.attend(() => ({ get: loader.get, readAgain }));
+      return deeds.run('like', deed).finally(leave);
+    },
     isGiven: () => {
       const now = loader.get();
       return now.is === 'ready' && now.data.is_like;
@@ -86,13 +91,12 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
   presses.wish = wish;
   const end = await presses.inTurn(async () => {
     if (presses.wish === null) return null;
-    const run = () => {
-      const leave = presses.deeds.attend(() => presses.onShow);
-      const running = presses.deeds.run('like', {
+    const run = () =>
+      presses.run({
         prepare: async () => showToggled(),
         send: () => send(session.loginToken),
         take: (reply) => {
-          if (didOpposite(reply)) void presses.onShow.readAgain();
+          if (didOpposite(reply)) void presses.readAgain();
           // Once more: a load that ran meanwhile may have brought the old state back.
           else if (presses.wish === wish) showToggled();
         },
@@ -100,8 +104,6 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
         done: (reply) => (reply && didOpposite(reply) ? reply.msg : ''),
         failed: FAILED,
       });
-      return running.finally(leave);
-    };
     const ended = isAccountSessionReadCurrent(ticket) ? await run() : null;
     if (ended?.is !== 'done' || presses.wish === wish) presses.wish = null;
     return ended;

@@ -55,7 +55,7 @@ export function useComments(id: string, { countComment, reload }: Counted) {
       prepare: () => beginAccountWork(),
       send: async ({ token }) => (await addSquareGoodsComment({ goods_id: id, content, pid, to_name, token })).data,
       take: (rows) => showSent(rows, pid),
-      isDone: () => before !== null && hasNewOwn(before, heldRows() ?? [], content),
+      isDone: () => (before ? hasNewOwn(before, heldRows() ?? [], content) : undefined),
       failed: '评论发送失败',
     });
     if (end?.is === 'done') {

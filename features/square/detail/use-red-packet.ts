@@ -71,7 +71,7 @@ export function useRedPacket(
       },
       send: ({ token }) => openSquareGoodsRedPacket({ id: current()?.id ?? id, token }),
       take: () => void readAgain(),
-      isDone: () => !!ownNewClaim(),
+      isDone: () => (before ? !!ownNewClaim() : undefined),
       done: (reply) => reply?.msg ?? '',
       failed: '红包领取失败',
     });
