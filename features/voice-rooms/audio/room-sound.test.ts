@@ -58,8 +58,9 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
   async function enterRoom(ownSeat: object = OFF) {
     const { on, emit } = createEmitter<SocketEvents>();
     const sent: string[] = [];
+    const line = { isUp: true };
     const room = createLiveRoom(5, {
-      socket: { on, sendCommand: (action) => sent.push(action) > 0, connect: async () => null },
+      socket: { on, sendCommand: (action) => line.isUp && sent.push(action) > 0, connect: async () => null },
       calls: new Proxy({} as LiveRoomParts['calls'], { get: () => never }),
       readSession: async () => ({ loginToken: 't', userId: 7, nickname: '', avatar: '', openId: '' }),
       promptLoginFor: () => false,
@@ -83,7 +84,7 @@ function createDevice(mishaps: Record<string, (() => Promise<unknown>)[]> = {}, 
     const refuse = (message: string) => emit('commandError', { v: 2, type: 'command.result', error: { message } });
     const shown = () => ({ ...sound.state.get(), roomError: room.state.get().roomError });
     const disables = () => sent.filter((action) => action === 'voice.seat.mic.disable').length;
-    return { room, sit, press, refuse, shown, disables, toggle: sound.toggleMicrophone };
+    return { room, line, sit, press, refuse, shown, disables, toggle: sound.toggleMicrophone };
   }
 
   async function enterSpeaking() {
@@ -129,6 +130,14 @@ test('a device that was not pressed leaves its microphone shut, whatever another
   refuse('管理员已封麦');
   await sit(ON);
   expect([calls(), shown().mayBeCapturing, disables()]).toEqual([ENTERING, false, 1]);
+});
+
+test('a press switches the microphone off also without a connection', async () => {
+  const { line, toggle, shown } = await createDevice().enterSpeaking();
+  line.isUp = false;
+  toggle();
+  await pass();
+  expect(shown()).toMatchObject({ mayBeCapturing: false, roomError: '实时连接尚未建立，请稍后重试' });
 });
 
 test('a speaker who is switched off elsewhere is told so', async () => {

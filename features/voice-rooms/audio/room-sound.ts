@@ -62,7 +62,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     const { ownSeat, micOn } = room.state.get().roles;
     const wasSeatOn = isSeatOn;
     isSeatOn = !!ownSeat?.mic_enabled;
-    // Left on by an earlier stay, or on for another device. It would say that this one is heard.
+    // Left on by an earlier stay, or by another device: the button would say that this one is heard.
     if (wasSeatOn === null && isSeatOn) room.sendUnguarded('voice.seat.mic.disable');
     if (wasSeatOn && !isSeatOn && isPressedHere) {
       isPressedHere = false;
@@ -81,8 +81,9 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
     // A press on a button that shows "on" must never switch on.
     const isOff = !micOn && !mayBeCapturing;
-    if (!room.sendGuardedRoomCommand(isOff ? 'voice.seat.mic.enable' : 'voice.seat.mic.disable')) return;
-    isPressedHere = isOff;
+    const isSent = room.sendGuardedRoomCommand(isOff ? 'voice.seat.mic.enable' : 'voice.seat.mic.disable');
+    // Off is off at once, whatever the line to the service does.
+    isPressedHere = isOff && isSent;
     followSeat();
   }
 

@@ -121,7 +121,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   let hasLoadedInitialData = false;
   let lastEntryKey = '';
   let guardTimer: ReturnType<typeof setTimeout> | undefined;
-  /** A command is free for the next once it has its answer, and once a double tap on its button is over. */
+  /** The next command may go once the last has its answer, and a double tap on its button is over. */
   let isAwaited = false;
   let isTapped = false;
   let effectTimer: ReturnType<typeof setTimeout> | undefined;

@@ -24,7 +24,7 @@ export type OpenLayers = typeof NOTHING_OPEN;
 /** Which sheet or dialog lies over the room. Each covers the room, so opening one closes the other. */
 export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
   const state = createStore(NOTHING_OPEN);
-  /** Under all of them. */
+  /** How the composer beneath them stands. */
   const composer = createStore<keyof typeof MODES>(MODES.closed);
   const show = (open: Partial<OpenLayers>) => state.set({ ...NOTHING_OPEN, ...open });
   const close = () => state.set(NOTHING_OPEN);
@@ -49,10 +49,11 @@ export function createRoomLayers(room: Pick<LiveRoom, 'state'>) {
     close,
     isAnyOpen,
 
-    /** Back never leaves a room: it closes what lies on top, or offers the ways out. A keyboard it closes by itself. */
+    /** Back never leaves a room: it closes what lies on top, or offers the ways out. */
     stepBack: () => {
       if (state.get().cancelApplyConfirmOpen) show({ bossQueueOpen: true });
       else if (isAnyOpen()) close();
+      // Like the keyboard in whose place it stands.
       else if (composer.get() === MODES.emoji) composer.set(MODES.closed);
       else show({ roomMenuOpen: true });
     },
