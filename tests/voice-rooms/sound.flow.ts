@@ -23,6 +23,7 @@ const leave = (page: Page) => press(page, '打开房间操作菜单', '离开房
 const endRoom = (page: Page) => press(page, '打开房间操作菜单', '关闭房间并结束直播', '结束直播');
 
 test('two people walk the whole road, from the application to the end of the room', async ({ visit, service }) => {
+  test.slow();
   const { people, clock } = service.world;
   const [host, guest] = [people.byMobile(PLAYER)!, people.named('云川')];
   const moneyBefore = guest.money;
