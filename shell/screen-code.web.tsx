@@ -50,7 +50,7 @@ const CALM_MS = 1000;
 
 /**
  * Fetches the screens that are likely next: those of the area on show. The tabs lead nearly everywhere, so all
- * others follow while one stays there: one at a time, which keeps the line and the page free for the user.
+ * others follow. One at a time keeps the line and the page free for the user.
  */
 export function useFetchedArea(): void {
   const [area] = useSegments();
@@ -58,8 +58,8 @@ export function useFetchedArea(): void {
     if (!area || __DEV__ || savesData()) return;
     let hasLeft = false;
     const timer = setTimeout(async () => {
-      await fetchCode(ctx.keys().filter((file) => file.startsWith(`./${area}/`)));
-      for (const file of area === '(tabs)' ? ctx.keys() : []) {
+      const near = ctx.keys().filter((file) => file.startsWith(`./${area}/`));
+      for (const file of area === '(tabs)' ? new Set([...near, ...ctx.keys()]) : near) {
         const [fetched] = hasLeft ? [] : await fetchCode([file]);
         // Without a line the others would fail too.
         if (fetched?.status !== 'fulfilled') return;

@@ -12,6 +12,9 @@ import { MessageNoticeMarkers, getMessageCounts, getPrivateConversations } from 
 /** Long enough for the service to have counted a message that the socket already brought. */
 export const COUNTED_AFTER_MS = 2000;
 
+/** Whoever walks from tab to tab needs no new count at each. */
+const FRESH_MS = 5000;
+
 /** The names under which a conversation may tell its count. */
 const UNREAD_FIELDS = ['unread', 'no_read', 'noread', 'noRead', 'unread_num', 'unreadNum'];
 
@@ -68,6 +71,7 @@ export function createMessageUnreadState() {
   /** Of each list, the earliest request whose answer still counts. */
   let awaited = { notices: 0, chats: 0, groups: 0 };
   let activePeer = '';
+  let answeredAt = 0;
 
   const chatWith = (peerId: unknown) => state.get().chats.get(firstText(peerId)) ?? NEW_CHAT;
 
@@ -123,11 +127,14 @@ export function createMessageUnreadState() {
         update({ [name]: read() });
       }
       return ({ notices, chats, groups }: Lists) => {
+        answeredAt = Date.now();
         take('notices', () => MessageNoticeMarkers.map(({ count }) => wholeCount(notices[count])));
         take('chats', () => readChats(chats, askedAt));
         if (groups) take('groups', () => countBy(groups, getGroupId));
       };
     },
+
+    isFresh: () => Date.now() - answeredAt < FRESH_MS,
 
     /** All of a list, or the notices of one type. */
     markRead: (name: keyof Counts, type?: number) => {
@@ -164,6 +171,7 @@ export function createMessageUnreadState() {
       const next = lastAsked + 1;
       awaited = { notices: next, chats: next, groups: next };
       activePeer = '';
+      answeredAt = 0;
       state.set(NOTHING);
     },
   };

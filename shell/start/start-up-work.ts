@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 
 import { getOrCreateDeviceId } from '@/core/account/device-id';
-import { readSession } from '@/core/account/session';
 import { refreshAppConfig } from '@/core/api/app-config';
 import { prefetchHomeData } from '@/core/commerce/home-prefetch';
 import {
@@ -10,7 +9,7 @@ import {
   subscribeIphoneIapPayment,
 } from '@/core/commerce/store-purchases';
 import { messageSocket } from '@/core/realtime/message-socket';
-import { refreshMessageUnreadCount } from '@/core/realtime/unread';
+import { messageUnread, refreshMessageUnreadCount } from '@/core/realtime/unread';
 import { usePart, useStore } from '@/core/store';
 
 import { judgeRoute } from '../access/access';
@@ -44,6 +43,9 @@ export function useStartUpWork(): void {
   }, [agreed]);
 }
 
+/** By then a new connection and the messages tab have asked for the unread messages themselves. */
+const CALM_MS = 500;
+
 const GUEST = { signedIn: false, teenMode: false };
 
 /**
@@ -56,17 +58,16 @@ export function useAccountConnection(path: string): void {
 
   useEffect(() => {
     if (!agreed) return;
-    let current = true;
-    const connectMessageSocket = async () => {
-      const session = await readSession();
-      if (!current || !session?.loginToken) return;
-      const [, count] = await Promise.allSettled([messageSocket.connect(), refreshMessageUnreadCount()]);
+    let hasLeft = false;
+    messageSocket.connect().catch(() => {});
+    const timer = setTimeout(() => {
+      if (messageUnread.isFresh()) return;
       const isOpenToGuests = judgeRoute(GUEST, path) === 'open';
-      if (current && count.status === 'rejected' && !isOpenToGuests) promptLoginFor(count.reason);
-    };
-    connectMessageSocket().catch(() => {});
+      refreshMessageUnreadCount().catch((error) => hasLeft || isOpenToGuests || promptLoginFor(error));
+    }, CALM_MS);
     return () => {
-      current = false;
+      hasLeft = true;
+      clearTimeout(timer);
     };
   }, [account, agreed, path]);
 }
