@@ -6,6 +6,7 @@ import { afterArrivals as afterPlatformArrivals, openSocket as openPlatformSocke
 
 import { type SocketEventFrame, createCommandFrame, isEventFrame, parseFrame } from './frames';
 import { normalizeSocketMessagePayload } from './server-messages';
+import { serviceClock } from './service-clock';
 import { type SocketEvents, emitEvent, emitLegacyMessage } from './socket-events';
 
 export const DEFAULT_MESSAGE_SOCKET_URL = webSocket;
@@ -185,6 +186,7 @@ export function createSocketMessageService({
     const frame = parseFrame(text);
     if (!frame) return;
     if (!isEventFrame(frame)) return emitLegacyMessage(emit, normalizeSocketMessagePayload(frame));
+    serviceClock.hear(frame.server_time);
     switch (frame.type) {
       case 'session.connected':
         return confirmSession(frame);

@@ -1,9 +1,10 @@
 import { asText } from '@/core/api/readers';
 import { type TimelineMessage, isSelfMessage } from '@/core/realtime/messages';
+import { serviceClock } from '@/core/realtime/service-clock';
 
 import { sentAt } from './message-time';
 
-/** The phone's clock may stray that far from the service's. */
+/** Until a frame has told the service's time, the phone's clock may stray that far from it. */
 const CLOCKS_STRAY_MS = 60_000;
 
 /**
@@ -12,8 +13,8 @@ const CLOCKS_STRAY_MS = 60_000;
  */
 export const identityOf = ({ message_id, id }: TimelineMessage): string => asText(message_id ?? id);
 
-/** A message in its place. An echo is known by its row, whatever becomes of the message. */
-export type Row = { message: TimelineMessage };
+/** A message in its place. An echo, whose time is the phone's, is known by its row, whatever becomes of the message. */
+export type Row = { message: TimelineMessage; isEcho?: true };
 
 /** The messages of one conversation, oldest first, from wherever they come: pages, frames, replies and echoes. */
 export function createHistory() {
@@ -39,14 +40,16 @@ export function createHistory() {
 
   /** The echo of a message, or the message itself as it came without a name. One that has not failed is the likelier. */
   function findUnnamed(named: TimelineMessage, isNext: boolean) {
+    const phoneIsAhead = Date.now() - serviceClock.now();
+    const madeAt = ({ message, isEcho }: Row) => sentAt(message) - (isEcho ? phoneIsAhead : 0);
     const fitting = [...rows, ...unseen].filter(
-      ({ message }) =>
-        identityOf(message) === '' &&
-        isSelfMessage(message) === isSelfMessage(named) &&
-        message.type === named.type &&
-        message.content === named.content &&
+      (row) =>
+        identityOf(row.message) === '' &&
+        isSelfMessage(row.message) === isSelfMessage(named) &&
+        row.message.type === named.type &&
+        row.message.content === named.content &&
         // An earlier page may hold the same words from long ago.
-        (isNext || !(sentAt(named) < sentAt(message) - CLOCKS_STRAY_MS)),
+        (isNext || !(sentAt(named) < madeAt(row) - CLOCKS_STRAY_MS)),
     );
     return fitting.find(({ message }) => message.status !== 'failed') ?? fitting[0];
   }
@@ -87,7 +90,7 @@ export function createHistory() {
 
     /** An own message that the service doesn't have yet. */
     addEcho: (message: TimelineMessage, isSeen: boolean): Row => {
-      const row = { message };
+      const row: Row = { message, isEcho: true };
       if (isSeen) setRows([...rows, row]);
       else unseen.push(row);
       return row;

@@ -4,6 +4,7 @@ import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
+import { createServiceClock } from '@/core/realtime/service-clock';
 import { secondTouch } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
@@ -22,7 +23,6 @@ import type { VoiceRoomDetail } from '../replies';
 import { type RoomRoles, findByUid, getRoomRoles } from './roles';
 import { createRoomLines } from './room-lines';
 import { resolveAssetUrl } from './rules';
-import { createServiceClock } from './service-clock';
 
 export const VOICE_ROOM_COMMAND_GUARD_MS = 5000;
 export const VOICE_ROOM_ENTRANCE_EFFECT_MS = 6000;

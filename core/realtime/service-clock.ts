@@ -15,3 +15,6 @@ export function createServiceClock() {
     now: () => Date.now() - (ahead ?? 0),
   };
 }
+
+/** Hears every frame of the app's connection. */
+export const serviceClock = createServiceClock();
