@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactNode, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
@@ -13,67 +13,64 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { Badge } from './badge';
-import { type Conversation, type GroupConversation, type PrivateConversation, formatChatTime } from './conversations';
+import { type Conversation, type PrivateConversation, formatChatTime } from './conversations';
 import type { InboxView } from './inbox';
 
-export function PrivateCard({ chats, now }: Pick<InboxView, 'chats' | 'now'>) {
-  function openPrivateConversation({ id, name }: PrivateConversation) {
-    markPrivateConversationViewed(id);
-    openRoute({ pathname: '/messages/chat', params: { toid: id, toname: name } });
-  }
-  return (
-    <ListCard
-      title="私聊"
-      emptyText="你还没有任何消息"
-      rows={chats}
-      draw={(chat) => <PrivateRow {...chat} now={now} onPress={() => openPrivateConversation(chat)} />}
-    />
-  );
+function openPrivateConversation({ id }: Conversation) {
+  markPrivateConversationViewed(id);
+  openRoute({ pathname: '/messages/chat', params: { toid: id } });
 }
 
-function openGroupConversation({ id, name }: GroupConversation) {
-  if (id) openRoute({ pathname: '/messages/group-chat', params: { group_id: id, group_name: name || '群聊' } });
+export const PrivateCard = ({ chats, now }: Pick<InboxView, 'chats' | 'now'>) => (
+  <ListCard
+    title="私聊"
+    emptyText="你还没有任何消息"
+    rows={chats}
+    now={now}
+    mark="私"
+    onOpen={openPrivateConversation}
+  />
+);
+
+function openGroupConversation({ id, name }: Conversation) {
+  if (id) openRoute({ pathname: '/messages/group-chat', params: { group_id: id, group_name: name } });
 }
 
-export function GroupCard({ groups, now }: Pick<InboxView, 'groups' | 'now'>) {
-  return (
-    <ListCard
-      title="群组"
-      emptyText="你还没有加入任何群聊"
-      actions={
-        <>
-          <Home.Button
-            isSmall
-            look="soft"
-            label="发现群组"
-            icon="magnify"
-            onPress={() => openRoute('/messages/group-discover')}
-          />
-          <Home.Button
-            isSmall
-            look="soft"
-            label="创建群组"
-            icon="plus"
-            onPress={() => openRoute('/messages/group-create')}
-          />
-        </>
-      }
-      rows={groups}
-      draw={(group) => <GroupRow {...group} now={now} onPress={() => openGroupConversation(group)} />}
-    />
-  );
-}
+export const GroupCard = ({ groups, now }: Pick<InboxView, 'groups' | 'now'>) => (
+  <ListCard
+    title="群组"
+    emptyText="你还没有加入任何群聊"
+    actions={
+      <>
+        <Home.Button
+          isSmall
+          look="soft"
+          label="发现群组"
+          icon="magnify"
+          onPress={() => openRoute('/messages/group-discover')}
+        />
+        <Home.Button
+          isSmall
+          look="soft"
+          label="创建群组"
+          icon="plus"
+          onPress={() => openRoute('/messages/group-create')}
+        />
+      </>
+    }
+    rows={groups}
+    now={now}
+    mark="群"
+    onOpen={openGroupConversation}
+  />
+);
 
-type ListCardProps<Row> = {
-  title: string;
-  emptyText: string;
-  actions?: ReactNode;
-  rows: Row[];
-  draw: (row: Row) => ReactElement;
-};
+type Row = Conversation & Partial<PrivateConversation> & { unread: number };
+type RowLook = { /** In place of a missing avatar. */ mark: string; onOpen: (row: Conversation) => void };
+type ListCardProps = RowLook & { title: string; emptyText: string; actions?: ReactNode; rows: Row[]; now: Date };
 
 /** Plain rows: only one page of conversations is ever loaded. */
-function ListCard<Row extends Conversation>({ title, emptyText, actions, rows, draw }: ListCardProps<Row>) {
+function ListCard({ title, emptyText, actions, rows, now, ...look }: ListCardProps) {
   const keys = keysOf(rows, (row) => row.id);
   return (
     <Home.Card style={styles.card}>
@@ -85,24 +82,24 @@ function ListCard<Row extends Conversation>({ title, emptyText, actions, rows, d
       </View>
       {rows.length === 0 && <PageState is="empty" kit={Home} icon="chatbubbles-outline" text={emptyText} />}
       {rows.map((row, index) => (
-        <View key={keys[index]} style={index > 0 && styles.divided}>
-          {draw(row)}
-        </View>
+        <ConversationRow
+          key={keys[index]}
+          row={row}
+          isFirst={index === 0}
+          time={formatChatTime(row.time, now)}
+          {...look}
+        />
       ))}
     </Home.Card>
   );
 }
 
-type RowProps = Conversation & Partial<PrivateConversation> & { unread: number; now: Date; onPress: () => void };
+type ConversationRowProps = RowLook & { row: Row; isFirst: boolean; time: string };
 
-const PrivateRow = (row: RowProps) => <ConversationRow {...row} mark="私" />;
-const GroupRow = (row: RowProps) => <ConversationRow {...row} name={row.name || `群聊 ${row.id}`} mark="群" />;
-
-/** `mark` stands in place of a missing avatar. */
-function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: string }) {
-  const { name, avatar, avatarFrame, user, preview, time, unread } = row;
+const ConversationRow = memo(function ConversationRow({ row, isFirst, time, mark, onOpen }: ConversationRowProps) {
+  const { name, avatar, avatarFrame, user, preview, unread } = row;
   return (
-    <Press style={styles.row} onPress={onPress}>
+    <Press style={[styles.row, !isFirst && styles.divided]} onPress={() => onOpen(row)}>
       <UserAppearance
         size={48}
         user={user}
@@ -117,7 +114,7 @@ function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: stri
           </Text>
           <UserAppearanceBadges user={user} />
           <Text numberOfLines={1} style={styles.time}>
-            {formatChatTime(time, now)}
+            {time}
           </Text>
         </View>
         <View style={styles.line}>
@@ -129,7 +126,7 @@ function ConversationRow({ mark, now, onPress, ...row }: RowProps & { mark: stri
       </View>
     </Press>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { gap: 0, paddingTop: 9, paddingBottom: 2 },

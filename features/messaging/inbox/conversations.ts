@@ -50,9 +50,10 @@ export const readPrivateConversation = (row: Fields): PrivateConversation => ({
 
 export function readGroupConversation(row: Fields): GroupConversation {
   const last = asRecord(row.last_message) ?? {};
+  const id = getGroupId(row);
   return {
-    id: getGroupId(row),
-    name: firstText(row.title, row.name),
+    id,
+    name: firstText(row.title, row.name, `群聊 ${id}`),
     avatar: firstPicture(row.image),
     preview: getGroupPreview(last),
     time: asText(last.created_at),

@@ -8,6 +8,7 @@ import { setPlatformStorageItem } from '@/core/platform/storage';
 import * as counts from '@/core/realtime/message-counts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { readSocketMessage } from '@/core/realtime/messages';
+import { serviceClock } from '@/core/realtime/service-clock';
 import {
   markPrivateConversationViewed,
   refreshMessageUnreadCount,
@@ -94,6 +95,13 @@ it('shows a burst at once, in place or on top, and loads once after it', async (
   expect(playPrivateMessageNotificationSound).toHaveBeenCalledTimes(4);
 });
 
+it('keeps every row that a message, or the load after it, does not change', async () => {
+  const [first] = inbox.get().chats;
+  await after(() => say(2), 2000);
+  expect(inbox.get().chats[0]).toBe(first);
+  expect(service.getGroupConversations).toHaveBeenCalledTimes(2);
+});
+
 it('counts from the last reading, wherever the chat was opened', async () => {
   await after(() => [2, 2, 2].forEach((sender) => say(sender)));
   await after(() => markPrivateConversationViewed(2));
@@ -122,11 +130,13 @@ it('without the tab, counts only what was not read here, also after a lost conne
 
 it('lets no earlier reply bring back the count of an opened list', async () => {
   const answer = holdCounts();
+  // The phone's clock is slow: by it, the notices of the last hour would stay unread.
+  jest.spyOn(serviceClock, 'now').mockReturnValue(1_700_003_600_000);
   await after(() => inbox.loadMessages({ quiet: true }));
   await after(() => inbox.readNotices(2));
   await after(answer);
   expect(badge.current).toBe(7);
-  expect(setPlatformStorageItem).toHaveBeenCalledWith('xitongtime', String(Math.round(Date.now() / 1000)));
+  expect(setPlatformStorageItem).toHaveBeenCalledWith('xitongtime', '1700003600');
 });
 
 it('keeps the counts and tells why when a reading could not be stored', async () => {

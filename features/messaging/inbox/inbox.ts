@@ -10,6 +10,7 @@ import { setPlatformStorageItem } from '@/core/platform/storage';
 import { MessageNoticeMarkers } from '@/core/realtime/message-counts';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, isPrivateMessage } from '@/core/realtime/messages';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { COUNTED_AFTER_MS, askForMessages, getShownNotices, messageUnread } from '@/core/realtime/unread';
 import { createStore } from '@/core/store';
 
@@ -22,6 +23,7 @@ import {
   upsertIncomingPrivateConversation,
 } from './conversations';
 import { type NoticeType, NoticeTypes } from './notices';
+import { countedBy, keepSame } from './same-rows';
 import { playPrivateMessageNotificationSound } from './sound';
 
 export type InboxTab = 'private' | 'activity' | 'group' | 'channel';
@@ -34,6 +36,15 @@ type Lists = {
 
 const ALL_NOTICES = Object.values(NoticeTypes);
 const OF_A_GUEST: Lists = { isGuest: true, chats: [], groups: [] };
+
+const joinLists = (next: Lists, held: Lists): Lists => ({
+  ...next,
+  chats: keepSame(next.chats, held.chats),
+  groups: keepSame(next.groups, held.groups),
+});
+
+const countChat = countedBy<PrivateConversation>(messageUnread.ofPeer);
+const countGroup = countedBy<GroupConversation>(messageUnread.ofGroup);
 
 function forgetCounts() {
   messageUnread.clear();
@@ -60,8 +71,9 @@ async function askLists(signal: AbortSignal): Promise<Lists> {
   }
 }
 
+/** The service counts what is newer. */
 const writeMessageMarker = (type: NoticeType) =>
-  setPlatformStorageItem(MessageNoticeMarkers[type].key, String(Math.round(Date.now() / 1000)));
+  setPlatformStorageItem(MessageNoticeMarkers[type].key, String(Math.ceil(serviceClock.now() / 1000)));
 
 export type Inbox = ReturnType<typeof createInbox>;
 export type InboxView = ReturnType<Inbox['get']>;
@@ -85,19 +97,20 @@ export function createInbox() {
       error: markFailure.get() || failureText(load, '消息加载失败'),
       now: new Date(),
       notices: getShownNotices().map((type) => ({ type, unread: messageUnread.ofNotice(type) })),
-      chats: lists.chats.map((chat) => ({ ...chat, unread: messageUnread.ofPeer(chat.id) })),
-      groups: lists.groups.map((group) => ({ ...group, unread: messageUnread.ofGroup(group.id) })),
+      chats: lists.chats.map(countChat),
+      groups: lists.groups.map(countGroup),
       totals: { ...messageUnread.getTotals(), channel: 0 },
     };
   }
 
   const update = () => view.set(look());
+  const load = (step: 'first' | 'quiet') => loader.load(step, askLists, { join: joinLists });
 
   function loadMessages({ quiet = false } = {}) {
     if (!isOpen) return;
     markFailure.set('');
     // A quiet load that takes over from a full one keeps its spinner.
-    void loader.load(quiet && !view.get().isLoading ? 'quiet' : 'first', askLists);
+    void load(quiet && !view.get().isLoading ? 'quiet' : 'first');
   }
 
   const reload = () => loadMessages({ quiet: true });
@@ -178,12 +191,13 @@ export function createInbox() {
       }
     },
 
-    onShow: { get: loader.get, readAgain: () => loader.load('quiet', askLists) },
+    onShow: { get: loader.get, readAgain: () => load('quiet') },
 
     markRead: (tab: InboxTab): Deed<void> => ({
       send: markings[tab],
       take: reload,
       isDone: () => view.get().totals[tab] === 0,
+      isHarmless: true,
       failed: '清空未读失败',
     }),
     /** Takes the place of the lists until the next load. */
