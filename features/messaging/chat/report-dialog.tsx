@@ -36,10 +36,11 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
       take: close,
       done: (reply) => firstText(reply?.msg),
       failed: '举报失败',
+      doubt: '举报可能已经提交',
     });
     if (!end?.isSeen) return;
     if (end.is !== 'done' && promptLoginFor(end.error, '/messages')) close();
-    else toastEnd(end.is === 'unknown' ? { ...end, text: `${end.text}，举报可能已经提交` } : end);
+    else toastEnd(end);
   }
 
   return (

@@ -30,7 +30,7 @@ export function GroupCreateScreen() {
   const [error, setError] = useState('');
   const [picking, runPick] = useAction<'pick'>();
   const title = name.trim();
-  const { isRunning: isSubmitting, found } = useFounding(title);
+  const { isRunning: isSubmitting, found } = useFounding();
 
   useEffect(preloadPicker, []);
 
@@ -51,8 +51,7 @@ export function GroupCreateScreen() {
     if (!avatar) return warn('请上传群头像');
     setError('');
     const end = await found({ title, description, avatar, autoJoin });
-    if (end?.is === 'refused') setError(end.text);
-    if (end?.is === 'unknown') setError(`${end.text}，申请可能已经提交，请核对后再试`);
+    if (end && end.is !== 'done') setError(end.text);
     if (end?.is !== 'done' || !end.isSeen) return;
     toastEnd(end);
     leaveGroupPage();

@@ -25,6 +25,8 @@ const EMPTY = {
   active: { icon: 'people-outline', text: '暂无有效成员' },
 } as const;
 const DONE = { approve: '已同意入群', reject: '已拒绝申请', kick: '已踢出成员' };
+/** Where only the list tells: another device of the owner may have decided otherwise. */
+const DECIDED = '申请已处理，请在成员中核对结果';
 
 const idOf = ({ id, user_id }: GroupMember) => id || user_id;
 
@@ -122,16 +124,18 @@ function useMembers(groupId: string, token: string | undefined) {
   const selected = useRef(scope);
   const [actionError, setActionError] = useState('');
 
+  const ask = useCallback(
+    async (of: MemberScope): Promise<Members> => {
+      const { list, total } = await getGroupMembers({ groupId, scope: of, token });
+      return { rows: listOf(readGroupMember)(list), total };
+    },
+    [groupId, token],
+  );
   const loadMembers = useCallback(
     async (step: 'first' | 'refresh') => {
-      if (!token) return;
-      async function ask() {
-        const { list, total } = await getGroupMembers({ groupId, scope: selected.current, token });
-        return { rows: listOf(readGroupMember)(list), total };
-      }
-      await loader.load(step, ask, { drop: step === 'first' ? 'now' : undefined });
+      if (token) await loader.load(step, () => ask(selected.current), { drop: step === 'first' ? 'now' : undefined });
     },
-    [groupId, token, loader],
+    [token, loader, ask],
   );
   useEffect(() => void loadMembers('first'), [loadMembers]);
 
@@ -154,11 +158,8 @@ function useMembers(groupId: string, token: string | undefined) {
     if (!id) return;
     const end = await run(id, {
       send: () => reviewGroupMember({ memberId: id, action, token }),
-      isDone: () => {
-        const now = loader.get();
-        return now.is === 'ready' && selected.current === scope && !now.data.rows.some((member) => member.id === id);
-      },
-      done: () => DONE[action],
+      isDone: async () => !(await ask(scope)).rows.some((member) => member.id === id),
+      done: (answer) => (answer || action === 'kick' ? DONE[action] : DECIDED),
       failed: '成员处理失败',
     });
     if (end?.is === 'done' && end.isSeen) toastEnd(end);
