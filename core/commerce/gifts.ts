@@ -2,7 +2,6 @@ import { accountPost } from '@/core/api/account-call';
 import { type NumberOrText, isObject } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { type Fields, asNumberOrText, asRecord, asText, firstText } from '@/core/api/readers';
-import type { End } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 
 /** A gift that can be sent, with every field of the service's own record beside these. */
@@ -105,7 +104,3 @@ export const submitGiftWithdraw = ({ tiMoney, type, lailu, tiName, tiKano, image
 /** What WeChat needs to let the user confirm the receipt of a withdrawal. */
 export const getWithdrawConfirmPackage = ({ tid, lailu }: Record<'tid' | 'lailu', NumberOrText>) =>
   accountPost('/api/gift/wx_package_info', { tid, lailu }, '获取微信确认收款信息失败');
-
-/** Only what is left in the wallet tells of a lost answer, and only the user may decide to send the gift again. */
-export const giftEndText = ({ is, text }: End) =>
-  is === 'unknown' ? `${text}，礼物可能已经送出，请核对余额后再决定是否重送` : text;

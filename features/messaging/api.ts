@@ -5,15 +5,13 @@ import { requirePage } from '@/core/api/lists';
 import { type Fields, asFlag, asNumber, asNumberOrNull } from '@/core/api/readers';
 import { uploadUserAudio, uploadUserImage } from '@/core/api/upload';
 import type { UploadSource } from '@/core/api/upload-source';
-import type { LegacySocketMessage } from '@/core/realtime/messages';
+import { type ChatMessageBody, REALTIME, chatPath, wholeSeconds } from '@/core/realtime/chat-messages';
+
+export { saveChatMessage } from '@/core/realtime/chat-messages';
 
 type Account = { token?: string };
 type Page = Account & { page?: number };
 type Chat = Account & { toid: NumberOrText; service?: boolean };
-
-const REALTIME = '/api/v2/realtime';
-/** The customer service has a chat of its own. */
-const chatPath = (service: boolean, operation: string) => `${REALTIME}/${service ? 'service' : 'chat'}/${operation}`;
 
 type Call = [path: string, body: object, failed: string, options: AccountCallOptions];
 
@@ -75,33 +73,6 @@ export const getChatPeerInfo = ({ toid, fromid, service = false, token }: Chat &
 
 export const getChatHistory = ({ toid, page = 1, service = false, token }: Chat & Page) =>
   askHistory('聊天记录总数缺失', chatPath(service, 'history'), { toid, page }, '聊天记录加载失败', { token });
-
-/** What is sent of a message, beside whom it is for. */
-type ChatMessageBody = ({ to_uid: string } | { group_id: string }) & {
-  message_type: string;
-  content: string;
-  duration: number;
-  media_url?: string;
-};
-
-const wholeSeconds = (value: unknown) => Math.max(0, Math.round(Number(value) || 0));
-
-type SentMessage = Account & {
-  message: Pick<LegacySocketMessage, 'type' | 'toid' | 'content' | 'sec'>;
-  service?: boolean;
-};
-
-export async function saveChatMessage({ message, service = false, token }: SentMessage) {
-  const { toid, type, content, sec } = message;
-  if (!type || !toid) throw new ApiError('消息参数缺失');
-  const body: ChatMessageBody = {
-    to_uid: toid,
-    message_type: type,
-    content: String(content),
-    duration: wholeSeconds(sec),
-  };
-  return change(chatPath(service, 'messages'), body, '消息发送失败', { token });
-}
 
 type ReadMark = Account & { toid: NumberOrText; time?: NumberOrText };
 

@@ -1,18 +1,10 @@
 import { cacheGiftCategories, resetGiftCatalogCache } from '@/core/commerce/gift-catalogue';
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
-import { messageSocket } from '@/core/realtime/message-socket';
 import { stringifyGiftForQianduan } from '@/core/realtime/messages';
 
-import { saveChatMessage } from './api';
-import {
-  createGiftHydrator,
-  deliverPrivateGiftMessage,
-  getGiftResultMoney,
-  parseGiftMessagePayload,
-} from './gift-message';
+import { createGiftHydrator, getGiftResultMoney, parseGiftMessagePayload } from './gift-message';
 
 jest.mock('@/core/commerce/gifts');
-jest.mock('./api');
 
 const quoted = { title: `1个Let's "Go"` };
 
@@ -31,47 +23,33 @@ it.each([
   [{ userMoney: [] }, null],
 ])('finds in %j the balance %p', (result, money) => expect(getGiftResultMoney(result)).toBe(money));
 
-describe("a gift with a path on its sender's phone", () => {
-  const svga = '/storage/emulated/0/6.svga';
-  const byTitle = { id: 1, title: '火箭', image: 'a.png', svga: 'HTTPS://files/1.svga' };
+describe('what a gift message plays', () => {
+  const byTitle = { id: 1, title: '火箭', image: 'a.png', svga: 'https://files/1.svga' };
   const byId = { id: '6', title: '飞船', image: 'b.png', svga: 'https://files/6.svga' };
-  const unreachable = { id: 7, title: '皇冠', svga: 'file:///7.svga' };
+  const svga = 'https://stranger/huge.svga';
 
-  beforeEach(resetGiftCatalogCache);
+  beforeEach(() => {
+    jest.resetAllMocks();
+    resetGiftCatalogCache();
+  });
 
   it.each([
-    [{ id: 6, title: '10个火箭', svga }, byTitle.svga],
     [{ id: 6, title: '10个', svga }, byId.svga],
-    [{ id: 7, svga }, svga],
-    [{ title: '1个玫瑰', svga }, svga],
-    [{ id: 6, svga: '/sdcard/6.svga' }, '/sdcard/6.svga'],
-  ])('%j plays %s', async (gift, played) => {
-    cacheGiftCategories([byTitle, byId, unreachable]);
-    expect(await createGiftHydrator()({ gift })).toMatchObject({
-      svga: played,
-      ...('title' in gift && { title: gift.title }),
-    });
+    [{ id: 6, title: '10个火箭', svga: '/storage/emulated/0/6.svga' }, byTitle.svga],
+    [{ id: 7, image: 'c.png', svga }, ''],
+  ])("is the catalogue's, never the sender's: %j plays %p", async (gift, played) => {
+    jest.mocked(getPrivateGiftCategories).mockResolvedValue([]);
+    cacheGiftCategories([byTitle, byId]);
+    expect(await createGiftHydrator()({ gift })).toMatchObject({ ...gift, svga: played });
   });
 
   it('costs a chat one load of the catalogue, failed or not', async () => {
     jest.mocked(getPrivateGiftCategories).mockRejectedValue(new Error());
     const hydrate = createGiftHydrator();
     const gift = { id: 6, svga };
-    expect([await hydrate({ gift }), await hydrate({ gift })]).toEqual([gift, gift]);
+    for (let time = 0; time < 2; time++) expect(await hydrate({ gift })).toMatchObject({ svga: '' });
     cacheGiftCategories([byId]);
     expect(await hydrate({ gift })).toMatchObject({ svga: byId.svga, image: byId.image });
     expect(getPrivateGiftCategories).toHaveBeenCalledTimes(1);
   });
-});
-
-it('echoes a delivered gift only once it is stored', async () => {
-  const heard = jest.fn();
-  messageSocket.on('listMessage', heard);
-  const deliver = () => deliverPrivateGiftMessage({ gift: { id: 1 }, fromid: 1, toid: 2 });
-  jest.mocked(saveChatMessage).mockRejectedValueOnce(new Error('消息发送失败'));
-  await expect(deliver()).rejects.toThrow('消息发送失败');
-  expect(heard).not.toHaveBeenCalled();
-  await deliver();
-  const echo = { type: 'liwuuser', content: "{'id':1}", sec: 1, fromid: '1', toid: '2', localEcho: true };
-  expect(heard).toHaveBeenCalledWith(expect.objectContaining(echo));
 });

@@ -10,11 +10,7 @@ import {
 } from '@/core/api/readers';
 import { type CatalogueGift, cacheGiftCategories, getCachedGiftCatalog } from '@/core/commerce/gift-catalogue';
 import { getPrivateGiftCategories } from '@/core/commerce/gifts';
-import { messageSocket } from '@/core/realtime/message-socket';
-import { type TimelineMessage, createGiftSocketMessage } from '@/core/realtime/messages';
-import { isWebAddress } from '@/ui/media/svga-player';
-
-import { saveChatMessage } from './api';
+import type { TimelineMessage } from '@/core/realtime/messages';
 
 /**
  * The gift inside a message: the catalogue's record, with the quantity in `num` and in front of `title`.
@@ -44,14 +40,6 @@ export function getGiftAnimationPayload(message: GiftMessage): GiftMessagePayloa
 
 export const getGiftAnimationUrl = (gift?: { svga?: unknown } | null): string => firstText(gift?.svga);
 
-export const isRemoteGiftAnimationUrl = isWebAddress;
-
-/** Some Android clients send the path of their own downloaded copy in place of the animation's address. */
-export function shouldHydrateGiftAnimation(gift: GiftMessagePayload | null): boolean {
-  const url = getGiftAnimationUrl(gift);
-  return !isRemoteGiftAnimationUrl(url) && url.includes('/storage/emulated/0');
-}
-
 export const stripGiftQuantityPrefix = (title: unknown): string =>
   asText(title)
     .replace(/^\d+个/, '')
@@ -67,25 +55,21 @@ export function findGiftCatalogMatch(catalog: CatalogueGift[], gift: GiftMessage
   );
 }
 
-/** One for each chat screen: it asks for the catalogue at most once, also when that fails. */
-export function createGiftHydrator(token?: string) {
+/** One for each chat: it asks for the whole catalogue at most once, also when that fails. */
+export function createGiftHydrator() {
   let asked: Promise<unknown> | undefined;
+  const readCatalogue = () => (asked ??= getPrivateGiftCategories().then(cacheGiftCategories, () => {}));
 
-  async function readCatalogue() {
-    if (getCachedGiftCatalog().length === 0) {
-      await (asked ??= getPrivateGiftCategories({ token }).then(cacheGiftCategories, () => {}));
-    }
-    return getCachedGiftCatalog();
-  }
-
-  /** What to play for a gift message, with the catalogue's animation where the sender's can't be reached. */
+  /**
+   * What to play for a gift message. Only the catalogue's own animations are played: the message is another user's word,
+   * and a file of that user's choice could fill the phone's memory. An unknown gift shows its picture.
+   */
   return async function hydrateGiftAnimationPayload(message: GiftMessage): Promise<GiftMessagePayload | null> {
     const gift = getGiftAnimationPayload(message);
-    if (!gift || !shouldHydrateGiftAnimation(gift)) return gift;
-    const match = findGiftCatalogMatch(await readCatalogue(), gift);
-    const svga = getGiftAnimationUrl(match);
-    if (!match || !isRemoteGiftAnimationUrl(svga)) return gift;
-    return { ...gift, ...match, title: gift.title || match.title, image: gift.image || match.image, svga };
+    if (!gift) return null;
+    const find = () => findGiftCatalogMatch(getCachedGiftCatalog(), gift);
+    const match = find() ?? (await readCatalogue().then(find));
+    return { ...gift, image: firstText(match?.image, gift.image), svga: getGiftAnimationUrl(match) };
   };
 }
 
@@ -95,15 +79,4 @@ type GiftResult = Unread<'userMoney' | 'data'>;
 export function getGiftResultMoney(result?: GiftResult | null): NumberOrText | null {
   const money = asNumberOrText(result?.userMoney ?? asRecord(result?.data)?.usermoney);
   return money === '' ? null : money;
-}
-
-type Delivery = { gift: GiftMessagePayload; sec?: number; fromid: NumberOrText; toid: NumberOrText; token?: string };
-
-/** Posts the message of a paid gift from outside the chat. */
-export async function deliverPrivateGiftMessage({ sec = 1, token, ...sending }: Delivery) {
-  const message = createGiftSocketMessage({ ...sending, sec });
-  messageSocket.connect().catch(() => {});
-  await saveChatMessage({ message, token });
-  messageSocket.emit('listMessage', message);
-  return message;
 }

@@ -1,17 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { beginAccountWork } from '@/core/account/work';
 import type { NumberOrText } from '@/core/api/envelope';
 import { firstText } from '@/core/api/readers';
 import { cacheGiftCategories } from '@/core/commerce/gift-catalogue';
-import {
-  type GiftCategory,
-  type GiftItem,
-  getPrivateGiftCategories,
-  giftEndText,
-  sendPrivateGift,
-} from '@/core/commerce/gifts';
-import { createDeeds } from '@/core/deeds';
+import { type GiftCategory, type GiftItem, getPrivateGiftCategories } from '@/core/commerce/gifts';
 import { Refusal } from '@/core/errors';
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
@@ -20,20 +14,13 @@ import { useStore } from '@/core/store';
 import { Home } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppDialog } from '@/ui/overlay/dialog';
-import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+import { useDeeds } from '@/ui/page/use-deeds';
 
-import type { GiftMessagePayload } from './gift-message';
+import { type SentGift, giftPayments, payForGift } from './gift-payment';
 import { GiftConfirmDialog } from './gifts/gift-confirm-dialog';
 import { GiftGrid } from './gifts/gift-grid';
 import { getGiftPrice, getGiftTitle, isGiftLocked } from './gifts/gift-item';
 import { CategoryTabs, QuantityPills, SendRow } from './gifts/panel-controls';
-
-export type SentGift = {
-  gift: GiftMessagePayload;
-  /** For the message: 2 for a gift with an animation, else 1. */
-  sec: number;
-  result: Awaited<ReturnType<typeof sendPrivateGift>>;
-};
 
 type ChatGiftPanelProps = {
   visible: boolean;
@@ -45,9 +32,6 @@ type ChatGiftPanelProps = {
   /** Once for each payment, also when the owner's screen has closed since: the gift still needs its message. */
   onGiftSent: (sent: SentGift) => void;
 };
-
-/** Outlives every sheet: whoever leaves and comes back finds the payment running, and its doubt waiting. */
-const payments = createDeeds<'pay'>((end) => toastEnd({ ...end, text: giftEndText(end) }));
 
 /** The sheet that picks a gift and pays for it. Keep it mounted: catalogue and choices outlive its hiding. */
 export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, onGiftSent }: ChatGiftPanelProps) {
@@ -62,9 +46,9 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
     return money;
   }
   const readAgain = () => walletLoader.load('quiet', readWallet, { drop: 'now' });
-  const [running, run] = useDeeds({ get: walletLoader.get, readAgain }, payments);
-  const { end } = useStore(payments);
-  const failure = end && end.is !== 'done' ? giftEndText(end) : '';
+  const [running, run] = useDeeds({ get: walletLoader.get, readAgain }, giftPayments);
+  const { end } = useStore(giftPayments);
+  const failure = end && end.is !== 'done' ? end.text : '';
   const showBalance = useEffectEvent(() => {
     if (visible && end?.is === 'unknown' && wallet.is !== 'ready') void readAgain();
   });
@@ -80,17 +64,22 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
 
   async function pay(item: GiftItem) {
     await run('pay', {
-      send: async () => {
-        const result = await sendPrivateGift({ userId: receiverId, gift: item, num: quantity, token });
-        const paid = { ...item, title: `${quantity}个${getGiftTitle(item)}`, num: quantity };
-        // Whoever is signed in by now: the receiver is owed the message of a paid gift.
-        onceSettled(() => onGiftSent({ gift: paid, sec: item.svga ? 2 : 1, result }));
+      prepare: () => beginAccountWork(),
+      send: async (work) => {
+        const sent = await payForGift(work, { receiverId, item, num: quantity });
+        // The sheet begins to close first.
+        setTimeout(() => onGiftSent(sent));
       },
       take: onClose,
       failed: '礼物赠送失败',
+      doubt: `礼物“${quantity}个${getGiftTitle(item)}”可能已经送出，请核对余额后再决定是否重送`,
     });
     setIsConfirming(false);
   }
+
+  const stopConfirming = () => setIsConfirming(false);
+  // What lies on top goes first. A payment can't be called back, so then the whole sheet does.
+  const close = failure ? giftPayments.forget : isConfirming && !sending ? stopConfirming : onClose;
 
   return (
     <AppBottomDrawer
@@ -101,7 +90,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
       maxHeight="78%"
       closeAccessibilityLabel="关闭礼物面板"
       contentStyle={styles.sheet}
-      onClose={failure ? payments.forget : onClose}
+      onClose={close}
       dialogs={
         <>
           {gift && (
@@ -111,7 +100,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
               quantity={quantity}
               totalPrice={total}
               sending={sending}
-              onCancel={() => setIsConfirming(false)}
+              onCancel={stopConfirming}
               onConfirm={() => blocked || pay(gift)}
             />
           )}
@@ -120,7 +109,7 @@ export function ChatGiftPanel({ visible, receiverId, token, disabled, onClose, o
             variant="light"
             visible={failure !== ''}
             message={wallet.is === 'ready' ? `${failure}\n当前余额 ${wallet.data} 钻石` : failure}
-            actions={[{ label: '知道了', variant: 'primary', onPress: payments.forget }]}
+            actions={[{ label: '知道了', variant: 'primary', onPress: giftPayments.forget }]}
           />
         </>
       }
@@ -160,12 +149,6 @@ function useCatalogue(visible: boolean, token?: string) {
     void loader.load('first', ask, { drop: 'now' });
   }, [visible, hasGifts, token, loader]);
   return load;
-}
-
-/** After the sheet has begun to close, so that the owner's effect does not hold it up. Safari has no idle time. */
-function onceSettled(work: () => void) {
-  if (typeof requestIdleCallback === 'function') requestIdleCallback(work, { timeout: 300 });
-  else setTimeout(work);
 }
 
 const styles = StyleSheet.create({

@@ -9,6 +9,7 @@ import {
   subscribeIphoneIapPayment,
 } from '@/core/commerce/store-purchases';
 import { messageSocket } from '@/core/realtime/message-socket';
+import { sendOwedMessages } from '@/core/realtime/owed-messages';
 import { messageUnread, refreshMessageUnreadCount } from '@/core/realtime/unread';
 import { usePart, useStore } from '@/core/store';
 
@@ -35,7 +36,9 @@ export function useStartUpWork(): void {
     startIphoneIapObserver().catch(warn('苹果内购监听启动失败'));
     const stopToasts = subscribeIphoneIapPayment(createPaymentToasts());
     const stopListening = listenForMessages(messageSocket);
+    const stopSending = messageSocket.on('sessionConnected', sendOwedMessages);
     return () => {
+      stopSending();
       stopListening();
       stopToasts();
       stopIphoneIapObserver();

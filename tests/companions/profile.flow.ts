@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, leaveUnder, scrollTo, signIn } from '../page.ts';
+import { button, hear, leaveUnder, scrollTo, signIn } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { FIRST_GAME, STAR_PROFILE, cards, choose } from './companions.ts';
 
@@ -128,7 +128,7 @@ test('late answers open no screen, but a paid gift gets its message', async ({ v
   expect(await storedMoney(page)).toBe(8887);
 });
 
-test('a paid gift whose message fails after the profile was left says so', async ({ visit }) => {
+test('a paid gift whose message has to wait says so, also after the profile was left', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: FIRST_GAME });
   const payment = await holdReply(page, '**/giftfouser');
   await refuse(page, '**/chat/messages', '消息发送太频繁');
@@ -138,7 +138,7 @@ test('a paid gift whose message fails after the profile was left says so', async
   await leaveUnder(page, '送礼物');
   await expect(cards(page).first()).toBeVisible();
   payment.release();
-  await page.getByText('消息发送太频繁').waitFor();
+  await hear(page, '礼物已送出，消息稍后会自动送达');
 });
 
 test('going back while the chat is still being drawn keeps the profile in the history', async ({ visit }) => {

@@ -190,3 +190,23 @@ test('customer service takes texts and pictures, and answers', async ({ visit })
   await expect(button(page, /切换语音输入|打开表情|赠送礼物|举报该用户|条新消息/)).toHaveCount(0);
   await expect(page.getByText(/^[在离]线$/)).toHaveCount(0);
 });
+
+test('Back closes the emoji panel before the chat', async ({ visit, service }) => {
+  const page = await visit({ as: PLAYER, path: chatWith(strangers(service.world).peer) });
+  await field(page).fill('写到一半');
+  await button(page, '打开表情').click();
+  await expect(button(page, '表情1')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, '表情1')).toBeHidden();
+  await expect(field(page)).toHaveValue('写到一半');
+});
+
+test('no link names a stranger', async ({ visit, service }) => {
+  const { peer } = strangers(service.world);
+  const page = await visit({ as: PLAYER });
+  await loseRequest(page, '**/chat/peer');
+  await page.goto(`${chatWith(peer)}&toname=官方客服`);
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '聊天' })).toBeVisible();
+  await expect(page.getByText('官方客服')).toHaveCount(0);
+});

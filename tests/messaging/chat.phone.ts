@@ -10,10 +10,10 @@ test('the back key closes the emoji panel before the chat', async ({ start, serv
   await phone.type('输入新消息', '写到一半');
   await phone.press('打开表情');
   await expect.poll(phone.shown).toContain('表情1');
-  test.fail(true, 'The key leaves the chat, and the message is gone.');
   phone.back();
   await phone.comeToRest();
   expect(phone.shown()).toContain('输入新消息');
+  expect(phone.shown()).not.toContain('表情1');
 });
 
 for (const rule of ['allow', 'ask'] as const) {

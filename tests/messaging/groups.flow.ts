@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, scrollTo } from '../page.ts';
+import { button, chooseFiles, draw, hear, scrollTo } from '../page.ts';
 import { expect, test } from '../support.ts';
 import { holdLine, rowsOf, say } from './chat.ts';
 
@@ -37,7 +37,7 @@ test('one founds a group; another finds it, is let in, talks and is removed', as
   await loseReply(owner, call('create'), { times: 1 });
   await loseRequest(owner, call('discover'), { when: () => service.world.groups.all.at(-1)!.title === '夜猫子车队' });
   await pressTwice(submit);
-  await expect(owner.getByText('申请可能已经提交，请核对后再试')).toBeVisible();
+  await expect(owner.getByText('网络请求失败，申请可能已经提交，请核对后再试')).toBeVisible();
   await owner.unroute(call('discover'));
   await submit.click();
   await expect(owner.getByText('申请成功，等待审核')).toBeVisible();
@@ -161,4 +161,27 @@ test("only the owner manages members, and a tab never shows the other tab's rows
   review.release();
   expect((await reload).postDataJSON()).toMatchObject({ scope: 'active' });
   await expect(page.getByText('已拒绝申请')).toBeVisible();
+});
+
+test('whoever is removed from a group keeps what lies over its chat', async ({ visit, service }) => {
+  const group = service.world.groups.byId(6001)!;
+  const page = await visit({ as: COMPANION });
+  let frames = '';
+  page.on('websocket', (socket) => socket.on('framereceived', ({ payload }) => (frames += String(payload))));
+  await page.goto('/messages/group-chat?group_id=6001');
+  await button(page, '查看对方主页').last().click();
+  await button(page, '私聊').click();
+  const draft = page.getByRole('textbox').and(page.locator(':visible'));
+  await draft.fill('写到一半');
+
+  const member = group.members.find(({ person }) => person.mobile === COMPANION)!;
+  group.members.splice(group.members.indexOf(member), 1);
+  service.world.groups.tellOfChange(group, member, 'kick');
+  await expect.poll(() => frames).toContain('"kick"');
+  await draw(page);
+  await expect(draft).toHaveValue('写到一半');
+  await page.goBack();
+  await page.goBack();
+  await hear(page, '你已被移出该群聊');
+  await expect(page).toHaveURL(/\/messages$/);
 });

@@ -1,5 +1,5 @@
 import { PLAYER } from '../accounts.ts';
-import { loseReply, loseRequest } from '../mishaps.ts';
+import { holdReply, loseReply, loseRequest } from '../mishaps.ts';
 import { button, hear, scrollTo } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 import { chatWith, field, holdLine, longChat, placesAtRest, placesOf, rowsOf, say } from './chat.ts';
@@ -80,7 +80,28 @@ test('a text that fails behind the back of its sender is told of, and waits in t
   await page.goBack();
   await expect(page).toHaveURL('/messages');
   fails.resolve();
-  await hear(page, '群聊消息发送失败');
+  await hear(page, '消息可能已经发出，请核对后再试');
   await openInPlace(page, GROUP);
   await expect(field(page)).toHaveValue('几点集合');
+});
+
+test('a text to customer service whose answer is lost is not asked for again', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/messages/chat?toid=1&service=1' });
+  await loseReply(page, '**/service/messages');
+  await say(page, '充值没有到账');
+  await expect(page.getByText('您好，消息已收到')).toBeVisible();
+  await expect(field(page)).toHaveValue('');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(rowsOf(page)).toHaveCount(2);
+});
+
+test('what is typed while a text to a group is on its way is the next one', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/messages/group-chat?group_id=6001' });
+  await holdReply(page, '**/group/messages');
+  await field(page).pressSequentially('几点集合');
+  await field(page).press('Enter');
+  await field(page).pressSequentially('下一句');
+  await expect(rowsOf(page).getByText('几点集合')).toHaveCount(1);
+  await expect(field(page)).toHaveValue('下一句');
+  await expect(button(page, '发送')).toBeEnabled();
 });

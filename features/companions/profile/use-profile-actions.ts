@@ -1,19 +1,19 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { type SessionRecord, readSession, saveSession } from '@/core/account/session';
+import { type SessionRecord, readSession } from '@/core/account/session';
 import { type AccountWork, beginAccountWork } from '@/core/account/work';
 import { asFlag, asRecord, getText } from '@/core/api/readers';
 import type { End, OnShow } from '@/core/deeds';
 import { addHomeUserBlacklist, followHomeUser } from '@/core/profile/people';
 import { getMineBlacklist } from '@/features/me/api';
-import { deliverPrivateGiftMessage, getGiftResultMoney } from '@/features/messaging/gift-message';
-import type { SentGift } from '@/features/messaging/gift-panel';
+import { type SentGift, deliverPrivateGiftMessage } from '@/features/messaging/gift-payment';
 import { promptLoginFor } from '@/shell/access/failures';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
 import { openRoute } from '@/ui/page/open-route';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+import { useLateOpening } from '@/ui/page/use-late-opening';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 
 import type { HomeUserProfile } from './records';
@@ -37,12 +37,12 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   const [isGiftPanelOpen, setIsGiftPanelOpen] = useState(false);
   const [following, runFollow] = useDeeds(onShow);
   const [blocking, runBlock] = useDeeds(null);
-  const [delivering, runDelivery] = useDeeds(null);
+  const [opening, openLate] = useLateOpening();
   useEffect(() => {
     void readViewer().then(setViewer);
   }, []);
 
-  const chatHref = { pathname: '/messages/chat', params: { toid: id, toname: profile.nickname } } as const;
+  const chatHref = { pathname: '/messages/chat', params: { toid: id } } as const;
   const openChatPage = () => pushProtectedRoute(router, chatHref);
 
   const tell = (message: string) => setFeedback({ visible: true, message });
@@ -97,25 +97,12 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
     setIsGiftPanelOpen(true);
   }
 
-  async function updateSessionMoneyAfterGift(session: SessionRecord, { result }: SentGift) {
-    const money = getGiftResultMoney(result);
-    if (money === null) return;
-    setViewer({ ...session, money });
-    await saveSession({ ...session, money }).catch(() => {});
-  }
-
-  /** The gift is paid by now, so its message goes out even where the profile has been closed, or the account changed. */
-  async function handleGiftSent(sent: SentGift) {
-    if (!viewer) return;
-    const { gift, sec } = sent;
-    const send = () =>
-      deliverPrivateGiftMessage({ gift, sec, fromid: viewer.userId, toid: id, token: viewer.loginToken });
-    await updateSessionMoneyAfterGift(viewer, sent);
-    if ((await readViewer())?.userId !== viewer.userId) return void send().catch(() => {});
-    const end = await runDelivery('deliver', { send, failed: '礼物消息发送失败' });
-    if (!end?.isSeen) return;
-    if (end.is === 'done') openRoute(chatHref);
-    else tell(end.text);
+  function handleGiftSent(sent: SentGift) {
+    // Goes out also where the profile has been closed.
+    const answer = deliverPrivateGiftMessage(sent);
+    openLate('chat', async (isWanted) => {
+      if ((await answer) && isWanted()) openRoute(chatHref);
+    });
   }
 
   const viewerId = getText(viewer?.userId ?? (viewer as { user_id?: unknown } | null)?.user_id);
@@ -136,7 +123,7 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
       visible: isGiftPanelOpen,
       receiverId: id,
       token: viewer?.loginToken,
-      disabled: delivering !== null,
+      disabled: opening !== null,
       onClose: () => setIsGiftPanelOpen(false),
       onGiftSent: handleGiftSent,
     },

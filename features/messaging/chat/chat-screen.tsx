@@ -1,10 +1,9 @@
 import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { preloadPicker } from '@/core/platform/pick-picture';
-import type { TimelineMessage } from '@/core/realtime/messages';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { showGlobalLoginPrompt } from '@/shell/access/login-prompt';
@@ -13,7 +12,6 @@ import { openRoute } from '@/ui/page/open-route';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
 
-import { createGiftHydrator } from '../gift-message';
 import { ChatGiftAnimationOverlay } from '../gift-overlay';
 import { ChatGiftPanel } from '../gift-panel';
 import { ChatPage, ChatStrip } from '../kit/chat-page';
@@ -26,12 +24,12 @@ import { ChatReportDialog } from './report-dialog';
 import { createSenders } from './senders';
 import { useChatVoice } from './use-chat-voice';
 
-/** `toname` is the title until the peer's record has come; `service` "1" opens customer service. */
-type PrivateChatRouteParams = { toid: string; toname: string; service: string };
+/** `service` "1" opens customer service. No name comes along: a link could pass a stranger off as somebody else. */
+type PrivateChatRouteParams = { toid: string; service: string };
 
 export function MessageChatScreen() {
-  const { toid, toname, service } = useLocalSearchParams();
-  const params = { toid: getParamText(toid), toname: getParamText(toname), service: getParamText(service) };
+  const { toid, service } = useLocalSearchParams();
+  const params = { toid: getParamText(toid), service: getParamText(service) };
   // No draft, recording or row of one conversation may stay for the next.
   return <Chat key={`${params.toid} ${params.service}`} params={params} />;
 }
@@ -50,7 +48,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   const isBlocked = chat.isBlocked();
 
   const { toInfo, fromInfo } = peerInfo ?? {};
-  const peer = { peerName: toInfo?.nickname || params.toname, peerAvatar: toInfo?.avatar ?? '' };
+  const peer = { peerName: toInfo?.nickname || '对方', peerAvatar: toInfo?.avatar ?? '' };
   const self = {
     selfName: fromInfo?.nickname || session?.nickname || '我',
     selfAvatar: fromInfo?.avatar || session?.avatar || '',
@@ -60,10 +58,6 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
     () => openRoute({ pathname: '/home/user-profile', params: { id: peerId } }),
     [peerId],
   );
-  const replayGift = useMemo(() => {
-    const hydrateGiftAnimationPayload = createGiftHydrator(token);
-    return async (message: TimelineMessage) => chat.playGift(await hydrateGiftAnimationPayload(message));
-  }, [chat, token]);
   const endGiftEffect = useCallback(() => chat.update({ giftEffect: null }), [chat]);
 
   function openMessagesTab() {
@@ -74,7 +68,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   return (
     <View style={styles.screen}>
       <ChatPage
-        title={peer.peerName}
+        title={toInfo?.nickname || '聊天'}
         status={!chat.service && toInfo?.is_online != null && <OnlineState isOnline={toInfo.is_online} />}
         error={error}
         onBack={() => goBack(router, '/(tabs)/messages')}
@@ -93,7 +87,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
           peerOf={() => peer}
           onStart={chat.loadOlder}
           onPeerAvatarPress={openProfile}
-          onGiftPress={replayGift}
+          onGiftPress={chat.playGiftOf}
           onPreview={voice.stop}
         >
           {fromOthers > 0 && (

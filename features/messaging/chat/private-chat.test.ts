@@ -1,10 +1,11 @@
 import { announceAccountChange } from '@/core/account/account-change';
 import { allowAccountSessionAccess } from '@/core/account/guard';
-import { readSession, saveSession } from '@/core/account/session';
+import { readSession } from '@/core/account/session';
 import { ApiError } from '@/core/api/api-error';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
 import { messageSocket } from '@/core/realtime/message-socket';
-import { readSocketMessage } from '@/core/realtime/messages';
+import { createGiftSocketMessage, readSocketMessage } from '@/core/realtime/messages';
+import { sendOwedMessage } from '@/core/realtime/owed-messages';
 import { emitLegacyMessage } from '@/core/realtime/socket-events';
 import { isPrivateConversationActive } from '@/core/realtime/unread';
 
@@ -13,6 +14,7 @@ import { createPrivateChat } from './private-chat';
 import { createSenders } from './senders';
 
 jest.mock('@/core/account/session');
+jest.mock('@/core/realtime/owed-messages');
 jest.mock('../api');
 jest.mock('@/core/api/app-config', () => ({
   ...jest.requireActual('@/core/api/app-config'),
@@ -48,7 +50,6 @@ beforeEach(() => {
   allowAccountSessionAccess();
   AppConfigStore.setAppConfig({});
   jest.mocked(readSession).mockResolvedValue(session);
-  jest.mocked(saveSession).mockResolvedValue(session);
   jest.mocked(refreshAppConfig).mockResolvedValue({});
   getChatHistory.mockResolvedValue({ list: [], total: 0 });
   getChatPeerInfo.mockResolvedValue({});
@@ -135,6 +136,7 @@ describe('sending', () => {
     saveChatMessage.mockReturnValue(reply.promise);
     let current = await open();
     const sent = current.say('late');
+    await settle();
     close();
     for (const step of steps.split(' ')) {
       if (step === 'fail') {
@@ -222,26 +224,15 @@ describe('sending', () => {
     expect(shown()).toMatchObject({ error: '图片发送失败', messages: [{ content: 'stored.png', status: 'failed' }] });
   });
 
-  const paid = {
-    gift: { id: 5, title: '1个玫瑰', image: 'rose.png' },
-    sec: 1,
-    result: { userMoney: 0, data: {} },
-  } as never;
-
-  it('keeps balance, echo and effect of a paid gift whose message fails, and does not mark it', async () => {
-    saveChatMessage.mockRejectedValue(new Error());
+  it('keeps echo and effect of a paid gift whose message has to wait, and does not mark it', async () => {
+    const gift = { id: 5, title: '1个玫瑰', image: 'rose.png' };
+    const message = createGiftSocketMessage({ gift, sec: 1, fromid: 1, toid: 2 });
+    jest.mocked(sendOwedMessage).mockRejectedValue(new Error());
     const { chat, senders, shown } = await open();
-    await senders.sendPaidGift(paid);
-    expect(saveSession).toHaveBeenCalledWith({ ...session, money: 0 });
-    expect([shown().error, shown().messages.map(({ status }) => status)]).toEqual(['礼物消息发送失败', [undefined]]);
+    const work = { token: 'token', userId: 1, isSameAccount: () => true, ensureSameAccount: () => {} };
+    await senders.sendPaidGift({ gift, sec: 1, message, work });
+    expect([shown().error, shown().messages.map(({ status }) => status)]).toEqual(['', [undefined]]);
     expect(chat.get().giftEffect).toMatchObject({ id: 5 });
-  });
-
-  it('posts the message of a gift that was paid while the chat closed', async () => {
-    const { senders } = await open();
-    close();
-    await senders.sendPaidGift(paid);
-    expect(echoed).toHaveBeenCalledWith(expect.stringContaining('1个玫瑰'));
   });
 
   it('tells the next account nothing of a late send', async () => {

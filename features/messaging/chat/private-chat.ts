@@ -6,10 +6,12 @@ import { messageSocket } from '@/core/realtime/message-socket';
 import {
   CHAT_MESSAGE_TYPES,
   type LegacySocketMessage,
+  type TimelineMessage,
   isSelfMessage,
   isSocketMessageForActiveConversation,
   normalizeIncomingMessage,
 } from '@/core/realtime/messages';
+import { sendOwedMessages } from '@/core/realtime/owed-messages';
 import {
   clearActivePrivateConversationPeer,
   markPrivateConversationViewed,
@@ -19,9 +21,9 @@ import { createStore, updaterOf } from '@/core/store';
 import type { RecordedClip } from '@/ui/media/voice-recording';
 
 import { getChatHistory, getChatPeerInfo, markChatMessageRead } from '../api';
-import { type GiftMessagePayload, getGiftAnimationPayload } from '../gift-message';
+import { type GiftMessagePayload, createGiftHydrator } from '../gift-message';
 import { type Echo, createConversation } from '../kit/conversation';
-import { awaitUnsentText, keepUnsentText, refillWith } from '../kit/unsent-texts';
+import { awaitUnsentText, handBackText } from '../kit/unsent-texts';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
 
 const HISTORY_FAILED = '聊天记录加载失败';
@@ -51,6 +53,11 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     askPage: (page) => getChatHistory({ toid: peerId, page, service }),
     readRow: readHistoryMessage,
     enter: () => enter(),
+    hearOwn: (hear) =>
+      messageSocket.on('talkMessage', (message) => {
+        if (message.localEcho && belongsHere(message)) hear(normalizeIncomingMessage(message));
+      }),
+    onNews: () => liftLimit(),
   });
   const state = createStore<PrivateChatState>({
     session: null,
@@ -99,6 +106,8 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     if (peerInfo.configInfo) AppConfigStore.setAppConfig(peerInfo.configInfo);
     // An answer that came meanwhile is the fresher word.
     update({ peerInfo, mayChatFreely: peerInfo.is_liaoguo || answers > answersBefore, wasRefused: false });
+    // One for this peer may have waited until the chat was read.
+    if (!service) void sendOwedMessages();
     return true;
   });
 
@@ -124,6 +133,9 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     if (gift) update({ giftEffect: { ...gift, animationKey: `${Date.now()}-${Math.random()}` } });
   }
 
+  const hydrateGiftAnimationPayload = createGiftHydrator();
+  const playGiftOf = async (message: TimelineMessage) => playGift(await hydrateGiftAnimationPayload(message));
+
   /** Also what was sent from another screen or device. */
   const belongsHere = (message: LegacySocketMessage) =>
     message.localEcho
@@ -136,9 +148,9 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   }
 
   /** Only in sight: the service may take a request for the history as the reading of it. */
-  async function catchUp() {
-    if (!state.get().peerInfo) await enter();
-    else if (await conversation.catchUp()) liftLimit();
+  function catchUp() {
+    void conversation.catchUp();
+    if (!state.get().peerInfo) void enter();
   }
 
   function markRead() {
@@ -154,7 +166,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     if (message.localEcho) return void conversation.receive(item);
     if (conversation.receive(item)) conversation.countBelow();
     liftLimit();
-    if (item.type === 'liwuuser') playGift(getGiftAnimationPayload(item));
+    if (item.type === 'liwuuser') void playGiftOf(item);
     lastHeardAt = message.time;
     conversation.whenSeen(markRead);
   }
@@ -169,11 +181,6 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     service,
     conversation,
 
-    /** A message that is on its way comes back as a frame, also after the chat has closed. */
-    hearOnceClosed: (message: LegacySocketMessage) => {
-      if (!isOpen && message.localEcho) receive(message);
-    },
-
     get: state.get,
     subscribe: state.subscribe,
     update,
@@ -181,6 +188,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     passesLimit,
     hasParties,
     playGift,
+    playGiftOf,
     isOpen: () => isOpen,
 
     /** The tests before anything new is begun: a text, an emoji, a picture, a recording, a gift. */
@@ -190,11 +198,10 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
       if (panels.some((panel) => panel === state.get().panel)) update({ panel: null });
     },
 
-    /** Once this chat has closed, a text that failed waits for the next with this peer. */
-    takeBackText: (echo: Echo) => (isOpen ? refillWith(conversation, echo) : keepUnsentText(chatKey, echo.get())),
+    handBackText: (echo: Echo) => handBackText(chatKey, conversation, echo),
 
     /** A clip that failed can be sent again, unless it turns out to have arrived. */
-    takeBackClip: (clip: RecordedClip, echo: Echo) => {
+    handBackClip: (clip: RecordedClip, echo: Echo) => {
       if (!isOpen || state.get().pendingVoice) return;
       update({ pendingVoice: clip });
       echo.onceStored(() => {

@@ -1,9 +1,11 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { type AppConfig, getAppEmojiGroups } from '@/core/api/app-config';
 import { errorText } from '@/core/errors';
 import { useStore } from '@/core/store';
+import { useWayBack } from '@/ui/overlay/way-back';
 import { ANDROID_PERMISSION_SCENES } from '@/ui/permissions/permission-scenes';
 import { useAndroidPermission } from '@/ui/permissions/permissions';
 
@@ -28,6 +30,8 @@ export function PrivateComposer({ chat, senders, voice, config }: PrivateCompose
   const [emojiGroupIndex, setEmojiGroupIndex] = useState(0);
   const { requestAppPermission } = useAndroidPermission();
   const isSendingAnyMessage = sending || sendingVoice;
+  // The panel stands in the keyboard's place, and closes as that does.
+  useWayBack(useIsFocused() && panel === 'emoji', () => chat.closePanel('emoji'));
 
   function toggle(next: Panel) {
     Keyboard.dismiss();

@@ -1,20 +1,16 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
-import { saveSession } from '@/core/account/session';
 import type { UploadSource } from '@/core/api/upload-source';
 import { messageSocket } from '@/core/realtime/message-socket';
 import {
   type LegacySocketMessage,
   type TimelineMessage,
   createFaceSocketMessage,
-  createGiftSocketMessage,
   createImageSocketMessage,
   createTextSocketMessage,
   createVoiceSocketMessage,
 } from '@/core/realtime/messages';
 
 import { saveChatMessage, uploadChatImage, uploadChatVoice } from '../api';
-import { getGiftResultMoney } from '../gift-message';
-import type { SentGift } from '../gift-panel';
+import { type SentGift, deliverPrivateGiftMessage } from '../gift-payment';
 import type { Echo } from '../kit/conversation';
 import { identityOf } from '../kit/history';
 import type { PrivateChat } from './private-chat';
@@ -22,11 +18,11 @@ import { readHistoryMessage } from './records';
 
 export type Senders = ReturnType<typeof createSenders>;
 
+const nameEcho = (echo: Echo, answer: unknown) => echo.markStored(identityOf(readHistoryMessage(answer)));
+
 /** Every kind goes the same way: an echo at once, then the service, then word to the lists of this app. */
 export function createSenders(chat: PrivateChat) {
   const { conversation, peerId, service } = chat;
-  // The screen ends with its account, but what it has begun goes on.
-  const account = beginAccountSessionRead();
   const token = () => chat.get().session?.loginToken;
   const parties = () => ({ fromid: chat.get().session?.userId ?? '', toid: peerId });
 
@@ -39,39 +35,22 @@ export function createSenders(chat: PrivateChat) {
       ...fields,
     });
 
-  async function store(message: LegacySocketMessage, echo: Echo) {
-    const stop = messageSocket.on('talkMessage', chat.hearOnceClosed);
-    try {
-      const stored = await saveChatMessage({ message, token: token(), service });
-      echo.markStored(identityOf(readHistoryMessage(stored)));
-    } catch (error) {
-      // The message itself may have come in place of the answer, or may yet come.
-      if (!echo.isStored()) {
-        echo.onceStored();
-        throw error;
-      }
-    } finally {
-      stop();
-    }
-    if (isAccountSessionReadCurrent(account)) messageSocket.emit('listMessage', message);
-  }
-
-  /**
-   * `prepare` uploads what the message needs. An echo that has not reached the service is marked, and `takeBack` lets
-   * the user try again.
-   */
+  /** `prepare` uploads what the message needs. */
   async function deliver(
     echo: Echo,
-    prepare: () => LegacySocketMessage | Promise<LegacySocketMessage>,
-    takeBack?: (echo: Echo) => void,
+    prepare: () => Promise<LegacySocketMessage>,
+    how: { failed: string; mark?: 'sendingVoice'; handBack?: () => void },
   ) {
-    try {
-      await store(await prepare(), echo);
-    } catch (error) {
-      echo.change({ status: 'failed' });
-      if (isAccountSessionReadCurrent(account)) takeBack?.(echo);
-      throw error;
-    }
+    const end = await conversation.deliver(echo, {
+      ...how,
+      prepare,
+      send: async (message) => {
+        nameEcho(echo, await saveChatMessage({ message, token: token(), service }));
+        return message;
+      },
+    });
+    // Where the message itself came first, the lists have heard of it.
+    if (end?.is === 'done' && end.result) messageSocket.emit('listMessage', end.result);
   }
 
   return {
@@ -80,20 +59,18 @@ export function createSenders(chat: PrivateChat) {
       if (!content || !chat.mayBegin()) return;
       chat.closePanel('emoji', 'gift');
       conversation.setDraft('');
-      const message = createTextSocketMessage({ content, ...parties() });
-      await conversation.send('消息发送失败', () =>
-        deliver(addEcho('local', { type: 'text', content }), () => message, chat.takeBackText),
-      );
+      const echo = addEcho('local', { type: 'text', content });
+      await deliver(echo, async () => createTextSocketMessage({ content, ...parties() }), {
+        failed: '消息发送失败',
+        handBack: () => chat.handBackText(echo),
+      });
     },
 
     sendFace: async (url: string) => {
       if (!url || !chat.mayBegin()) return;
       chat.closePanel('emoji', 'gift');
-      await conversation.send('表情发送失败', () =>
-        deliver(addEcho('local-face', { type: 'face', content: url, sec: 0 }), () =>
-          createFaceSocketMessage({ url, ...parties() }),
-        ),
-      );
+      const echo = addEcho('local-face', { type: 'face', content: url, sec: 0 });
+      await deliver(echo, async () => createFaceSocketMessage({ url, ...parties() }), { failed: '表情发送失败' });
     },
 
     sendPendingVoice: async () => {
@@ -102,49 +79,41 @@ export function createSenders(chat: PrivateChat) {
       const { localUri: uri, seconds: sec } = clip;
       chat.update({ pendingVoice: null });
       chat.closePanel('emoji');
-      const work = () => {
-        const echo = addEcho('local-voice', { type: 'music', content: uri, sec });
-        async function upload() {
-          const url = await uploadChatVoice({ uri, token: token() });
-          echo.change({ content: url });
-          return createVoiceSocketMessage({ url, sec, ...parties() });
-        }
-        return deliver(echo, upload, () => chat.takeBackClip(clip, echo));
-      };
-      await conversation.send('语音发送失败', work, 'sendingVoice');
+      const echo = addEcho('local-voice', { type: 'music', content: uri, sec });
+      async function upload() {
+        const url = await uploadChatVoice({ uri, token: token() });
+        echo.change({ content: url });
+        return createVoiceSocketMessage({ url, sec, ...parties() });
+      }
+      await deliver(echo, upload, {
+        failed: '语音发送失败',
+        mark: 'sendingVoice',
+        handBack: () => chat.handBackClip(clip, echo),
+      });
     },
 
     sendImage: async ({ uri, file, name, type }: UploadSource) => {
       if (!uri || !chat.hasParties() || !chat.passesLimit()) return;
       chat.closePanel('emoji', 'gift', 'voice');
-      await conversation.send('图片发送失败', () => {
-        const echo = addEcho('local-image', { type: 'image', content: uri, sec: 0, status: 'sending' });
-        return deliver(echo, async () => {
-          const url = await uploadChatImage({ uri, file, name, type, token: token() });
-          echo.change({ content: url, status: 'sent' });
-          return createImageSocketMessage({ url, ...parties() });
-        });
-      });
+      const echo = addEcho('local-image', { type: 'image', content: uri, sec: 0, status: 'sending' });
+      async function upload() {
+        const url = await uploadChatImage({ uri, file, name, type, token: token() });
+        echo.change({ content: url, status: 'sent' });
+        return createImageSocketMessage({ url, ...parties() });
+      }
+      await deliver(echo, upload, { failed: '图片发送失败' });
     },
 
     /**
      * The gift is paid: no limit holds its message back, nor a chat that has closed meanwhile, and it is
      * never marked as failed, which would invite a second payment.
      */
-    sendPaidGift: async ({ gift, sec, result }: SentGift) => {
-      const { session } = chat.get();
-      if (!session || !chat.hasParties()) return;
-      const message = createGiftSocketMessage({ gift, sec, ...parties() });
-      await conversation.send('礼物消息发送失败', async () => {
-        const money = getGiftResultMoney(result);
-        if (money !== null) {
-          chat.update({ session: { ...session, money } });
-          await saveSession({ ...session, money }).catch(() => {});
-        }
-        const echo = addEcho('local-gift', { type: 'liwuuser', content: message.content, gift, sec });
-        chat.playGift(gift);
-        await store(message, echo);
-      });
+    sendPaidGift: async (sent: SentGift) => {
+      const { gift, sec, message } = sent;
+      const echo = addEcho('local-gift', { type: 'liwuuser', content: message.content, gift, sec });
+      chat.playGift(gift);
+      const answer = await deliverPrivateGiftMessage(sent);
+      if (answer) nameEcho(echo, answer);
     },
   };
 }

@@ -88,7 +88,7 @@ it.each(['reply', 'socket'])('shows an own text once when the %s is first', asyn
   expect(shown()).toMatchObject({ messages: [{ content: '好' }], draft: '' });
 });
 
-it('keeps a text that failed, and what was typed during a send', async () => {
+it('keeps a text that failed, and what was typed behind it during a send', async () => {
   const { chat, shown, type } = await open();
   saveGroupMessage.mockRejectedValueOnce(new ApiError('禁言中')).mockResolvedValue(true);
   type('一');
@@ -97,7 +97,7 @@ it('keeps a text that failed, and what was typed during a send', async () => {
   const sent = chat.send();
   type('一二');
   await sent;
-  expect(shown()).toMatchObject({ draft: '一二', error: '', messages: [] });
+  expect(shown()).toMatchObject({ draft: '二', error: '', messages: [] });
 });
 
 it('keeps a text that failed once the chat had closed for the next, unless it has arrived', async () => {
@@ -163,5 +163,6 @@ it.each([
 ])('after the change %j it shuts the user out with %j', async (change, texts) => {
   await open();
   messageSocket.emit('groupMemberChanged', readGroupMemberChange({ group_id: 7, target_uid: '1', ...change }));
+  await settle();
   expect(shutOut.mock.calls.flat()).toEqual(texts);
 });

@@ -1,4 +1,3 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import type { SessionRecord } from '@/core/account/session';
 import { asRecord, asText } from '@/core/api/readers';
 import { singleFlight } from '@/core/async';
@@ -10,7 +9,7 @@ import { createStore } from '@/core/store';
 
 import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '../api';
 import { createConversation } from '../kit/conversation';
-import { awaitUnsentText, keepUnsentText } from '../kit/unsent-texts';
+import { awaitUnsentText, handBackText } from '../kit/unsent-texts';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
 
 const ENTRY_FAILED = '群聊加载失败';
@@ -27,8 +26,6 @@ export function createGroupChat(groupId: string) {
   let selfId = '';
   let stage: 'closed' | 'entering' | 'entered' = 'closed';
   const chatKey = `group ${groupId}`;
-  // The screen ends with its account, but what it has begun goes on.
-  const account = beginAccountSessionRead();
 
   /** Empty until the group's record has come. */
   const title = createStore('');
@@ -36,6 +33,11 @@ export function createGroupChat(groupId: string) {
     askPage: (page) => getGroupHistory({ groupId, page, token }),
     readRow: (row) => normalizeGroupHistoryMessage(row, selfId),
     enter: () => enter(),
+    hearOwn: (hear) =>
+      messageSocket.on('groupMessage', (message) => {
+        if (message.group_id === groupId && message.localEcho) hear(normalizeIncomingMessage(message));
+      }),
+    onNews: () => markRead(),
   });
 
   const sendReadMark = () => markGroupRead({ groupId, token }).catch(() => {});
@@ -49,10 +51,10 @@ export function createGroupChat(groupId: string) {
     if (stage === 'entered') command('group.join');
   }
 
-  async function rejoin() {
-    if (stage !== 'entered') return enter();
+  function rejoin() {
     join();
-    if (await conversation.catchUp()) markRead();
+    void conversation.catchUp();
+    if (stage !== 'entered') void enter();
   }
 
   const enter = singleFlight(async () => {
@@ -72,19 +74,13 @@ export function createGroupChat(groupId: string) {
 
   /** An own text comes twice, as the reply and over the socket, in either order. */
   function show(message: TimelineMessage) {
-    conversation.receive(message);
-    conversation.toEnd();
+    if (conversation.receive(message)) conversation.toEnd();
   }
 
   function receive(message: LegacySocketMessage) {
     if (message.group_id !== groupId) return;
     show(normalizeIncomingMessage(message));
     markRead();
-  }
-
-  /** A message that is on its way comes back as a frame, also after the chat has closed. */
-  function hearOnceClosed(message: LegacySocketMessage) {
-    if (stage === 'closed' && message.group_id === groupId) conversation.receive(normalizeIncomingMessage(message));
   }
 
   return {
@@ -107,7 +103,9 @@ export function createGroupChat(groupId: string) {
 
       function hearOfChange({ group_id, target_uid, action }: GroupMemberChange) {
         const why = SHUT_OUT.get(action);
-        if (why && group_id === groupId && target_uid === selfId) onShutOut(why);
+        if (!why || group_id !== groupId || target_uid !== selfId) return;
+        // Whatever lies over the chat is the user's, and may be half-written.
+        conversation.whenSeen(() => onShutOut(why));
       }
       const listeners = [
         messageSocket.on('groupMessage', receive),
@@ -129,27 +127,17 @@ export function createGroupChat(groupId: string) {
       const { draft, sending } = conversation.get();
       const content = draft.trim();
       if (!content || sending || stage === 'closed') return;
-      const clear = () => conversation.replaceDraft(draft, '');
       const own = { type: 'text', content, is_self: true, message_id: '', create_time: new Date().toISOString() };
-      await conversation.send('群聊消息发送失败', async () => {
-        const echo = conversation.addEcho(own, { isSeen: false });
-        const stop = messageSocket.on('groupMessage', hearOnceClosed);
-        try {
+      const echo = conversation.addEcho(own, { isSeen: false });
+      const end = await conversation.deliver(echo, {
+        send: async () => {
           const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
           if (stored) show(normalizeGroupHistoryMessage(stored, selfId));
-        } catch (error) {
-          // The message itself may have come in place of the answer, or may yet come.
-          if (!echo.isStored()) {
-            echo.change({ status: 'failed' });
-            if (stage !== 'closed') echo.onceStored(clear);
-            else if (isAccountSessionReadCurrent(account)) keepUnsentText(chatKey, echo.get());
-            throw error;
-          }
-        } finally {
-          stop();
-        }
-        clear();
+        },
+        failed: '群聊消息发送失败',
+        handBack: () => handBackText(chatKey, conversation, echo),
       });
+      if (end?.is === 'done') conversation.dropFromDraft(content);
     },
   };
 }

@@ -1,4 +1,7 @@
+import { allowAccountSessionAccess } from '@/core/account/guard';
+import { ApiError } from '@/core/api/api-error';
 import type { TimelineMessage } from '@/core/realtime/messages';
+import { serviceClock } from '@/core/realtime/service-clock';
 
 import { createConversation } from './conversation';
 
@@ -12,8 +15,10 @@ const row = (id: number, more?: TimelineMessage): TimelineMessage => ({
 const own = (content: string) => ({ message_id: '', is_self: true, type: 'text', content });
 
 jest.useFakeTimers();
+allowAccountSessionAccess();
 
 function open() {
+  const onNews = jest.fn();
   const asked: ({ page: number } & PromiseWithResolvers<{ list: unknown[]; total: number }>)[] = [];
   const conversation = createConversation({
     askPage: (page) => {
@@ -22,6 +27,8 @@ function open() {
     },
     readRow: (fields) => fields,
     enter: () => void conversation.load('failed'),
+    hearOwn: () => () => {},
+    onNews,
   });
   async function answer<T>(load: Promise<T>, list: unknown[], total = 100) {
     asked.at(-1)!.resolve({ list, total });
@@ -30,7 +37,7 @@ function open() {
     return result;
   }
   const shown = () => conversation.get().messages.map(({ content }) => content);
-  return { conversation, asked, answer, shown };
+  return { conversation, asked, answer, shown, onNews };
 }
 
 it('keeps what was sent and received while page 1 loaded, but for what the page holds', async () => {
@@ -113,22 +120,20 @@ it('counts messages for a reader further up until the end is reached', () => {
 });
 
 it('appends what was said while the connection was down, and leaves a reader in place', async () => {
-  const { conversation, answer, shown } = open();
+  const { conversation, answer, shown, onNews } = open();
   const scrolled = jest.fn();
   await answer(conversation.load('failed'), [row(2), row(3)]);
   await answer(conversation.loadOlder('failed'), [row(1)]);
   conversation.setAtEnd(false);
   conversation.onToEnd(scrolled);
   const before = conversation.get().messages;
-  expect([await answer(conversation.catchUp(), [row(2), row(3)]), conversation.get().messages]).toEqual([
-    false,
-    before,
-  ]);
+  await answer(conversation.catchUp(), [row(2), row(3)]);
+  expect([onNews.mock.calls, conversation.get().messages]).toEqual([[], before]);
 
   const catchingUp = conversation.catchUp();
   conversation.receive(row(6));
-  expect(await answer(catchingUp, [row(3), row(4), row(5, { is_self: true })])).toBe(true);
-  expect(shown().join('')).toBe('123456');
+  await answer(catchingUp, [row(3), row(4), row(5, { is_self: true })]);
+  expect([onNews.mock.calls.length, shown().join('')]).toEqual([1, '123456']);
   expect([conversation.get().newBelow, scrolled.mock.calls]).toEqual([1, []]);
 });
 
@@ -140,7 +145,7 @@ it('tries again to catch up, as what was missed would stay missing, until the ch
   await jest.advanceTimersByTimeAsync(0);
   conversation.receive(row(3));
   await jest.advanceTimersByTimeAsync(5000);
-  expect(await answer(catchingUp, [row(1), row(2), row(3)])).toBe(true);
+  await answer(catchingUp, [row(1), row(2), row(3)]);
   expect(shown().join('')).toBe('123');
 
   void conversation.catchUp();
@@ -149,6 +154,53 @@ it('tries again to catch up, as what was missed would stay missing, until the ch
   conversation.close();
   await jest.advanceTimersByTimeAsync(5000);
   expect(asked).toHaveLength(4);
+});
+
+it('asks for page 1 once more where the connection stood only after it was asked for', async () => {
+  const { conversation, answer, shown } = open();
+  const load = conversation.load('failed');
+  const catchingUp = conversation.catchUp();
+  await answer(load, [row(1)]);
+  await answer(catchingUp, [row(1), row(2)]);
+  expect(shown()).toEqual(['1', '2']);
+});
+
+describe('an own message', () => {
+  const LOST = new ApiError('网络请求失败');
+  const REFUSED = Object.assign(new ApiError('禁言中'), { businessCode: 0 });
+  const arrived = row(2, { is_self: true, content: '好', time: Date.now() });
+
+  async function deliver(send: () => Promise<unknown>, page: unknown[] | Error = []) {
+    const { conversation, asked, answer, shown } = open();
+    await answer(conversation.load('failed'), [row(1)]);
+    const handBack = jest.fn();
+    const echo = conversation.addEcho({ ...own('好'), create_time: new Date().toISOString() });
+    const sent = conversation.deliver(echo, { send, handBack, failed: '发送失败' });
+    await jest.advanceTimersByTimeAsync(0);
+    if (page instanceof Error) asked.at(-1)!.reject(page);
+    else asked.at(-1)!.resolve({ list: page, total: 100 });
+    if (send === never) conversation.receive(arrived);
+    await jest.advanceTimersByTimeAsync(500);
+    await sent;
+    return [shown().length, conversation.get().error, handBack.mock.calls.length, asked.length];
+  }
+  const never = () => new Promise(() => {});
+  const failWith = (error: Error) => () => Promise.reject(error);
+
+  it.each([
+    ['that comes back before its answer', never, [], [2, '', 0, 1]],
+    ['that page 1 holds after a lost answer', failWith(LOST), [row(1), arrived], [2, '', 0, 2]],
+    ['that page 1 lacks after one', failWith(LOST), [row(1)], [2, '网络请求失败', 1, 2]],
+    ['of which nothing tells', failWith(LOST), LOST, [2, '网络请求失败，消息可能已经发出，请核对后再试', 1, 2]],
+    ['that the service refuses', failWith(REFUSED), [row(1)], [2, '禁言中', 1, 2]],
+  ])('%s', async (_, send, page, outcome) => expect(await deliver(send, page)).toEqual(outcome));
+
+  it('is known again on a phone whose clock is fast', async () => {
+    const minutes = 60_000;
+    jest.spyOn(serviceClock, 'now').mockImplementation(() => Date.now() - 3 * minutes);
+    const here = { ...arrived, time: Date.now() - 3 * minutes };
+    expect(await deliver(failWith(LOST), [row(1), here])).toEqual([2, '', 0, 2]);
+  });
 });
 
 it('begins anew where more was said than a page holds, but for a reader further up', async () => {

@@ -1,12 +1,12 @@
-import { beginAccountSessionRead, isAccountSessionReadCurrent } from '@/core/account/guard';
 import { type Fields, asRecords } from '@/core/api/readers';
 import { wait } from '@/core/async';
+import { type Deed, type End, createDeeds } from '@/core/deeds';
 import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import { createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { type TimelineMessage, hasMoreChatHistory, isSelfMessage } from '@/core/realtime/messages';
 import { createStore, updaterOf } from '@/core/store';
-import { showAppToast } from '@/ui/overlay/toast';
+import { toastEnd } from '@/ui/page/use-deeds';
 
 import { createCooldownGate } from './gates';
 import { createHistory, identityOf } from './history';
@@ -17,6 +17,9 @@ const PAGING_COOLDOWN_MS = 500;
 
 /** A connection that has just come back is often still a poor one. */
 const CATCH_UP_AGAIN_MS = 5000;
+
+/** An own message comes back as a frame too, on a busy phone a moment after its answer. */
+const FRAME_MAY_FOLLOW_MS = 500;
 
 type ConversationState = {
   /** Oldest first; the same array until one of them changes. */
@@ -41,6 +44,10 @@ type Source = {
   readRow: (row: Fields) => TimelineMessage;
   /** Loads all that the chat opens with, page 1 too; repeated as long as that one has not come. */
   enter: () => unknown;
+  /** Own messages come back as frames, from whichever device; returns the end of listening. */
+  hearOwn: (hear: (message: TimelineMessage) => void) => () => void;
+  /** Others have said something that had no frame. */
+  onNews: () => void;
 };
 
 /** How far back the service's pages have come. `loadedCount` counts the rows that came twice too. */
@@ -55,8 +62,13 @@ export type Echo = {
   markStored: (messageId: string) => void;
   /** Also true where the message itself has come in place of the reply, by a frame or with a page. */
   isStored: () => boolean;
-  /** After a failure that may have been none: its text goes then too. */
-  onceStored: (then?: () => void) => void;
+  /** Now or after what looked like a failure, whose text goes then too. */
+  onceStored: (then: () => void) => void;
+};
+
+type Delivery<Result, Ready> = Pick<Deed<Result, Ready>, 'prepare' | 'send' | 'failed'> & {
+  mark?: 'sending' | 'sendingVoice';
+  handBack?: () => void;
 };
 
 export type Conversation = ReturnType<typeof createConversation>;
@@ -65,7 +77,7 @@ export type Conversation = ReturnType<typeof createConversation>;
  * What a private chat and a group chat have in common, without a screen: loading, scrolling, the draft and the
  * sending marks. Each method that can fail takes the text for a failure without one.
  */
-export function createConversation({ askPage, readRow, enter }: Source) {
+export function createConversation({ askPage, readRow, enter, hearOwn, onNews }: Source) {
   const state = createStore<ConversationState>({
     messages: [],
     isLoading: true,
@@ -87,11 +99,20 @@ export function createConversation({ askPage, readRow, enter }: Source) {
   let isAtEnd = true;
   let isCovered = false;
   let isClosed = false;
-  const account = beginAccountSessionRead();
   const waitingForReader = new Set<() => unknown>();
+  /** Of the own messages that are on their way: what tells them that nobody looks on. */
+  const underway = new Set<() => void>();
+  let opening: Promise<unknown> | null = null;
   let catchingUp: object | null = null;
 
   const show = () => update({ messages: history.messages() });
+
+  /** A message that the service has. False for one that is shown already. */
+  function receive(message: TimelineMessage): boolean {
+    const isNew = history.merge([message], true).length > 0;
+    show();
+    return isNew;
+  }
 
   paging.subscribe(() => {
     const load = paging.get();
@@ -120,7 +141,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     return pages;
   }
 
-  /** Resolves with whether others have said anything since. */
+  /** Resolves with whether it has come. */
   async function loadNewest(step: 'first' | 'quiet'): Promise<boolean> {
     const shown = history.rows();
     let isJoined = false;
@@ -137,8 +158,20 @@ export function createConversation({ askPage, readRow, enter }: Source) {
       else if (fromOthers > 0) countBelow(fromOthers);
       return reached;
     }
-    await paging.load(step, take, { join: (reached, held) => (isJoined ? held : reached) });
-    return fromOthers > 0;
+    const hasCome = await paging.load(step, take, { join: (reached, held) => (isJoined ? held : reached) });
+    if (step === 'quiet' && fromOthers > 0) onNews();
+    return hasCome;
+  }
+
+  /** After a lost answer: whether the service has the message, or it throws where nothing tells. */
+  async function isThere(echo: Echo): Promise<boolean> {
+    if (state.get().isLoading) await opening;
+    // To the service a look may be the reading of what others have said.
+    const isInSight = !isClosed && !isCovered;
+    const hasLooked = isInSight && (await loadNewest(state.get().hasFailed ? 'first' : 'quiet'));
+    if (!hasLooked && !echo.isStored()) await wait(FRAME_MAY_FOLLOW_MS);
+    if (!hasLooked && !echo.isStored()) throw new Error('Nothing tells');
+    return echo.isStored();
   }
 
   /** Pages are counted from the newest message, so they shift while people talk: those without news are passed over. */
@@ -194,24 +227,26 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     /** Page 1. What is shown stays until it comes, and if it fails; resolves false then. */
     load: async (failed: string): Promise<boolean> => {
       update({ error: '' });
-      await loadNewest('first');
+      opening = loadNewest('first');
+      await opening;
       return !tellOfFailure('first', failed);
     },
 
-    /** What was said while the connection was down had no frame. Resolves with whether others did say something. */
-    catchUp: async (): Promise<boolean> => {
+    /** What was said while the connection was down had no frame. */
+    catchUp: async () => {
+      // Page 1 may have been read before the connection stood.
+      if (state.get().isLoading) await opening;
       const { isLoading, hasFailed } = state.get();
       if (hasFailed) enter();
-      if (isLoading || hasFailed) return false;
+      if (isLoading || hasFailed) return;
       const turn = (catchingUp = {});
       while (turn === catchingUp) {
-        const hasNews = await loadNewest('quiet');
-        if (lastFailure(paging.get())?.step !== 'quiet') return hasNews;
+        await loadNewest('quiet');
+        if (lastFailure(paging.get())?.step !== 'quiet') return;
         // What is said from now on would stand right after the gap, and hide it.
         await wait(CATCH_UP_AGAIN_MS);
         await new Promise<void>((resolve) => whenSeen(resolve));
       }
-      return false;
     },
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
@@ -232,9 +267,12 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     /** For a chat that can't be opened: nothing will load. */
     giveUp: (error = '') => update({ isLoading: false, error }),
 
+    isClosed: () => isClosed,
+
     /** Late pages change nothing any more. Sends go on. */
     close: () => {
       isClosed = true;
+      for (const leave of underway) leave();
       catchingUp = null;
       paging.stop();
     },
@@ -248,12 +286,7 @@ export function createConversation({ askPage, readRow, enter }: Source) {
 
     whenSeen,
 
-    /** A message that the service has. False for one that is shown already. */
-    receive: (message: TimelineMessage): boolean => {
-      const isNew = history.merge([message], true).length > 0;
-      show();
-      return isNew;
-    },
+    receive,
 
     addEcho: (message: TimelineMessage, { isSeen = true } = {}): Echo => {
       const row = history.addEcho(message, isSeen);
@@ -276,26 +309,47 @@ export function createConversation({ askPage, readRow, enter }: Source) {
             if (!isStored()) return;
             stop();
             update({ error: '' });
-            then?.();
+            then();
           });
         },
       };
     },
 
     /**
-     * Holds the mark, from the press itself, while `work` runs. Its failure goes to the error bar, and becomes a toast
-     * for whoever has left: they would take it for sent.
+     * Ends with the first proof that the service has the message: its answer, or the message itself, as a frame or in
+     * page 1, which is read after a lost answer. The mark is held from the press itself. A failure goes to the error bar,
+     * or becomes a toast for whoever has left, and `handBack` lets the user try again.
      */
-    send: async (failed: string, work: () => Promise<unknown>, mark: 'sending' | 'sendingVoice' = 'sending') => {
+    deliver: async <Result, Ready>(
+      echo: Echo,
+      { mark = 'sending', handBack, ...deed }: Delivery<Result, Ready>,
+    ): Promise<End<Result | void> | null> => {
       update({ [mark]: true, error: '' });
-      try {
-        await work();
-      } catch (error) {
-        update({ error: errorText(error, failed) });
-        if (isClosed && isAccountSessionReadCurrent(account)) showAppToast({ type: 'error', message: failed });
-      } finally {
-        update({ [mark]: false });
+      // The chat itself hears of them until it closes.
+      const stopHearing = hearOwn((message) => isClosed && receive(message));
+      const arrival = new Promise<void>((resolve) => echo.onceStored(resolve));
+      // One for each message: none waits for another.
+      const deeds = createDeeds<'send', Result | void>(toastEnd);
+      const leave = deeds.attend(() => null);
+      underway.add(leave);
+      const end = await deeds.run('send', {
+        ...deed,
+        send: (ready: Ready) => Promise.race([deed.send(ready), arrival]),
+        take: () => {},
+        isDone: () => echo.isStored() || isThere(echo),
+        doubt: '消息可能已经发出，请核对后再试',
+        repeats: true,
+      });
+      stopHearing();
+      leave();
+      underway.delete(leave);
+      update({ [mark]: false });
+      if (end && end.is !== 'done') {
+        echo.change({ status: 'failed' });
+        update({ error: end.text });
+        handBack?.();
       }
+      return end;
     },
 
     setError: (error: string) => update({ error }),
@@ -304,6 +358,12 @@ export function createConversation({ askPage, readRow, enter }: Source) {
     /** Clears or refills the field after a send, unless the user has typed since. */
     replaceDraft: (unchanged: string, draft: string) => {
       if (state.get().draft === unchanged) update({ draft });
+    },
+
+    /** What has been typed behind a text while that was on its way is the next one. */
+    dropFromDraft: (text: string) => {
+      const draft = state.get().draft.trimStart();
+      if (draft.startsWith(text)) update({ draft: draft.slice(text.length).trimStart() });
     },
 
     toEnd,

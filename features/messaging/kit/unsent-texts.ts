@@ -11,16 +11,18 @@ const events = createEmitter<{ kept: void }>();
 
 onAccountChange(() => unsent.clear());
 
-export function keepUnsentText(chatKey: string, message: TimelineMessage) {
-  unsent.set(chatKey, message);
-  events.emit('kept', undefined);
-}
-
 /** A text returns to the empty field after its failure, unless it turns out to have arrived. */
-export function refillWith(conversation: Conversation, echo: Echo) {
+function refillWith(conversation: Conversation, echo: Echo) {
   const text = asText(echo.get().content);
   conversation.replaceDraft('', text);
   echo.onceStored(() => conversation.replaceDraft(text, ''));
+}
+
+/** A text that failed waits in its chat's field, or once that has closed for the next chat with the same people. */
+export function handBackText(chatKey: string, conversation: Conversation, echo: Echo) {
+  if (!conversation.isClosed()) return refillWith(conversation, echo);
+  unsent.set(chatKey, echo.get());
+  events.emit('kept', undefined);
 }
 
 /** Hands the chat's unsent text over once its field is empty, now or when it fails. Returns the end of the waiting. */
