@@ -12,7 +12,7 @@ function open() {
     app.request(path, {
       method: 'POST',
       headers: { token: 'mine' },
-      body: body instanceof FormData ? body : JSON.stringify(body),
+      body: body instanceof FormData || body instanceof Blob ? body : JSON.stringify(body),
     });
   const post = async (path: string, body?: object) => (await (await send(path, body)).json()) as Asked;
   return { calls, send, post };
@@ -62,7 +62,9 @@ test('a form may come in, and a file go out, but no form of a million fields', a
   form.append('file', new File(['licence'], 'paper.pdf'));
   assert.equal(await (await send('/papers', form)).text(), 'licence');
   for (let field = 0; field < 10; field += 1) form.append('field', '');
-  assert.equal(await (await send('/papers', form)).text(), 'none');
+  const large = await new Response(form).blob();
+  const disguised = new Blob([large], { type: large.type.replace('boundary', 'xboundary=none; boundary') });
+  for (const body of [form, disguised]) assert.equal(await (await send('/papers', body)).text(), 'none');
 });
 
 test('every own file of a list is kept by its path and handed out under the address of the caller', async () => {

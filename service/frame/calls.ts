@@ -1,3 +1,5 @@
+import { MIMEType } from 'node:util';
+
 import type { Context, Hono } from 'hono';
 
 import { withAddresses, withoutAddresses } from './addresses.ts';
@@ -80,7 +82,7 @@ export const isForm = (context: Context) => typeOf(context).startsWith('multipar
 
 /** A million fields would be taken apart for as long as a million files, and nobody else be answered meanwhile. */
 async function readForm(context: Context): Promise<Asked> {
-  const [, boundary = ''] = /boundary="?([^";]+)/.exec(typeOf(context)) ?? [];
+  const boundary = new MIMEType(typeOf(context)).params.get('boundary');
   const body = Buffer.from(await context.req.arrayBuffer());
   let at = 0;
   for (let fields = 0; fields <= MOST_FIELDS; fields += 1) {
