@@ -15,6 +15,9 @@ test('a payment that the system cut short is told as open until the buyer has lo
 
   const later = start({ kept: phone.kept, path });
   await expect.poll(later.shown).toContain(DOUBT);
+  // Who presses at once is asked first.
+  await later.press(PAY, '取消');
+  expect(orders.all).toHaveLength(before + 1);
   await later.press('查看订单');
   await expect.poll(later.shown).toContain('等待接单');
   later.back();

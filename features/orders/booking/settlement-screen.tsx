@@ -8,6 +8,7 @@ import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
 import { submitNetbarOrder } from '@/features/home-netbar/api';
 import { Dark } from '@/ui/kits';
+import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
@@ -63,6 +64,7 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
   const [paying] = useDeeds({ get: settlement.loader.get, readAgain: settlement.refresh }, payments);
   const isPaying = paying !== null;
   const { end } = useStore(payments);
+  const [isAskingToRepeat, setIsAskingToRepeat] = useState(false);
   const [form, setForm] = useState<OrderForm>({ choice: null, count: 1, time: '', address: '', remark: '' });
 
   useFocusEffect(useCallback(() => void settlement.reload(), [settlement]));
@@ -72,6 +74,11 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
   const order = service && draftOrder(service, form);
   const isOfAnotherGame = end?.is === 'done' && !!service && end.result !== service.id;
   const failure = missing || (end && end.is !== 'done' ? end.text : '');
+
+  function pay() {
+    setIsAskingToRepeat(false);
+    if (order) void settlement.pay(order);
+  }
 
   function showOrder() {
     payments.forget();
@@ -125,10 +132,25 @@ function Settlement({ id, gameId, netbarId }: OrderTarget) {
                 {end?.is === 'unknown' && <Dark.Button look="soft" isSmall label="查看订单" onPress={lookForOrder} />}
               </View>
             )}
-            {order && <PayPanel order={order} isPaying={isPaying} onPay={() => settlement.pay(order)} />}
+            {order && (
+              <PayPanel
+                order={order}
+                isPaying={isPaying}
+                onPay={end?.is === 'unknown' ? () => setIsAskingToRepeat(true) : pay}
+              />
+            )}
           </View>
         </ResponsiveScreen>
       </KeyboardAvoidingView>
+      <AppConfirmDialog
+        visible={isAskingToRepeat}
+        icon="alert-circle-outline"
+        title="提醒"
+        message="上次支付没有收到结果，订单可能已经提交。仍要再次支付吗？"
+        confirmLabel="再次支付"
+        onCancel={() => setIsAskingToRepeat(false)}
+        onConfirm={pay}
+      />
       <AppDialog
         showCloseButton
         visible={end?.is === 'done'}
