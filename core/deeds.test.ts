@@ -117,6 +117,13 @@ it('stops once where an earlier press went through unseen, and another is on its
   expect(ends.map((end) => end?.is)).toEqual(['refused', 'done']);
 });
 
+it('holds nothing up for what does no harm', async () => {
+  const { ask, pay } = open();
+  ask.mockRejectedValueOnce(LOST);
+  await pay({ send: failWith(LOST), isDone: () => true, isHarmless: true });
+  expect(await pay()).toMatchObject({ is: 'done' });
+});
+
 it('goes on without its screen, and lets the next one find it', async () => {
   const { told, deeds, leave, pay } = open();
   const upload = Promise.withResolvers<string>();

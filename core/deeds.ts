@@ -40,7 +40,7 @@ export type Deed<Result, Ready = unknown> = {
   doubt?: string;
   /** Each press of two quick ones is meant, as at a stepper. */
   repeats?: boolean;
-  /** Done twice it is what it is done once, so no doubt holds up the next press. */
+  /** Done twice it is what it is done once, so no doubt holds it up, and it leaves none. */
   isHarmless?: boolean;
 };
 
@@ -79,15 +79,18 @@ export type Deeds<Name extends string = string, Result = unknown> = ReturnType<t
 
 /**
  * Carries out one deed at a time, for one account, and to its end: leaving the screen stops nothing. What is on show
- * is read again before anybody hears of the end, also on another screen that has taken its place.
+ * is read again before anybody hears of the end, and any other screen that has taken its place as they do.
  *
  * | the answer | and the reading after it | what is told | the next press |
  * |---|---|---|---|
- * | came | | the success, or the service's no | sends |
+ * | a success | | the success | sends |
+ * | a success | was lost | the success | reads, and stops once for the user to look |
+ * | a no | | the no | sends |
+ * | a no | shows it done, by an earlier press | the success | sends |
  * | was lost | shows it done | the success | sends |
  * | was lost | shows it undone | the failure | reads, and sends if it still isn't there |
  * | was lost | can't tell | that it may be done | sends: the user has been told to look |
- * | was lost | was lost too | that it may be done | reads, and stops once for the user to look |
+ * | was lost | was lost too | that it may be done | reads, and stops once for the user to look unless it is undone |
  */
 export function createDeeds<Name extends string = string, Result = unknown>(
   tellUnseen: (end: End) => void,
@@ -172,6 +175,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
       }
     }
     doubt = null;
+    // Without a proof it counts whether the user could look.
     return (wasDone ?? !isSeen) ? { is: 'refused', error: new Refusal(LOOK_FIRST), text: LOOK_FIRST } : null;
   }
 
@@ -196,11 +200,14 @@ export function createDeeds<Name extends string = string, Result = unknown>(
 
   async function settle<R>(
     outcome: Outcome<R>,
-    { take, isDone, done, doubt: words = IN_DOUBT }: Ending<R>,
+    { take, isDone, done, doubt: words = IN_DOUBT, isHarmless }: Ending<R>,
   ): Promise<Outcome<R>> {
+    const leaveInDoubt = (left: Doubt) => {
+      if (!isHarmless) doubt = left;
+    };
     if (outcome.is === 'done') {
       if (take) take(outcome.result as R);
-      else if (!(await look())) doubt = { isSeen: false };
+      else if (!(await look())) leaveInDoubt({ isSeen: false });
       return { ...outcome, text: done?.(outcome.result) ?? '' };
     }
     // The client's own refusal has changed nothing. After one by the service an earlier press may have done it.
@@ -208,7 +215,7 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     const found = await look(isDone);
     if (found?.isShown) return { is: 'done', text: done?.() ?? '' };
     if (outcome.is === 'refused') return outcome;
-    doubt = { isDone, isSeen: found !== null };
+    leaveInDoubt({ isDone, isSeen: found !== null });
     if (found?.isShown === false) return outcome;
     return inDoubt(`${outcome.text}，${words}`);
   }
