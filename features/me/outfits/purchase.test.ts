@@ -40,13 +40,17 @@ it('pays once where answer and balance were both lost, and tells it at the next 
   expect([send.mock.calls.length, shop.balance]).toEqual([1, 400]);
 });
 
-it('takes no other spending for this one', async () => {
+it.each([
+  ['takes no other spending for this one', 30, '网络请求失败，可能已经生效，请核对后再试'],
+  ['calls nothing a failure that was paid beside another spending', 130, '网络请求失败，可能已经生效，请核对后再试'],
+  ['knows by an untouched balance that nothing was paid', 0, '网络请求失败'],
+])('%s', async (_, spent, text) => {
   const { shop, send, buy } = open();
   send.mockImplementationOnce(async () => {
-    shop.balance -= 30;
+    shop.balance -= spent;
     throw LOST;
   });
-  expect(await buy()).toEqual(['unknown', '网络请求失败']);
+  expect(await buy()).toEqual(['unknown', text]);
 });
 
 it('pays no price that was not on show', async () => {

@@ -26,7 +26,12 @@ export function createPurchase() {
       paying = { id: item.id, balance };
     },
     send: () => send(item),
-    isDone: async () => paying?.id === item.id && (await readBalance()) === paying.balance - item.money,
+    isDone: async () => {
+      if (paying?.id !== item.id) return false;
+      const spent = paying.balance - (await readBalance());
+      // Where something else has moved the balance too, it tells nothing.
+      return spent === item.money || (spent === 0 ? false : undefined);
+    },
     done: () => '购买成功',
     failed: '操作失败',
   });

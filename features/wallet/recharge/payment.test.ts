@@ -38,7 +38,7 @@ const silence = async () => {
 
 it.each([
   ['was credited by then', true, ['done', '充值成功']],
-  ['was not', false, ['unknown', UNANSWERED]],
+  ['was not yet', false, ['unknown', `${UNANSWERED}，可能已经到账，请核对余额后再试`]],
 ])('takes the balance for an answer that never came: it %s', async (_, isCredited, told) => {
   const { pay, payInWechat, credit } = open();
   payInWechat.mockImplementationOnce(async () => {
@@ -58,6 +58,12 @@ it('pays no second time for what was credited late', async () => {
   expect(await pay()).toEqual(['done', '充值成功']);
 });
 
+it('lets somebody pay whose balance cannot be read', async () => {
+  const { pay, readBalance } = open();
+  readBalance.mockRejectedValue(new ApiError('服务繁忙'));
+  expect(await pay()).toEqual(['done', '充值成功']);
+});
+
 it("lets the next press pay after a cancel or WeChat's no", async () => {
   const { pay, payInWechat } = open();
   payInWechat.mockResolvedValueOnce({ status: 'cancelled' }).mockRejectedValueOnce(new Refusal('余额不足'));
@@ -68,8 +74,8 @@ it("lets the next press pay after a cancel or WeChat's no", async () => {
   ]);
 });
 
-it('tells a late success once, and only to whoever paid', async () => {
-  const { account, pay, payInWechat, tellLateSuccess } = open();
+it('tells a late success once in place of the doubt, and only to whoever paid', async () => {
+  const { account, payments, pay, payInWechat, tellLateSuccess } = open();
   const late: (() => void)[] = [];
   payInWechat.mockImplementation(async (_, takeLateSuccess) => {
     late.push(takeLateSuccess);
@@ -78,9 +84,9 @@ it('tells a late success once, and only to whoever paid', async () => {
   await pay();
   await pay();
   late[0]!();
-  expect(tellLateSuccess).not.toHaveBeenCalled();
+  expect([tellLateSuccess.mock.calls.length, payments.get().end?.is]).toEqual([0, 'unknown']);
   late[1]!();
-  expect(tellLateSuccess).toHaveBeenCalledTimes(1);
+  expect([tellLateSuccess.mock.calls.length, payments.get().end]).toEqual([1, null]);
   account.blockAccountSessionAccess();
   late[1]!();
   expect(tellLateSuccess).toHaveBeenCalledTimes(1);

@@ -26,7 +26,8 @@ export function createRecharge({ payments, account, ...means }: RechargeMeans) {
     let isTold = false;
     return payments.run('pay', {
       prepare: async () => {
-        const [params, balance] = await Promise.all([means.prepare(plan.id), means.readBalance()]);
+        // Where it can't be read one may pay all the same, and nothing tells later.
+        const [params, balance] = await Promise.all([means.prepare(plan.id), means.readBalance().catch(() => '')]);
         before = balance;
         return params;
       },
@@ -34,11 +35,15 @@ export function createRecharge({ payments, account, ...means }: RechargeMeans) {
         // Nobody would expect WeChat over another page.
         if (!payments.isSeen()) return { status: 'cancelled' };
         return means.payInWechat(params, () => {
-          if (!isTold && account.beginAccountSessionRead() === ticket) means.tellLateSuccess();
+          if (isTold || account.beginAccountSessionRead() !== ticket) return;
+          // The words for its silence are no longer true.
+          payments.forget();
+          means.tellLateSuccess();
         });
       },
       take: ({ status }) => void (status === 'cancelled' || means.showBalance()),
-      isDone: async () => hasGrownBy(plan, before, await means.readBalance()),
+      // What was paid may be credited late.
+      isDone: async () => hasGrownBy(plan, before, await means.readBalance()) || undefined,
       done: (result) => {
         isTold = result?.status !== 'cancelled';
         return isTold ? '充值成功' : '';
