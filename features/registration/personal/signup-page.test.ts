@@ -77,12 +77,20 @@ it.each<[string, Press, number]>([
   expect(await through(page.prepareRegistration)).toEqual(['quote']);
 });
 
-it('says of a withdrawal only what the reading shows, where another device has entered again', async () => {
+it.each([
+  ['came', { code: 1, data: sampleRegistration({ status: 3 }) }],
+  ['was no use', null],
+])('names the registration of another device after a withdrawal whose answer %s', async (_, answer) => {
   const { page, replies, through } = await openPage();
-  replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration() }) };
-  replies.withdraw = { code: 1, data: sampleRegistration({ status: 3 }) };
+  const showLatest = (payment: Fields) => {
+    const latest = sampleRegistration({ payment: samplePayment(payment), current_payment_id: payment.id });
+    replies.quote = { code: 1, data: sampleQuote({ latest_registration: latest }) };
+  };
+  showLatest({ id: 31 });
   await through(page.reloadPage);
   page.openWithdraw();
+  showLatest({ id: 32 });
+  replies.withdraw = answer;
   await through(page.withdrawRegistration);
   expect(page.get().notice).toBe('原报名已撤回，当前另有一笔报名，请核对');
 });

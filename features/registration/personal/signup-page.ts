@@ -235,12 +235,15 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
 
   async function showWithdrawalFailure(error: unknown, current: Run) {
     const { withdrawTarget } = state.get();
-    set({ withdrawTarget: null, notice: errorText(error, '撤回结果尚未确认，请刷新报名状态') });
+    set({ withdrawTarget: null });
     await load(current);
+    if (!current.counts()) return;
     const latest = state.get().quote?.latest_registration;
     // Only the reply was lost.
     const isWithdrawn = latest?.signup_id === withdrawTarget?.signup_id && latest?.status === SIGNUP_STATUS.withdrawn;
-    if (current.counts() && isWithdrawn) set(withdrawnPage(latest));
+    if (isWithdrawn) return set(withdrawnPage(latest));
+    const isEnteredAnew = latest?.payment && latest.payment.id !== withdrawTarget?.payment.id;
+    set({ notice: isEnteredAnew ? ENTERED_ANEW : errorText(error, '撤回结果尚未确认，请刷新报名状态') });
   }
 
   const isIdle = () => !away && !isLocked(state.get());

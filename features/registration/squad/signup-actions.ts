@@ -130,8 +130,8 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         const fields = { squad_id: squadId, payment_id: withdrawal.payment?.id ?? 0 };
         const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
         set({ withdrawal: null });
-        const isRead = await load.loadSquadSignup();
-        const isEnteredAnew = isRead && view().squadById(squadId)?.status !== 'withdrawn';
+        const squad = (await load.loadSquadSignup()) && view().squadById(squadId);
+        const isEnteredAnew = squad && squad.status !== 'withdrawn';
         const [message, noticeText] = isEnteredAnew ? [ENTERED_ANEW, ''] : withdrawnTexts(withdrawal, reply);
         tell(message);
         // A load clears the notice.
