@@ -132,6 +132,30 @@ test('a device that was not pressed leaves its microphone shut, whatever another
   expect([calls(), shown().mayBeCapturing, disables()]).toEqual([ENTERING, false, 1]);
 });
 
+test('only a speaker who leaves switches the seat off, which another device may still sit in', async () => {
+  const { enterRoom, enterSpeaking } = createDevice();
+  const [speaker, listener] = [await enterSpeaking(), await enterRoom()];
+  await listener.sit(ON);
+  for (const { room } of [speaker, listener]) room.leaveVoiceRoom();
+  expect([speaker.disables(), listener.disables()]).toEqual([1, 0]);
+});
+
+test('a press that got lost opens nothing when another device switches the seat on later', async () => {
+  const { sit, toggle, shown } = await createDevice().enterRoom();
+  toggle();
+  await pass(60_000);
+  await sit(ON);
+  expect(shown().mayBeCapturing).toBe(false);
+});
+
+test('a second touch before the answer takes nothing back', async () => {
+  const { sit, toggle, shown } = await createDevice().enterRoom();
+  toggle();
+  toggle();
+  await sit(ON);
+  expect(shown().mayBeCapturing).toBe(true);
+});
+
 test('a press switches the microphone off also without a connection', async () => {
   const { line, toggle, shown } = await createDevice().enterSpeaking();
   line.isUp = false;

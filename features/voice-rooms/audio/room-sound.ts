@@ -18,6 +18,9 @@ export type SoundParts = {
   getVoiceRoomTrtcToken: (room: { roomId: number; token: string }) => Promise<VoiceCredentials>;
 };
 
+/** A poor line is slow; whoever gives up on it may go on at another device. */
+const PRESS_COUNTS_MS = 15_000;
+
 /**
  * The sound of one stay: it begins with the room's first snapshot, and ends with the room. The microphone follows the
  * viewer's seat, but only from a press here on: with one account on two devices both sit there, and one is untouched.
@@ -35,6 +38,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   let wish = { micOn: false };
   let isMicApplied = false;
   let isPressedHere = false;
+  let pressedAt = 0;
   /** Null until the first snapshot. */
   let isSeatOn: boolean | null = null;
 
@@ -58,12 +62,18 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     if (!isSeatOn) isPressedHere = false;
   });
 
+  // Another device of the speaker's may stay, and would show a microphone that is on where nobody speaks.
+  room.on('leaving', () => {
+    if (isPressedHere) room.sendUnguarded('voice.seat.mic.disable');
+  });
+
   function followSeat() {
     const { ownSeat, micOn } = room.state.get().roles;
     const wasSeatOn = isSeatOn;
     isSeatOn = !!ownSeat?.mic_enabled;
     // Left on by an earlier stay, or by another device: the button would say that this one is heard.
     if (wasSeatOn === null && isSeatOn) room.sendUnguarded('voice.seat.mic.disable');
+    if (!wasSeatOn && isSeatOn && Date.now() - pressedAt > PRESS_COUNTS_MS) isPressedHere = false;
     if (wasSeatOn && !isSeatOn && isPressedHere) {
       isPressedHere = false;
       if (ownSeat && !ownSeat.mic_forced_muted) room.setRoomError('麦克风已在别处关闭，发言请重新开启');
@@ -79,11 +89,14 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
     const { ownSeat, micOn } = room.state.get().roles;
     if (!ownSeat) return room.setRoomError('请先上麦再开启麦克风');
     if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
+    // The second touch of a double tap must not take back what the first has asked for.
+    if (room.state.get().commandPending) return;
     // A press on a button that shows "on" must never switch on.
     const isOff = !micOn && !mayBeCapturing;
     const isSent = room.sendGuardedRoomCommand(isOff ? 'voice.seat.mic.enable' : 'voice.seat.mic.disable');
     // Off is off at once, whatever the line to the service does.
     isPressedHere = isOff && isSent;
+    pressedAt = Date.now();
     followSeat();
   }
 

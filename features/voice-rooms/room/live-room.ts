@@ -98,7 +98,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   const { socket, calls, readSession, promptLoginFor } = parts;
   const clock = createServiceClock();
   const lines = createRoomLines(clock.now);
-  const events = createEmitter<{ gift: VoiceGiftSentEvent; refusal: void }>();
+  const events = createEmitter<{ gift: VoiceGiftSentEvent; refusal: void; leaving: void }>();
   const state = createStore<RoomState>({
     viewerUid: '',
     detail: null,
@@ -200,6 +200,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
 
   function leave(ending: RoomEnding) {
     try {
+      events.emit('leaving', undefined);
       if (hasJoined) sendUnguarded('voice.room.leave');
     } catch {
       // The service lets go of a silent member by itself.
