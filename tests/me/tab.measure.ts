@@ -3,6 +3,9 @@ import { linger, reportLongestTask, reportMountedRows, wheel } from '../measure.
 import { changeReply } from '../mishaps.ts';
 import { expect, test } from '../support.ts';
 
+// The code that follows in the background would be measured along.
+test.use({ savesData: true });
+
 test('the glow of the companions’ button', async ({ visit }) => {
   const page = await visit({ as: PLAYER });
   await changeReply(page, '**/api/four/GetUser_mine', ({ data }) => (data.goods_id = 1));
