@@ -20,12 +20,14 @@ async function kick(page: Page) {
 export const messaging: Deed[] = [
   {
     name: 'a gift in a chat',
-    path: '/messages/chat?toid=10002',
+    // They last talked weeks ago, so that no label counts the minutes.
+    path: '/messages/chat?toid=10010',
     view: ['赠送礼物'],
     press: ['赠送', '确定送出'],
     call: '**/gift/giftfouser',
     // Nothing but the balance tells, so the user has been asked to look at it.
     mayRepeat: true,
+    isRivalled: true,
   },
   {
     name: 'founding a group',
@@ -43,10 +45,14 @@ export const messaging: Deed[] = [
   {
     name: 'letting somebody into a group',
     path: '/messages/group-manage?group_id=6001',
-    press: ['同意'],
+    press: (page, device) =>
+      button(page, device === 'this' ? '同意' : '拒绝')
+        .first()
+        .click(),
     call: '**/group/member-review',
     // The next press is for the next in the list.
     mayRepeat: true,
+    isRivalled: true,
   },
   {
     name: 'removing somebody from a group',
