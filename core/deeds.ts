@@ -17,6 +17,9 @@ type Outcome<Result> =
 /** `isSeen`: the screen is on show. Only then may anything be opened or left. */
 export type End<Result = unknown> = Outcome<Result> & { isSeen: boolean };
 
+/** What stands over the words of a failure: after a lost answer it may be none. */
+export const failureTitle = ({ is }: Pick<End, 'is'>, title: string) => (is === 'unknown' ? '结果待确认' : title);
+
 /** One thing that a user sets going and that changes something at the service. */
 export type Deed<Result, Ready = unknown> = {
   /** What has to be there first, such as an upload. Its failure has changed nothing. */

@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 
-import type { Deed } from '@/core/deeds';
+import { type Deed, failureTitle } from '@/core/deeds';
 import { useLoader } from '@/core/loading/use-loader';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { useDeeds } from '@/ui/page/use-deeds';
@@ -30,7 +30,7 @@ export function useCart() {
     type Change = Pick<Deed<unknown>, 'send' | 'isDone' | 'repeats'> & { title: string };
     async function change(id: string, { title, ...deed }: Change) {
       const end = await run(id, { ...deed, failed: '请稍后重试' });
-      if (end?.isSeen && end.is !== 'done') showSystemAlert(title, end.text);
+      if (end?.isSeen && end.is !== 'done') showSystemAlert(failureTitle(end, title), end.text);
     }
 
     async function remove(id: string) {

@@ -94,7 +94,7 @@ function Offer({ id, product }: { id: string; product: MallProduct }) {
     ];
     if (end.is === 'done') showSystemAlert(end.text, '可以继续挑选商品，或前往购物车结算', ways);
     else if (end.is === 'refused') showSystemAlert('加入购物车失败', end.text);
-    else showSystemAlert('加入结果待确认', end.text, ways);
+    else showSystemAlert('结果待确认', end.text, ways);
   }
 
   function buySelectedSku() {

@@ -4,7 +4,7 @@ import {
   type AdministrativeProvince,
   normalizeAdministrativeAddress,
 } from '@/core/api/regions';
-import type { Deed, Deeds, End } from '@/core/deeds';
+import { type Deed, type Deeds, type End, failureTitle } from '@/core/deeds';
 import { type Load, failureText, lastFailure } from '@/core/loading/loader';
 import { type Store, createStore, updaterOf } from '@/core/store';
 import type { showSystemAlert } from '@/ui/overlay/system-alert';
@@ -107,7 +107,7 @@ export function createAddressBook({ calls, alert, deeds, page, select, isLocked 
   }
 
   const orTell = (title: string) => (end: End | null) => {
-    if (end?.isSeen && end.is !== 'done') alert(title, end.text);
+    if (end?.isSeen && end.is !== 'done') alert(failureTitle(end, title), end.text);
   };
 
   /** What the form's last save has left in the list: the service takes no request id. */

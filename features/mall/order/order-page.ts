@@ -1,4 +1,4 @@
-import type { Deeds } from '@/core/deeds';
+import { type Deeds, failureTitle } from '@/core/deeds';
 import { Refusal } from '@/core/errors';
 import { type LoadStep, createLoader, lastFailure, runningStep } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
@@ -127,7 +127,7 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
       failed: '请刷新订单后重试',
     });
     if (end?.is === 'done') notice.set(end.text);
-    else if (end?.isSeen) outside.showSystemAlert(failure, end.text);
+    else if (end?.isSeen) outside.showSystemAlert(failureTitle(end, failure), end.text);
   }
 
   async function confirmReceived() {
@@ -136,7 +136,7 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
       isDone: () => hasStatus(RECEIVED),
       failed: '请刷新订单后重试',
     });
-    if (end?.isSeen && end.is !== 'done') outside.showSystemAlert('确认收货失败', end.text);
+    if (end?.isSeen && end.is !== 'done') outside.showSystemAlert(failureTitle(end, '确认收货失败'), end.text);
   }
 
   return {

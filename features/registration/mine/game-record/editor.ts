@@ -10,7 +10,12 @@ const MOST_PICTURES = 9;
 /** `uri` is what shows; `uploadedUrl` is where the service keeps it, and null while it uploads. */
 export type GameRecordUpload = { tempId: number; uri: string; uploadedUrl: string | null };
 
-export type Notice = { kind: 'noPicker' | 'pickFailed' | 'uploadFailed' | 'saveFailed' | 'saved'; message: string };
+const KINDS = { done: 'saved', refused: 'saveFailed', unknown: 'saveOpen' } as const;
+
+export type Notice = {
+  kind: 'noPicker' | 'pickFailed' | 'uploadFailed' | 'saveFailed' | 'saveOpen' | 'saved';
+  message: string;
+};
 
 export type Draft = { pictures: GameRecordUpload[]; text: string; isSaving: boolean; notice: Notice | null };
 
@@ -93,7 +98,7 @@ export function createRecordEditor(record: TournamentGameRecord, means: Means) {
       patch({ isSaving: true });
       const end = await means.save({ record_images: urls.join(','), record_text: text });
       patch({ isSaving: false });
-      if (end) tell(end.is === 'done' ? 'saved' : 'saveFailed', end.text);
+      if (end) tell(KINDS[end.is], end.text);
     },
 
     closeNotice: () => {

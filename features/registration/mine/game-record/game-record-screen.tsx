@@ -33,6 +33,7 @@ const NOTICES = {
   pickFailed: { title: '提示', icon: 'alert-circle-outline', iconBackgroundColor: RED },
   uploadFailed: { title: '上传失败', icon: 'close', iconBackgroundColor: RED },
   saveFailed: { title: '保存失败', icon: 'close', iconBackgroundColor: RED },
+  saveOpen: { title: '结果待确认', icon: 'alert-circle-outline', iconBackgroundColor: RED },
   saved: { title: '保存成功', icon: 'check', iconBackgroundColor: '#16A34A' },
 } as const;
 

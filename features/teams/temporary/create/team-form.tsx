@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { failureTitle } from '@/core/deeds';
 import type { Load } from '@/core/loading/loader';
 import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } from '@/features/tournaments/records';
 import type { MaterialIconName } from '@/ui/icon-names';
@@ -62,7 +63,7 @@ export function TeamForm({
       : ({ is: 'refused', text: '所选项目不支持创建赛事临时战队或报名已关闭' } as const);
     if (!end) return;
     const hasFailed = end.is !== 'done';
-    setResult({ title: hasFailed ? '创建失败' : '创建成功', message: end.text, hasFailed });
+    setResult({ title: hasFailed ? failureTitle(end, '创建失败') : '创建成功', message: end.text, hasFailed });
   }
 
   function closeResult() {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { failureTitle } from '@/core/deeds';
 import { applyTournamentTeam } from '@/features/teams/temporary-api';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
@@ -20,7 +21,7 @@ export function ApplyButton({ team, role }: { team: Team; role: string }) {
     });
     if (!end) return;
     const hasFailed = end.is !== 'done';
-    setResult({ title: hasFailed ? '申请失败' : '申请已提交', message: end.text, hasFailed });
+    setResult({ title: hasFailed ? failureTitle(end, '申请失败') : '申请已提交', message: end.text, hasFailed });
   }
 
   function confirm() {

@@ -1,7 +1,7 @@
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { End } from '@/core/deeds';
+import { type End, failureTitle } from '@/core/deeds';
 import { submitTournamentTeamAudit, withdrawTournamentTeamAudit } from '@/features/teams/temporary-api';
 import type { TournamentTeamDetail } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
@@ -13,16 +13,24 @@ import { auditStateOf, isTimestampExpired } from './rules';
 import type { Team } from './use-team';
 
 const DONE = { title: '操作成功', icon: 'shield-check-outline', iconBackgroundColor: PLATES.green } as const;
-const FAILED = { title: '提交失败', icon: 'alert-circle-outline', iconBackgroundColor: PLATES.red } as const;
+const FAILED = { icon: 'alert-circle-outline', iconBackgroundColor: PLATES.red } as const;
+
+type Notice = { title: string; message: string };
 
 /** The captain hands a full team in for its qualification check, and may take it back until the signup ends. */
 export function AuditButtons({ team, detail }: { team: Team; detail: TournamentTeamDetail }) {
-  const [notice, setNotice] = useState<((typeof DONE | typeof FAILED) & { message: string }) | null>(null);
+  const [notice, setNotice] = useState<
+    (Pick<ComponentProps<typeof AppNotice>, 'icon' | 'iconBackgroundColor'> & Notice) | null
+  >(null);
   const { teamId: team_id, running } = team;
   const state = auditStateOf(detail);
   const isClosed = () => isTimestampExpired(detail.category.signup_end_time);
 
-  const tell = (end: End | null) => end && setNotice({ ...(end.is === 'done' ? DONE : FAILED), message: end.text });
+  const tell = (end: End | null) => {
+    if (!end) return;
+    const look = end.is === 'done' ? DONE : { ...FAILED, title: failureTitle(end, '提交失败') };
+    setNotice({ ...look, message: end.text });
+  };
 
   const submit = async () =>
     tell(
