@@ -106,6 +106,10 @@ test('a venue that fails offers another try, and a lapsed login leads back to th
   await changeReply(page, '**/netbar/venue?*', (reply) => (reply.code = 200));
   await changeReply(page, '**/netbar/status', (reply) => delete reply.data.applicant);
   await button(page, '重新加载').click();
+  await expect(button(page, '去登录')).toBeVisible();
+  // Whoever closes the prompt is left with more than an empty page.
+  await page.goBack();
+  await button(page, '重新加载').click();
   await button(page, '去登录').click();
   await expect(page).toHaveURL(new RegExp(`=${encodeURIComponent('/netbar/A9999?recordsMode=winnings')}$`));
 });

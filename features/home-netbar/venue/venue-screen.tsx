@@ -2,7 +2,6 @@ import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { LoginRequired } from '@/core/errors';
 import { getParamText } from '@/core/route-param';
 import { openTournament, openTournamentSignup } from '@/features/tournaments/open';
 import { goBack } from '@/shell/go-back';
@@ -48,7 +47,7 @@ export function NetbarDetailRoute() {
   }
 
   if (load.is === 'failed') {
-    return load.error instanceof LoginRequired ? null : (
+    return (
       <Centred>
         <PageState is="failed" kit={Home} text="暂时无法展示网吧详情" actionLabel="重新加载" onActionPress={reload} />
         <Home.Button look="word" label="返回" style={styles.back} onPress={leave} />
