@@ -129,7 +129,7 @@ describe('companions', () => {
     meanwhile();
     await answer('owner/players', {}, new LoginRequired());
     expect(jest.mocked(showGlobalLoginPrompt).mock.calls).toEqual(prompts);
-    expect(screen.queryByRole('alert')).toBeNull();
+    expect(screen.queryAllByRole('alert')).toHaveLength(prompts.length);
   });
 
   it('says nothing of an action that ends under another account', async () => {

@@ -1,9 +1,9 @@
-// Where a failure may be a lapsed login, the prompt tells of it, and nothing else does.
+// Where a failure may be a lapsed login, the prompt tells of it in place of a toast. What a page could not read it says
+// beneath all the same: the prompt can be closed.
 import type { Href } from 'expo-router';
 
 import type { End } from '@/core/deeds';
 import { LoginRequired } from '@/core/errors';
-import { type Load, failureText, lastFailure } from '@/core/loading/loader';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { toastEnd } from '@/ui/page/use-deeds';
 
@@ -36,7 +36,3 @@ export const promptingLogin =
       if (!signal.aborted) promptLoginFor(error, returnTo);
       throw error;
     });
-
-/** What the page says beneath: nothing where the prompt does. */
-export const failureTextUnlessLogin = (load: Load<unknown>, fallback: string): string =>
-  lastFailure(load)?.error instanceof LoginRequired ? '' : failureText(load, fallback);

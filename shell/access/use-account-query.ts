@@ -19,7 +19,6 @@ type Options = {
 
 /**
  * Loads from nothing whenever `key` changes. What comes for an earlier account is as if it had never come.
- * With neither data nor an error once loading has ended, the login prompt does the telling.
  */
 export function useAccountQuery<T>(ask: () => Promise<T>, { key, failed, loginReturn }: Options) {
   const [load, loader] = useLoader<T>(accountSessionGuard);
@@ -38,7 +37,7 @@ export function useAccountQuery<T>(ask: () => Promise<T>, { key, failed, loginRe
 
   return {
     data: load.is === 'ready' ? load.data : undefined,
-    error: failure && !needsLogin ? errorText(failure.error, failed) : '',
+    error: failure ? errorText(failure.error, failed) : '',
     loading: load.is !== 'ready' && !failure,
     refresh: () => void refresh(),
     /** For deeds: what is on show stays there while it is read again. */

@@ -83,6 +83,22 @@ test('Back closes what the client itself has laid over a page, and leaves the pa
   await expect(name).toHaveValue('写到一半');
 });
 
+test('a page that could not be read for want of a login says so once the prompt is closed', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await refuse(page, '**/api/**', '登录已过期');
+  const prompt = page.getByRole('dialog', { name: '登录后查看' });
+  for (const [path, retry] of [
+    ['/me/netbar', '重试'],
+    ['/me/checkin', '重新加载'],
+  ] as const) {
+    await page.goto(path);
+    await expect(prompt).toBeVisible();
+    await page.goBack();
+    await button(page, retry).click();
+    await expect(prompt).toBeVisible();
+  }
+});
+
 test('a guest who was refused a page closes the prompt by Back, and stays', async ({ visit }) => {
   const page = await visit({ path: '/home' });
   await expect(tab(page, '首页')).toBeVisible();

@@ -71,5 +71,5 @@ test('a companion looks at his income, its withdrawals and its log', async ({ vi
   await refuse(page, '**/api/user/gifmoney_log', '登录已过期');
   await page.reload();
   await expect(page.getByText('登录后查看')).toBeVisible();
-  await expect(page.getByText('登录已过期')).toBeHidden();
+  await expect(page.getByText('登录已过期')).toBeVisible();
 });

@@ -6,12 +6,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listOf } from '@/core/api/readers';
 import { Refusal } from '@/core/errors';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getHomeUserProfile } from '@/core/profile/people';
 import { getParamText } from '@/core/route-param';
 import { ChatGiftPanel } from '@/features/messaging/gift-panel';
 import { toOrderParams, useOrderGate } from '@/features/orders/order-gate';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { promptingLogin } from '@/shell/access/failures';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
@@ -101,7 +102,7 @@ function ProfileBody(visit: Visit) {
           <PageState
             kit={Dark}
             is="failed"
-            text={failureTextUnlessLogin(load, LOAD_FAILED) || LOAD_FAILED}
+            text={failureText(load, LOAD_FAILED)}
             actionLabel="重试"
             onActionPress={loadAnew}
           />

@@ -2,7 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
-import { LoginRequired, errorText } from '@/core/errors';
+import { errorText } from '@/core/errors';
 import { runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
@@ -71,8 +71,7 @@ function Failure({ lottery }: { lottery: Lottery }) {
   const load = useStore(lottery.loader);
   const { unreadable, isBusy } = useStore(lottery.state);
   const failure = load.is === 'ready' && !load.running ? load.data.failure : undefined;
-  const isTold = !failure || failure instanceof LoginRequired;
-  const text = unreadable || (isTold ? '' : errorText(failure, PARTLY_LOADED));
+  const text = unreadable || (failure ? errorText(failure, PARTLY_LOADED) : '');
   return text ? <FailureNotice text={text} disabled={isBusy} onRetry={lottery.retry} /> : null;
 }
 

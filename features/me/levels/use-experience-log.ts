@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { promptingLogin } from '@/shell/access/failures';
 
 import { getMineExperienceLog } from '../api';
 import type { Experience } from '../records';
@@ -26,7 +26,7 @@ export function useExperienceLog() {
     log,
     running: runningStep(load),
     hasFailed: lastFailure(load) !== undefined,
-    error: failureTextUnlessLogin(load, '等级明细加载失败'),
+    error: failureText(load, '等级明细加载失败'),
     reload: () => start('first'),
     refresh: () => start('refresh'),
     loadMore: () => void loader.more(pageOf(log.page + 1), appendPage),

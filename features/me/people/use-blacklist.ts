@@ -2,10 +2,10 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
-import { runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore, readPages } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
-import { failureTextUnlessLogin, promptingLogin, tellFailure } from '@/shell/access/failures';
+import { promptingLogin, tellFailure } from '@/shell/access/failures';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { getMineBlacklist, removeMineBlacklist } from '../api';
@@ -58,7 +58,7 @@ export function useBlacklist() {
   return {
     list,
     running: runningStep(load),
-    error: failureTextUnlessLogin(load, '黑名单加载失败'),
+    error: failureText(load, '黑名单加载失败'),
     reload,
     loadMore: () => {
       if (list.rows.length > 0 && hasMore(list)) void loader.more(pageOf(list.page + 1), appendPage);

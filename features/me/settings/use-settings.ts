@@ -5,9 +5,10 @@ import { onAccountChange } from '@/core/account/account-change';
 import { accountSessionGuard } from '@/core/account/guard';
 import { writeAccountTeenMode } from '@/core/account/lifecycle';
 import { callAsAccount } from '@/core/account/work';
+import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineSettings } from '@/core/profile/mine';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { promptingLogin } from '@/shell/access/failures';
 
 import { NO_SETTINGS, type Settings, readSettings } from './records';
 
@@ -40,7 +41,7 @@ export function useSettings() {
   const reload = useCallback(async () => {
     const isLoaded = loader.get().is === 'ready';
     await loader.load(isLoaded ? 'refresh' : 'first', promptingLogin(fetchSettings, SETTINGS));
-    if (isLoaded) tell((now) => failureTextUnlessLogin(loader.get(), '设置刷新失败') || now);
+    if (isLoaded) tell((now) => failureText(loader.get(), '设置刷新失败') || now);
   }, [loader]);
   useFocusEffect(useCallback(() => void reload(), [reload]));
 

@@ -93,7 +93,7 @@ it('asks a guest to sign in, and leaves the sheet free to close', async () => {
   const { result } = await renderHook(useEnrollment, {});
   expect(loginPrompt.get()).toEqual({ returnUrl: '/home' });
   await act(async () => result.current.open());
-  expect(result.current).toMatchObject({ isBusy: false, error: '' });
+  expect(result.current).toMatchObject({ isBusy: false, error: '请先登录' });
 });
 
 it('tells of any failed region load in a toast, and drops one that outlives the sheet', async () => {

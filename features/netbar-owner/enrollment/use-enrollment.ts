@@ -5,12 +5,12 @@ import { Linking } from 'react-native';
 import type { AdministrativeProvince } from '@/core/api/regions';
 import { createDeeds } from '@/core/deeds';
 import { Refusal, errorText } from '@/core/errors';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
-import { failureTextUnlessLogin, promptingLogin, tellEnd, tellFailure } from '@/shell/access/failures';
+import { promptingLogin, tellEnd, tellFailure } from '@/shell/access/failures';
 import { useUploads } from '@/ui/media/use-uploads';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -169,9 +169,7 @@ export function useEnrollment() {
     isBusy,
     isRegionLoading,
     mayApply,
-    error: failure
-      ? errorText(failure, '申请状态读取失败，请重试')
-      : failureTextUnlessLogin(load, '申请状态读取失败，请重试'),
+    error: failure ? errorText(failure, '申请状态读取失败，请重试') : failureText(load, '申请状态读取失败，请重试'),
     preview: paperLoad.is === 'ready' ? paperLoad.data : null,
     regions: regionsNow(),
 

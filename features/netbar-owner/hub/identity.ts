@@ -7,8 +7,8 @@ import {
   beginAccountSessionRead,
   isAccountSessionReadCurrent,
 } from '@/core/account/guard';
-import { LoginRequired, errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import { LoginRequired } from '@/core/errors';
+import { type Load, failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getNetbarEnrollmentStatus } from '@/features/home-netbar/api';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
@@ -56,7 +56,7 @@ export function useOwnerIdentity() {
   return {
     identity: entry && isAccountSessionReadCurrent(entry.ticket) ? ownerIdentityOf(entry.status) : null,
     isLoading: load.is !== 'failed' && !entry,
-    error: load.is === 'failed' && !needsLogin(load) ? errorText(load.error, '负责人身份读取失败') : '',
+    error: failureText(load, '负责人身份读取失败'),
     loadOwnerIdentity,
   };
 }

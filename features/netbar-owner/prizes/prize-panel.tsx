@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { type ReactNode, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { failureText } from '@/core/loading/loader';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
-import { failureTextUnlessLogin } from '@/shell/access/failures';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
@@ -86,7 +86,7 @@ function Pool({ showTop, children, ...owner }: PoolProps) {
   const desk = usePool(owner);
   const editing = usePoolEditing();
   const { load, unreadStock, isLocked } = desk;
-  const failure = unreadStock || failureTextUnlessLogin(load, FAILED);
+  const failure = unreadStock || failureText(load, FAILED);
   return (
     <>
       {!!failure && (

@@ -2,12 +2,12 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { type Paged, appendPage, hasMore, readPaged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { TournamentState } from '@/features/tournaments/tournament-state';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { promptingLogin } from '@/shell/access/failures';
 import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
@@ -45,7 +45,7 @@ export function PlatformSquadParticipationsPage() {
 
   const step = runningStep(load);
   // What became of a further page is told where it was asked for.
-  const message = lastFailure(load)?.step === 'more' ? '' : failureTextUnlessLogin(load, '参赛记录加载失败');
+  const message = lastFailure(load)?.step === 'more' ? '' : failureText(load, '参赛记录加载失败');
   const list = load.is === 'ready' ? load.data : null;
   const rows = list?.rows ?? NO_ROWS;
   const keys = useMemo(() => keysOf(rows, idOf), [rows]);

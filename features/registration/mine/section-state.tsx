@@ -1,6 +1,5 @@
-import { type Load, lastFailure, runningStep } from '@/core/loading/loader';
+import { type Load, failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { TournamentState } from '@/features/tournaments/tournament-state';
-import { failureTextUnlessLogin } from '@/shell/access/failures';
 import type { MaterialIconName } from '@/ui/icon-names';
 
 type Sign = { icon: MaterialIconName; title: string };
@@ -36,7 +35,7 @@ export function showsRows(load: Load<unknown>): boolean {
 /** Stands in place of a section's rows, or where there are none. */
 export function SectionState({ load, look, place, onRetry }: SectionStateProps) {
   const isLoading = !showsRows(load) && runningStep(load) !== undefined;
-  const error = showsRows(load) ? '' : failureTextUnlessLogin(load, look.failed);
+  const error = showsRows(load) ? '' : failureText(load, look.failed);
   const sizes = SIZES[place];
   if (!error) return <TournamentState {...sizes} {...(isLoading ? look.loading : look.empty)} />;
   return (

@@ -2,8 +2,8 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { router, useLocalSearchParams } from 'expo-router';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
+import { failureText } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
-import { failureTextUnlessLogin } from '@/shell/access/failures';
 import { goBack } from '@/shell/go-back';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { WayBack } from '@/ui/overlay/way-back';
@@ -75,7 +75,7 @@ const openTeamView = (view: TeamsView) => router.setParams({ view: view === 'min
 function Browser({ page, view }: { page: TeamsPage; view: TeamsView | null }) {
   const load = useStore(page.loader);
   const { mine, teams, applications } = shownOf(load);
-  const error = load.is === 'failed' && failureTextUnlessLogin(load, '战队加载失败，请重试');
+  const error = load.is === 'failed' && failureText(load, '战队加载失败，请重试');
   return (
     <ResponsiveScreen keyboardShouldPersistTaps="handled" contentStyle={usePageInsets()}>
       {!!error && <FailureNotice text={error} retryLabel="重新加载" onRetry={page.reload} />}

@@ -221,7 +221,7 @@ it('keeps its data through a failed load, but not through a lost login', async (
   expect(shown()).toMatchObject({ error: '活动加载失败，请重试', data: {} });
   loads.mockRejectedValueOnce(new LoginRequired());
   await ended(page.reload());
-  expect([shown().error, shown().data]).toEqual(['', null]);
+  expect([shown().error, shown().data]).toEqual(['请先登录', null]);
 });
 
 it('follows the clock, and asks the service only for a new day while it has focus', async () => {

@@ -106,8 +106,8 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       return data;
     } catch (error) {
       if (load !== newestLoad || !isWanted()) return null;
-      if (means.promptLoginFor(error)) update({ data: null, error: '' });
-      else update({ error: errorText(error, '活动加载失败，请重试') });
+      if (means.promptLoginFor(error)) update({ data: null });
+      update({ error: errorText(error, '活动加载失败，请重试') });
       return null;
     } finally {
       if (load === newestLoad && isFocused) update({ loading: false, refreshing: false });

@@ -1,10 +1,10 @@
 import { useCallback, useEffect } from 'react';
 
 import { callAsAccount } from '@/core/account/work';
-import { lastFailure, runningStep } from '@/core/loading/loader';
+import { failureText, lastFailure, runningStep } from '@/core/loading/loader';
 import { appendPage } from '@/core/loading/paging';
 import { useLoader } from '@/core/loading/use-loader';
-import { failureTextUnlessLogin, promptingLogin } from '@/shell/access/failures';
+import { promptingLogin } from '@/shell/access/failures';
 
 export type LogPage<Row = unknown> = { rows: Row[]; page: number; hasMore: boolean };
 
@@ -37,7 +37,7 @@ export function useLog<Page extends LogPage>(source: LogSource<Page>) {
   const held = load.is === 'ready' ? load.data : source.empty;
   const running = runningStep(load);
   const failure = lastFailure(load);
-  const error = failureTextUnlessLogin(load, source.failed);
+  const error = failureText(load, source.failed);
   const loadMore = () => void loader.more(askFor(held.page + 1), append);
 
   return {

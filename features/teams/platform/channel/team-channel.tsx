@@ -3,10 +3,9 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { runningStep } from '@/core/loading/loader';
+import { failureText, runningStep } from '@/core/loading/loader';
 import { keysOf } from '@/core/loading/rows';
 import { useStore } from '@/core/store';
-import { failureTextUnlessLogin } from '@/shell/access/failures';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
@@ -56,7 +55,7 @@ export function TeamChannel({ channel, place, canAccess, onLayout }: TeamChannel
         />
       );
     }
-    const error = failureTextUnlessLogin(load, '频道消息加载失败，请重试');
+    const error = failureText(load, '频道消息加载失败，请重试');
     if (error) {
       const action = { label: '重新加载', onPress: channel.reload };
       return <Notice icon="alert-circle-outline" title="频道消息加载失败" text={error} action={action} />;

@@ -3,10 +3,11 @@ import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 
 import { uploadUserImage } from '@/core/api/upload';
 import { errorText } from '@/core/errors';
+import { failureText } from '@/core/loading/loader';
 import { preloadPicker } from '@/core/platform/pick-picture';
 import { useStore } from '@/core/store';
 import { PLATFORM_TEAM_LIMITS } from '@/features/teams/api';
-import { failureTextUnlessLogin, promptLoginFor } from '@/shell/access/failures';
+import { promptLoginFor } from '@/shell/access/failures';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { useUploads } from '@/ui/media/use-uploads';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -34,7 +35,7 @@ export function TeamForm({ page, draft }: { page: TeamsPage; draft: Draft }) {
   const { form } = page;
   const { error } = useStore(form.state);
   const regions = useStore(form.regions);
-  const regionError = failureTextUnlessLogin(regions, '地区选项加载失败，请重试');
+  const regionError = failureText(regions, '地区选项加载失败，请重试');
   const isLoadingRegions = regions.is === 'loading';
   const [isPickerOpen, setIsPickerOpen] = useState(false);
   const [isUploading, upload] = useUploads((failure, text) => {
