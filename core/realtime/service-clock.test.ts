@@ -1,0 +1,19 @@
+import { createServiceClock } from './service-clock';
+
+const HOUR_MS = 3_600_000;
+const NOON = Date.parse('2026-12-28T04:00:00Z');
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['slow', -HOUR_MS],
+  ['fast', HOUR_MS],
+])('tells the service time on a phone whose clock is %s, and after it was set right', (_, wrongBy) => {
+  const clock = createServiceClock();
+  for (const off of [wrongBy, 0]) {
+    jest.setSystemTime(NOON + off);
+    clock.hear(NOON / 1000);
+    expect(clock.now()).toBe(NOON);
+  }
+});
