@@ -106,7 +106,8 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       page.setDefaultTimeout(1000);
       await carryOut(page, press).catch(() => {});
       page.setDefaultTimeout(0);
-      await page.waitForLoadState('networkidle');
+      // That press may still wait for its answer.
+      await page.unrouteAll({ behavior: 'wait' });
       expect(successes()).toBe(1);
     });
 
