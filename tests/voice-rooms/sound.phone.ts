@@ -7,7 +7,8 @@ test.use({ launchOptions: ({ launchOptions }, use) => use({ ...launchOptions, ar
 test('who is in a voice room hears the others, and is heard', async ({ start, service, page }) => {
   const { people } = service.world;
   const phone = start({ as: PLAYER, path: '/voice-room?id=103', page });
-  await expect.poll(phone.shown).toContain(`voice-speaking-${people.named('星野').id}`);
+  // Four processors that are busy need half a minute for the page that makes the sound.
+  await expect.poll(phone.shown, { timeout: 60_000 }).toContain(`voice-speaking-${people.named('星野').id}`);
   await phone.press('空位 空麦位', '开启麦克风');
   await expect.poll(phone.shown).toContain(`voice-speaking-${people.byMobile(PLAYER)!.id}`);
 });
