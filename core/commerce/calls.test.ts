@@ -1,7 +1,7 @@
 import { request } from '@/core/api/request';
+import { getGameUserList } from '@/core/home/calls';
 
 import { getPrivateGiftCategories, normalizeGiftItem, sendPrivateGift } from './gifts';
-import { getGameUserList } from './home';
 import { createIphonePayOrder, createWechatPayOrder, getWechatApiTicket, normalizeRechargePlans } from './payments';
 
 jest.mock('@/core/api/request', () => ({ request: jest.fn() }));

@@ -2,8 +2,7 @@ import { onAccountChange } from '@/core/account/account-change';
 import { isObject } from '@/core/api/envelope';
 import { readList } from '@/core/api/lists';
 import { asText } from '@/core/api/readers';
-
-import type { HomeIndexData } from './home';
+import type { HomeIndexData } from '@/core/home/calls';
 
 export type CatalogueGift = {
   id?: unknown;

@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { formatNetbarManualCode, netbarDrawNo } from './lottery-rules';
-import { netbarLotteryStyles } from './lottery-styles';
+import { netbarLotteryStyles } from './venue-look';
 
 const DRAW_NUMBER = '业务单号';
 

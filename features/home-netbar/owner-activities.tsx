@@ -16,8 +16,8 @@ import { ActivityEditor } from './activities/activity-editor';
 import { type ActivityDraft, BLANK_ACTIVITY, type FinishedActivity, draftOf, isSentActivity } from './activities/draft';
 import type { NetbarActivity } from './activities/records';
 import { getNetbarOwnerActivities, saveNetbarActivity, setNetbarActivityStatus } from './api';
-import { netbarLotteryStyles as look } from './lottery-styles';
 import { PanelHeading } from './panel-pieces';
+import { netbarLotteryStyles as look } from './venue-look';
 
 const DONE = { draft: '草稿已保存', published: '活动已发布', hidden: '活动已下架' };
 

@@ -13,10 +13,10 @@ import { type ListedStatus, NETBAR_BINDING_LABELS, type NetbarPlayer, readNetbar
 import { useConfirmation } from './binding/use-confirmation';
 import { usePlayerPage } from './binding/use-player-query';
 import { pageCount } from './checked-page';
-import { netbarLotteryStyles as look } from './lottery-styles';
 import { PageTurner } from './page-turner';
 import { IconButton, PanelHeading } from './panel-pieces';
 import { Pill } from './pill';
+import { netbarLotteryStyles as look } from './venue-look';
 
 const LOGIN_RETURN = '/me/netbar';
 

@@ -4,7 +4,7 @@ import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { type CheckedPage, pageCount } from './checked-page';
-import { netbarLotteryStyles as look } from './lottery-styles';
+import { netbarLotteryStyles as look } from './venue-look';
 
 type PageTurnerProps = {
   shown: CheckedPage;

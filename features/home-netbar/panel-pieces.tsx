@@ -7,7 +7,7 @@ import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarLotteryStyles as look } from './lottery-styles';
+import { netbarLotteryStyles as look } from './venue-look';
 
 /** Over a panel, with its controls at the right. */
 export function PanelHeading({ title, note, children }: { title: string; note?: string; children?: ReactNode }) {

@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { NetbarCoverImage } from '@/features/home-netbar/cover-image';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 

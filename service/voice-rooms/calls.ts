@@ -7,7 +7,7 @@ import { ownerCalls } from './owner-calls.ts';
 import { ROOM, pageSize } from './paths.ts';
 import { presenceCommands } from './presence.ts';
 import { roomRecord } from './records.ts';
-import { relayCalls } from './relay.ts';
+import { relayCalls } from './voice-socket.ts';
 
 export function voiceRoomCalls(calls: Calls, world: World) {
   const { open, signedIn } = calls;

@@ -14,8 +14,8 @@ import {
 } from '@/core/account/login-return';
 import { registerWithPhoneCode } from '@/core/account/sign-in';
 import { clampNumber } from '@/core/clamp';
-import { prefetchHomeData, waitForHomePrefetch } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
+import { prefetchHomeData, waitForHomePrefetch } from '@/core/home/prefetch';
 import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';

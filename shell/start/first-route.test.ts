@@ -1,12 +1,12 @@
 import { captureInviteReferrerId } from '@/core/account/invite-referrer';
-import { waitForHomePrefetch } from '@/core/commerce/home-prefetch';
+import { waitForHomePrefetch } from '@/core/home/prefetch';
 
 import { readVisitor } from '../access/access';
 import { HOME, type StartLink, findFirstRoute } from './first-route';
 import { privacyConsent } from './privacy-consent';
 
 jest.mock('@/core/account/invite-referrer');
-jest.mock('@/core/commerce/home-prefetch');
+jest.mock('@/core/home/prefetch');
 jest.mock('../access/access');
 
 const visitors = {

@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 
 import { captureInviteReferrerId } from '@/core/account/invite-referrer';
-import { waitForHomePrefetch } from '@/core/commerce/home-prefetch';
+import { waitForHomePrefetch } from '@/core/home/prefetch';
 
 import { readVisitor } from '../access/access';
 import { buildWechatH5LoginRoute } from '../login/wechat-web-login';

@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 
 import { getOrCreateDeviceId } from '@/core/account/device-id';
 import { refreshAppConfig } from '@/core/api/app-config';
-import { prefetchHomeData } from '@/core/commerce/home-prefetch';
 import {
   startIphoneIapObserver,
   stopIphoneIapObserver,
   subscribeIphoneIapPayment,
 } from '@/core/commerce/store-purchases';
+import { prefetchHomeData } from '@/core/home/prefetch';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { sendOwedMessages } from '@/core/realtime/owed-messages';
 import { messageUnread, refreshMessageUnreadCount } from '@/core/realtime/unread';

@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
-import { getGameCategories } from '@/core/commerce/home';
+import { getGameCategories } from '@/core/home/calls';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { pushProtectedRoute } from '@/shell/access/login-prompt';

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { asRecords, getText } from '@/core/api/readers';
-import { getGameUserList } from '@/core/commerce/home';
-import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
+import { getGameUserList } from '@/core/home/calls';
+import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/home/prefetch';
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
 import { Dark } from '@/ui/kits';

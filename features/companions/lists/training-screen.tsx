@@ -3,9 +3,9 @@ import { router } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
-import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/commerce/home';
-import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/commerce/home-prefetch';
 import { errorText } from '@/core/errors';
+import { type HomeIndexData, getGameUserList, getHomeIndex } from '@/core/home/calls';
+import { DEFAULT_FEATURED_COMPANION_PARAMS } from '@/core/home/prefetch';
 import { useLoader } from '@/core/loading/use-loader';
 import { useAction } from '@/core/use-action';
 import { HomeHeroCarousel } from '@/features/home-netbar/hero-carousel';

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { keysOf } from '@/core/loading/rows';
 
 import { getNetbarActivities } from '../api';
-import { netbarLotteryStyles as look } from '../lottery-styles';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { VenueListPanel } from '../venue/venue-list-panel';
 import { ActivityCard, type ActivityCardProps } from './activity-card';
 import type { NetbarActivity } from './records';

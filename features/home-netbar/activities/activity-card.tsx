@@ -9,8 +9,8 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarCoverImage } from '../cover-image';
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import { Pill } from '../pill';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { type NetbarActivity, PHASE_LABELS, STATUS_LABELS, formatTime } from './records';
 
 export type ActivityCardProps = {

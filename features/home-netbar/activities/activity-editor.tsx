@@ -8,9 +8,9 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import { IconButton } from '../panel-pieces';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '../public-picture';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { ActivityPoster } from './activity-card';
 import { type ActivityDraft, type FinishedActivity, type SavedStatus, finishDraft } from './draft';
 

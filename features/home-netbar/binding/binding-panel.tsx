@@ -8,9 +8,9 @@ import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 
 import { applyNetbarPlayer, cancelNetbarPlayer, getNetbarPlayerStatus, leaveNetbarPlayer } from '../api';
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import { IconButton } from '../panel-pieces';
 import { Pill } from '../pill';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { ConfirmBox } from './pieces';
 import { NETBAR_BINDING_LABELS, type NetbarPlayerRelation, judgeBinding, readNetbarPlayerStatus } from './rules';
 import { useConfirmation } from './use-confirmation';

@@ -6,7 +6,7 @@ import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarLotteryStyles as look } from '../lottery-styles';
+import { netbarLotteryStyles as look } from '../venue-look';
 import type { NetbarPlayer } from './rules';
 
 /** Picture, name and number; takes the room that its row leaves. */

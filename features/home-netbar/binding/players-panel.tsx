@@ -8,10 +8,10 @@ import { PageState } from '@/ui/page/page-state';
 
 import { getNetbarPlayers } from '../api';
 import { pageCount } from '../checked-page';
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import { PageTurner } from '../page-turner';
 import { IconButton } from '../panel-pieces';
 import { Pill } from '../pill';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { PlayerIdentity } from './pieces';
 import { NETBAR_BINDING_LABELS, type NetbarPlayer, netbarPlayerProfileRoute, readNetbarPlayers } from './rules';
 import { usePlayerPage } from './use-player-query';

@@ -1,4 +1,4 @@
-import { createPrefetch } from '@/core/commerce/home-prefetch';
+import { createPrefetch } from '@/core/home/prefetch';
 import { getTournamentListV3 } from '@/features/tournaments/api';
 import type { TournamentListItem } from '@/features/tournaments/records';
 

@@ -1,13 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { prefetchHomeData } from '@/core/commerce/home-prefetch';
+import { prefetchHomeData } from '@/core/home/prefetch';
 
 import { prefetchHomeHotTournaments } from './hot-tournaments';
 import { useHomeFeed } from './use-home-feed';
 
 let mockFocus: () => void;
 jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => (mockFocus = effect) }));
-jest.mock('@/core/commerce/home-prefetch', () => ({
+jest.mock('@/core/home/prefetch', () => ({
   getHomePrefetchSnapshot: () => ({ status: 'success', data: 'from the start' }),
   prefetchHomeData: jest.fn(),
 }));

@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { wait } from '@/core/async';
-import { getHomePrefetchSnapshot, prefetchHomeData } from '@/core/commerce/home-prefetch';
+import { getHomePrefetchSnapshot, prefetchHomeData } from '@/core/home/prefetch';
 import { useAction } from '@/core/use-action';
 import { HOME_LAYOUT } from '@/ui/tokens';
 

@@ -5,8 +5,8 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarDrawCost, netbarTime } from '../lottery-rules';
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { NetbarCheckinDays } from './checkin-days';
 
 const MOST_BATCHES = 3;

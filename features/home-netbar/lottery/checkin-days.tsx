@@ -7,8 +7,8 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import { CHECKIN_DAYS, type NetbarPoints } from '../records';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../venue-look';
 
 type NetbarCheckinDaysProps = {
   rules: NetbarPoints['rules'];

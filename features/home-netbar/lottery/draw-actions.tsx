@@ -10,8 +10,8 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { canOfferNetbarDraw, netbarDrawCost } from '../lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../venue-look';
 import type { Lottery } from './lottery';
 
 type DrawActionsProps = {

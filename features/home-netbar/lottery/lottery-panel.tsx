@@ -14,9 +14,9 @@ import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import { PanelHeading } from '../panel-pieces';
 import type { NetbarRecordsMode } from '../records';
+import { netbarLotteryStyles as look } from '../venue-look';
 import { CheckinCard } from './checkin-card';
 import { DrawActions } from './draw-actions';
 import { type Lottery, PARTLY_LOADED, UNREADABLE } from './lottery';

@@ -11,8 +11,8 @@ import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarDrawCost, netbarPauseReason, prizeImageSource } from '../lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarLotteryPool, NetbarPrize } from '../records';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '../venue-look';
 import type { Lottery } from './lottery';
 
 type PrizeGridProps = { pool: NetbarLotteryPool; columns: number; frames: Lottery['frame'] };

@@ -8,8 +8,8 @@ import { HOME_COLORS } from '@/ui/tokens';
 
 import { NetbarCredentialRow } from '../credential-row';
 import { formatNetbarManualCode, netbarDrawStatusText, netbarTime } from '../lottery-rules';
-import { netbarLotteryStyles as look } from '../lottery-styles';
 import type { NetbarDrawRecord } from '../records';
+import { netbarLotteryStyles as look } from '../venue-look';
 
 const QR_SIZE = 160;
 

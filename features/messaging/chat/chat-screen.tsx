@@ -22,7 +22,7 @@ import { PrivateComposer } from './private-composer';
 import { sendLimitOf } from './records';
 import { ChatReportDialog } from './report-dialog';
 import { createSenders } from './senders';
-import { useChatVoice } from './use-chat-voice';
+import { useVoiceMessage } from './use-voice-message';
 
 /** `service` "1" opens customer service. No name comes along: a link could pass a stranger off as somebody else. */
 type PrivateChatRouteParams = { toid: string; service: string };
@@ -38,7 +38,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   const chat = useOpenChat(params);
   const { conversation, peerId } = chat;
   const [senders] = useState(() => createSenders(chat));
-  const voice = useChatVoice(chat);
+  const voice = useVoiceMessage(chat);
 
   const { session, peerInfo, wasRefused, fromOthers, panel, giftEffect } = useStore(chat);
   const { error, sending, sendingVoice } = useStore(conversation);

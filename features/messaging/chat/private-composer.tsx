@@ -13,12 +13,12 @@ import { ChatComposer } from '../composer/chat-composer';
 import { type ChatImageSource, pickChatImageAsset } from './pick-image';
 import type { Panel, PrivateChat } from './private-chat';
 import type { Senders } from './senders';
-import type { useChatVoice } from './use-chat-voice';
+import type { useVoiceMessage } from './use-voice-message';
 
 type PrivateComposerProps = {
   chat: PrivateChat;
   senders: Senders;
-  voice: ReturnType<typeof useChatVoice>;
+  voice: ReturnType<typeof useVoiceMessage>;
   config: AppConfig;
 };
 

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { accountSessionGuard } from '@/core/account/guard';
 import { AccountChanged, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';

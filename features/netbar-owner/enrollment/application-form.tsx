@@ -2,8 +2,8 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { type RefObject, useRef } from 'react';
 import { type ScrollViewInstance, StyleSheet, View, type ViewInstance } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { NetbarRegionOptions, formatNetbarRegion } from '@/features/home-netbar/regions';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { scrollToView } from '@/ui/page/scroll-to-view';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';

@@ -1,9 +1,9 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
 import type { NetbarEnrollmentStatus, NetbarOwnerVenue } from '@/features/home-netbar/records';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Text } from '@/ui/text';
 
 import { Form, formStyles } from '../form-pieces';

@@ -2,9 +2,9 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
 import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { FittedText } from '@/ui/fitted-text';
 import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';

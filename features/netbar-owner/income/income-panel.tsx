@@ -3,8 +3,8 @@ import { StyleSheet, View, type ViewInstance } from 'react-native';
 
 import { lastFailure } from '@/core/loading/loader';
 import { pageCount } from '@/features/home-netbar/checked-page';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PanelHeading } from '@/features/home-netbar/panel-pieces';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { useAccountQuery } from '@/shell/access/use-account-query';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Home } from '@/ui/kits';

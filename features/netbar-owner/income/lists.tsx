@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { pageCount } from '@/features/home-netbar/checked-page';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PageTurner } from '@/features/home-netbar/page-turner';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';

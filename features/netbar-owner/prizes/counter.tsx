@@ -2,8 +2,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill } from '@/features/home-netbar/pill';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 

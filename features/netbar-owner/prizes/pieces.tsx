@@ -2,7 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
 
 import { prizeImageSource } from '@/features/home-netbar/lottery-rules';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';

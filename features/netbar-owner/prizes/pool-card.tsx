@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill } from '@/features/home-netbar/pill';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { WayBack } from '@/ui/overlay/way-back';
 import { Text } from '@/ui/text';

@@ -3,9 +3,9 @@ import { View } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
 import { type Store, useStore } from '@/core/store';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { IconButton } from '@/features/home-netbar/panel-pieces';
 import { NETBAR_PUBLIC_IMAGE_PICKER_OPTIONS, uploadPublicPicture } from '@/features/home-netbar/public-picture';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { tellFailure } from '@/shell/access/failures';
 import { Home } from '@/ui/kits';
 import { useUploads } from '@/ui/media/use-uploads';

@@ -3,7 +3,7 @@ import { type ReactNode, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { failureText } from '@/core/loading/loader';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';

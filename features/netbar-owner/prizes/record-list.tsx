@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { NetbarCredentialRow } from '@/features/home-netbar/credential-row';
 import { netbarTime } from '@/features/home-netbar/lottery-rules';
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { PageTurner } from '@/features/home-netbar/page-turner';
 import { IconButton, PanelHeading } from '@/features/home-netbar/panel-pieces';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { useAccountQuery } from '@/shell/access/use-account-query';
 import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';

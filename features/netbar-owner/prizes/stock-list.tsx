@@ -2,7 +2,7 @@ import { Fragment, memo } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
-import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
+import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
 import { HOME_COLORS } from '@/ui/tokens';

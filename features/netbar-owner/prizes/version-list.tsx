@@ -1,8 +1,8 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { netbarLotteryStyles as look } from '@/features/home-netbar/lottery-styles';
 import { Pill, type PillTone } from '@/features/home-netbar/pill';
+import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';

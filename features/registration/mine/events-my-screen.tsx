@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { getGameCategories } from '@/core/commerce/home';
+import { getGameCategories } from '@/core/home/calls';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments, getMyTournamentTeams } from '@/features/tournaments/api';

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { hasValidAccountSession } from '@/core/account/lifecycle';
 import { readSession } from '@/core/account/session';
-import { getHomeIndex } from '@/core/commerce/home';
+import { getHomeIndex } from '@/core/home/calls';
 import { useLoader } from '@/core/loading/use-loader';
 import { type GameCategoryItem, normalizeIconNewGameTabs } from '@/features/companions/games';
 import {

@@ -1,6 +1,6 @@
 import { readText } from '@/core/api/envelope';
 import { type Fields, asNumberOrNull, asRecords, asText } from '@/core/api/readers';
-import { type CompanionListQuery, getGameUserList } from '@/core/commerce/home';
+import { type CompanionListQuery, getGameUserList } from '@/core/home/calls';
 import { readCompanionCard } from '@/features/companions/card-model';
 
 import type { VoiceRoomListItem, VoiceRoomPage } from '../replies';

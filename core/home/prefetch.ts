@@ -1,9 +1,9 @@
 import { onAccountChange } from '@/core/account/account-change';
 import type { PagedList } from '@/core/api/lists';
 import { wait, withTimeLimit } from '@/core/async';
+import { cacheHomeGiftCatalog } from '@/core/commerce/gift-catalogue';
 
-import { cacheHomeGiftCatalog } from './gift-catalogue';
-import { type HomeIndexData, getGameUserList, getHomeIndex } from './home';
+import { type HomeIndexData, getGameUserList, getHomeIndex } from './calls';
 
 type Prefetched<T> = {
   status: 'idle' | 'loading' | 'success' | 'error';

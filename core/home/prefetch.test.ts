@@ -1,6 +1,6 @@
 import { announceAccountChange } from '@/core/account/account-change';
 
-import { createHomePrefetchController, createPrefetch } from './home-prefetch';
+import { createHomePrefetchController, createPrefetch } from './prefetch';
 
 const page = { list: [{ id: 1 }], total: 1, per_page: 10, last_page: 1 };
 const homeData = { swiperList: [] };

@@ -14,7 +14,7 @@ import type { PrivateChat } from './private-chat';
 const LONGEST_RECORDING_SECONDS = 60;
 
 /** The record button of a chat. What it records waits as the chat's pending clip. */
-export function useChatVoice(chat: PrivateChat) {
+export function useVoiceMessage(chat: PrivateChat) {
   const { setError } = chat.conversation;
   const { requestAppPermission } = useAndroidPermission();
   const [, run] = useAction();
