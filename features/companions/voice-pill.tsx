@@ -7,6 +7,7 @@ import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
 import type { Motion } from '@/ui/motion';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { scaleSizes, scaleValue } from './card-scale';
 
@@ -36,9 +37,7 @@ export function CompanionVoicePill({ id, voiceUrl, voiceSeconds = 0, scale = 1 }
     >
       <Ionicons name={isPlaying ? 'pause' : 'play'} size={scaleValue(16, scale)} color="#FFFFFF" />
       <VoiceWave active={isPlaying} scale={scale} />
-      {duration !== '' && (
-        <Text style={[styles.duration, scaleSizes({ fontSize: 10, lineHeight: 14 }, scale)]}>{duration}</Text>
-      )}
+      {duration !== '' && <Text style={[styles.duration, scaleSizes(TEXT.tiny, scale)]}>{duration}</Text>}
     </Pressable>
   );
 }

@@ -5,6 +5,7 @@ import { FittedText } from '@/ui/fitted-text';
 import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { formatNetbarManualCode, netbarDrawNo } from './lottery-rules';
@@ -46,5 +47,5 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     gap: 4,
   },
-  value: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  value: { ...TEXT.label, color: HOME_COLORS.text, fontWeight: '600', fontVariant: ['tabular-nums'] },
 });

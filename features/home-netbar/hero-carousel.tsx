@@ -6,6 +6,7 @@ import { asRecord, asText } from '@/core/api/readers';
 import { Pager } from '@/ui/media/pager';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT, type Variant } from '@/ui/tokens';
 
 type HomeHeroCarouselProps = {
@@ -78,5 +79,5 @@ const styles = StyleSheet.create({
   },
   // Over the slides: a border of the frame itself would leave the pager narrower than its pages.
   border: { ...StyleSheet.absoluteFill, borderWidth: BORDER, borderRadius: HOME_LAYOUT.radius, pointerEvents: 'none' },
-  text: { fontSize: 13, lineHeight: 18 },
+  text: TEXT.small,
 });

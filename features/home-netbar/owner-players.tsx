@@ -6,6 +6,7 @@ import { TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getNetbarOwnerPlayers, reviewNetbarPlayer, unbindNetbarPlayer } from './api';
 import { ConfirmBox, PlayerIdentity } from './binding/pieces';
@@ -193,7 +194,7 @@ function PlayerRow({ player, isBusy, mayApprove, onChoose }: PlayerRowProps) {
 const styles = StyleSheet.create({
   panel: { flexGrow: 1, flexShrink: 1, gap: 10 },
   handle: { width: 42, height: 4, alignSelf: 'center', borderRadius: 2, backgroundColor: '#D9DDEC' },
-  closed: { padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#9A5A09', fontSize: 13, lineHeight: 19 },
+  closed: { ...TEXT.small, padding: 10, borderRadius: 12, backgroundColor: '#FFF5D6', color: '#9A5A09' },
   player: { paddingVertical: 10, borderTopWidth: 1, borderTopColor: Home.skin.line },
   status: { minWidth: 56, alignItems: 'center' },
   actions: { flexDirection: 'row', gap: 6 },

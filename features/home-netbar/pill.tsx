@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 const TONES = {
@@ -20,5 +21,5 @@ export function Pill({ text, tone = 'grey' }: { text: string; tone?: PillTone })
 }
 
 const styles = StyleSheet.create({
-  pill: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 12, fontSize: 12, lineHeight: 16, fontWeight: '600' },
+  pill: { ...TEXT.note, paddingHorizontal: 9, paddingVertical: 4, borderRadius: 12, fontWeight: '600' },
 });

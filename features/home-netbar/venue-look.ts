@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 export const LOTTERY_COLORS = Object.freeze({ line: '#E9E2FA', wash: '#F6F1FF', warm: '#B45309' });
@@ -11,10 +12,10 @@ export const netbarLotteryStyles = StyleSheet.create({
   /** A row whose ends lie apart. */
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   grow: { flex: 1, minWidth: 0 },
-  title: { color: HOME_COLORS.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
-  label: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
-  text: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 22 },
-  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
+  title: { ...TEXT.heading, color: HOME_COLORS.text, fontWeight: '800' },
+  label: { ...TEXT.label, color: HOME_COLORS.text, fontWeight: '700' },
+  text: { ...TEXT.body, color: HOME_COLORS.text },
+  note: { ...TEXT.small, color: HOME_COLORS.secondary },
   /** A box inside a card. */
   wash: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: LOTTERY_COLORS.wash },
   centred: { textAlign: 'center' },

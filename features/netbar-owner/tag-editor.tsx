@@ -7,6 +7,7 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { Form, formStyles } from './form-pieces';
@@ -126,6 +127,6 @@ const styles = StyleSheet.create({
   },
   locked: { opacity: 0.5 },
   chosen: { backgroundColor: '#F1EAFF' },
-  tag: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  tag: { ...TEXT.small, flexShrink: 1, color: HOME_COLORS.secondary },
   chosenTag: { color: HOME_COLORS.primary, fontWeight: '600' },
 });

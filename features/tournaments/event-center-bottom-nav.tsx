@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 /** Without the bottom inset: the pages under the bar keep this much free. */
 export const BOTTOM_NAV_HEIGHT = 74;
@@ -84,5 +85,5 @@ const styles = StyleSheet.create({
     borderTopColor: 'rgba(142, 69, 255, 0.24)',
   },
   entry: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 3 },
-  label: { fontSize: 11, lineHeight: 15, fontWeight: '600' },
+  label: { ...TEXT.caption, fontWeight: '600' },
 });

@@ -8,6 +8,7 @@ import { Home } from '@/ui/kits';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { formatHomeTournamentRange } from './pieces/tournament-dates';
@@ -108,11 +109,12 @@ const styles = StyleSheet.create({
   cover: { width: 72, height: 78, borderRadius: 12, backgroundColor: '#F1EAFF' },
   noCover: { alignItems: 'center', justifyContent: 'center' },
   facts: { flex: 1, minWidth: 0, gap: 3 },
-  name: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  name: { ...TEXT.label, color: HOME_COLORS.text, fontWeight: '800' },
   fact: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
   factIcon: { marginTop: 2 },
-  factText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  factText: { ...TEXT.note, flex: 1, color: HOME_COLORS.secondary },
   chip: {
+    ...TEXT.caption,
     alignSelf: 'flex-start',
     marginTop: 3,
     paddingHorizontal: 8,
@@ -121,12 +123,10 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#EFF0F8',
     color: HOME_COLORS.secondary,
-    fontSize: 11,
-    lineHeight: 16,
   },
   chipOpen: { backgroundColor: '#F1E7FF', color: HOME_COLORS.primary },
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  count: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  count: { ...TEXT.note, color: HOME_COLORS.secondary },
   // As high as a finger, without moving what is seen.
   reach: { margin: -6, padding: 6 },
   button: {
@@ -138,5 +138,5 @@ const styles = StyleSheet.create({
     paddingLeft: 14,
     borderRadius: 16,
   },
-  buttonLabel: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  buttonLabel: { ...TEXT.small, fontWeight: '700' },
 });

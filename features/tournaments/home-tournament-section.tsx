@@ -8,6 +8,7 @@ import { FailureNotice } from '@/ui/list/failure-notice';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { HomeTournamentCard } from './home-tournament-card';
@@ -86,8 +87,8 @@ export const homeTournamentStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', marginBottom: 10, paddingHorizontal: 2 },
   mark: { width: 4, height: 16, marginRight: 8, borderRadius: 2, backgroundColor: HOME_COLORS.primary },
-  heading: { flex: 1, color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  heading: { ...TEXT.heading, flex: 1, color: HOME_COLORS.text, fontWeight: '800' },
   // As high as a finger, without moving the words.
   more: { flexDirection: 'row', alignItems: 'center', margin: -10, padding: 10 },
-  moreLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  moreLabel: { ...TEXT.small, color: HOME_COLORS.secondary },
 });

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { type Tab, TabRow } from '@/ui/controls/tab-row';
 import { Light } from '@/ui/kits';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 export type TournamentFilter = { keyword: string; status: '' | 'signup' | 'running' | 'ended' };
@@ -63,6 +64,6 @@ const tabLook = StyleSheet.create({
   row: { gap: 6, marginVertical: 10 },
   tab: { flex: 1, alignItems: 'center', paddingVertical: 7, borderRadius: 16 },
   selectedTab: { backgroundColor: TournamentColors.accentSoft },
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
+  label: { ...TEXT.small, color: TournamentColors.textMuted },
   selectedLabel: { color: TournamentColors.accentStrong, fontWeight: '800' },
 });

@@ -15,6 +15,7 @@ import { LoadMore } from '@/ui/list/load-more';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_LAYOUT, TournamentColors } from '@/ui/tokens';
 
 import { getTournamentListV3 } from './api';
@@ -158,7 +159,7 @@ const styles = StyleSheet.create({
   header: { height: 58, justifyContent: 'center' },
   list: { flex: 1 },
   gap: { height: 12 },
-  total: { paddingVertical: 10, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  total: { ...TEXT.small, paddingVertical: 10, color: TournamentColors.textMuted },
   foot: { paddingTop: 18 },
-  end: { paddingTop: 18, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  end: { ...TEXT.small, paddingTop: 18, color: TournamentColors.textMuted, textAlign: 'center' },
 });

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 type TournamentStateProps = {
   icon: MaterialIconName;
@@ -26,6 +27,6 @@ export const TournamentState = ({ icon, title, actionLabel, onActionPress, style
 
 const styles = StyleSheet.create({
   box: { minHeight: 104, alignItems: 'center', justifyContent: 'center', gap: 8 },
-  title: { color: Dark.skin.muted, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  title: { ...TEXT.small, color: Dark.skin.muted, textAlign: 'center' },
   action: { minWidth: 90, marginTop: 4, borderWidth: 1, borderColor: Dark.skin.onSoft },
 });

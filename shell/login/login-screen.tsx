@@ -23,6 +23,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { leaveLogin } from '../access/account-on-show';
@@ -222,7 +223,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(255,255,255,0.72)',
   },
-  skipLabel: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  skipLabel: { ...TEXT.small, color: HOME_COLORS.secondary },
   field: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -237,17 +238,16 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.surface,
   },
   prefix: {
+    ...TEXT.label,
     paddingRight: 10,
     borderRightWidth: 1,
     borderRightColor: HOME_COLORS.muted,
     color: HOME_COLORS.text,
-    fontSize: 15,
-    lineHeight: 20,
     fontWeight: '600',
   },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: HOME_COLORS.text, fontSize: 15 },
   codeButton: { paddingVertical: 10, paddingLeft: 8 },
-  codeLabel: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  codeLabel: { ...TEXT.body, color: HOME_COLORS.primary, fontWeight: '700' },
   codeLabelWaiting: { color: '#9A9DBD' },
   agreement: { flexDirection: 'row', alignItems: 'center', marginTop: 6, gap: 8 },
   /** As wide as a finger, without moving the tick. */
@@ -262,10 +262,10 @@ const styles = StyleSheet.create({
     borderRadius: 9,
   },
   tickOn: { borderColor: HOME_COLORS.primary, backgroundColor: HOME_COLORS.primary },
-  agreementText: { flex: 1, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 20 },
+  agreementText: { ...TEXT.small, flex: 1, color: HOME_COLORS.secondary },
   link: { color: HOME_COLORS.primary },
   /** Keeps its line while it is empty, or the whole form would jump. */
-  error: { minHeight: 18, marginTop: 4, marginBottom: 4, color: '#D92D20', fontSize: 13, lineHeight: 18 },
+  error: { ...TEXT.small, minHeight: 18, marginTop: 4, marginBottom: 4, color: '#D92D20' },
   submit: {
     height: 52,
     alignItems: 'center',
@@ -275,6 +275,6 @@ const styles = StyleSheet.create({
     boxShadow: '0px 8px 20px rgba(120,40,245,0.24)',
   },
   submitWaiting: { opacity: 0.45, boxShadow: 'none' },
-  submitLabel: { color: '#FFFFFF', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  submitLabel: { ...TEXT.heading, color: '#FFFFFF', fontWeight: '800' },
   pressed: { opacity: 0.72 },
 });

@@ -10,6 +10,7 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { leaveLogin } from '../access/account-on-show';
@@ -120,8 +121,8 @@ const styles = StyleSheet.create({
   content: { justifyContent: 'center' },
   column: { width: '100%', maxWidth: 420, alignSelf: 'center' },
   title: { color: HOME_COLORS.text, fontSize: 24, lineHeight: 32, fontWeight: '800' },
-  note: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 22 },
-  label: { marginTop: 20, marginBottom: 8, color: HOME_COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  note: { ...TEXT.body, color: HOME_COLORS.secondary },
+  label: { ...TEXT.body, marginTop: 20, marginBottom: 8, color: HOME_COLORS.text, fontWeight: '600' },
   input: {
     height: 50,
     paddingHorizontal: 16,
@@ -133,7 +134,7 @@ const styles = StyleSheet.create({
   agreement: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginTop: 16, gap: 8 },
   tick: { color: HOME_COLORS.primary, fontSize: 18, lineHeight: 22 },
   policies: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  link: { color: HOME_COLORS.primary, fontSize: 14, lineHeight: 22 },
+  link: { ...TEXT.body, color: HOME_COLORS.primary },
   submit: {
     height: 50,
     alignItems: 'center',
@@ -143,5 +144,5 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.primary,
   },
   dimmed: { opacity: 0.6 },
-  submitLabel: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  submitLabel: { ...TEXT.title, color: '#FFFFFF', fontWeight: '800' },
 });

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { exitApp } from '@/core/platform/exit-app';
 import { AppModal } from '@/ui/overlay/modal';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PRIVACY_POLICY, USER_AGREEMENT } from '../policies/policies';
 import { PolicyLink } from '../policies/policy-link';
@@ -72,15 +73,15 @@ const styles = StyleSheet.create({
   },
   card: { flexGrow: 0, width: '100%', maxWidth: 344, borderRadius: 20, backgroundColor: '#FFFFFF' },
   content: { padding: 24 },
-  title: { color: '#171743', fontSize: 18, lineHeight: 26, fontWeight: '800', textAlign: 'center' },
-  message: { marginTop: 14, color: '#4B4F78', fontSize: 14, lineHeight: 22 },
-  links: { marginTop: 12, color: '#676B95', fontSize: 14, lineHeight: 22 },
+  title: { ...TEXT.heading, color: '#171743', fontWeight: '800', textAlign: 'center' },
+  message: { ...TEXT.body, marginTop: 14, color: '#4B4F78' },
+  links: { ...TEXT.body, marginTop: 12, color: '#676B95' },
   link: { color: '#7828F5', fontWeight: '600' },
-  error: { marginTop: 12, color: '#D92D20', fontSize: 13, lineHeight: 18 },
+  error: { ...TEXT.small, marginTop: 12, color: '#D92D20' },
   actions: { flexDirection: 'row', marginTop: 22, gap: 10 },
   button: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
   accept: { backgroundColor: '#7828F5' },
   pressed: { opacity: 0.72 },
-  declineLabel: { color: '#676B95', fontSize: 14, lineHeight: 20 },
-  acceptLabel: { color: '#FFFFFF', fontSize: 15, lineHeight: 20, fontWeight: '800' },
+  declineLabel: { ...TEXT.body, color: '#676B95' },
+  acceptLabel: { ...TEXT.label, color: '#FFFFFF', fontWeight: '800' },
 });

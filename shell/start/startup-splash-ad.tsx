@@ -9,6 +9,7 @@ import { getSessionToken } from '@/core/account/session';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { openWebPage } from '@/ui/open-web-page';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type SplashAd, recordSplashAdEvent } from './splash-ad';
 import { type SplashAdTarget, resolveSplashAdClick } from './splash-ad-click';
@@ -111,6 +112,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(0,0,0,0.45)',
   },
-  skipLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 20 },
+  skipLabel: { ...TEXT.body, color: '#FFFFFF' },
   pressed: { opacity: 0.72 },
 });

@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { TournamentColors } from '../tokens';
 
 export type DateTimeFieldProps = {
@@ -28,6 +29,6 @@ export function DateTimeFace({ label, value, style }: Pick<DateTimeFieldProps, '
 
 const styles = StyleSheet.create({
   face: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
-  text: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
+  text: { ...TEXT.body, flex: 1, color: TournamentColors.text },
   placeholder: { color: TournamentColors.textSoft },
 });

@@ -9,6 +9,7 @@ import {
 } from '@/core/api/regions';
 
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { TournamentColors } from '../tokens';
 
 type RegionColumnsProps = {
@@ -122,14 +123,13 @@ const styles = StyleSheet.create({
   entry: { minHeight: 44, justifyContent: 'center', paddingVertical: 4, paddingHorizontal: 6, borderRadius: 10 },
   chosenEntry: { backgroundColor: TournamentColors.accentSoft },
   pressed: { opacity: 0.7 },
-  name: { color: TournamentColors.text, fontSize: 14, lineHeight: 19, textAlign: 'center' },
+  name: { ...TEXT.body, color: TournamentColors.text, textAlign: 'center' },
   chosenName: { fontWeight: '700' },
   hint: {
+    ...TEXT.note,
     paddingVertical: 13,
     paddingHorizontal: 6,
     color: TournamentColors.textMuted,
-    fontSize: 12,
-    lineHeight: 18,
     textAlign: 'center',
   },
 });

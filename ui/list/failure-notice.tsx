@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { TournamentColors } from '../tokens';
 
 type FailureNoticeProps = {
@@ -43,8 +44,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#FFF1F0',
   },
-  text: { flex: 1, color: '#C4383A', fontSize: 13, lineHeight: 18 },
+  text: { ...TEXT.small, flex: 1, color: '#C4383A' },
   // As high as a finger, without moving the text.
   button: { margin: -12, padding: 12 },
-  retry: { color: TournamentColors.accentStrong, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  retry: { ...TEXT.small, color: TournamentColors.accentStrong, fontWeight: '700' },
 });

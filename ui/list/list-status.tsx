@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Spinner } from '../spinner';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { REFRESH_COLOR } from './refresh';
 
 type ListStatusProps = {
@@ -41,8 +42,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   // Both can be read on light pages and on dark ones.
-  text: { flexShrink: 1, color: '#7C86A5', fontSize: 13, lineHeight: 18 },
+  text: { ...TEXT.small, flexShrink: 1, color: '#7C86A5' },
   // As high as a finger, without moving the text.
   button: { margin: -12, padding: 12 },
-  retry: { color: '#8B5CF6', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  retry: { ...TEXT.small, color: '#8B5CF6', fontWeight: '700' },
 });

@@ -5,6 +5,7 @@ import { Dark } from '../kits';
 import { lazyView } from '../lazy-view';
 import { Spinner } from '../spinner';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import type { PlayerProps } from './inline-video/player';
 
 /** It is heavy; one that can't be loaded has failed like one that can't play. */
@@ -45,5 +46,5 @@ export function InlineVideo({ onError, ...video }: InlineVideoProps) {
 const styles = StyleSheet.create({
   wait: StyleSheet.absoluteFill,
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  words: { color: Dark.skin.text, fontSize: 14, lineHeight: 20 },
+  words: { ...TEXT.body, color: Dark.skin.text },
 });

@@ -6,6 +6,7 @@ import type { IoniconName } from '../icon-names';
 import { type Kit, Light } from '../kits';
 import { Spinner } from '../spinner';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 
 type PageStateProps = {
   is: 'loading' | 'failed' | 'empty';
@@ -56,6 +57,6 @@ export function PageState(props: PageStateProps) {
 const styles = StyleSheet.create({
   state: { alignItems: 'center', gap: 12, paddingVertical: 48, paddingHorizontal: 24 },
   action: { minWidth: 140 },
-  text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  hint: { marginTop: -6, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  text: { ...TEXT.body, textAlign: 'center' },
+  hint: { ...TEXT.note, marginTop: -6, textAlign: 'center' },
 });

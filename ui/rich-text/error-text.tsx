@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { TournamentColors } from '../tokens';
 
 export function RichTextError({ text }: { text: string }) {
@@ -8,5 +9,5 @@ export function RichTextError({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  error: { color: TournamentColors.danger, fontSize: 14, lineHeight: 22 },
+  error: { ...TEXT.body, color: TournamentColors.danger },
 });

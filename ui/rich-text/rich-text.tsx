@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { lazyView } from '../lazy-view';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import { TournamentColors } from '../tokens';
 import { RichTextError } from './error-text';
 import { useFrameWidth } from './frame-width';
@@ -57,6 +58,6 @@ const styles = StyleSheet.create({
   frame: { width: '100%', overflow: 'hidden', borderRadius: 8, backgroundColor: '#FFFFFF' },
   darkFrame: darkBox,
   loading: { height: WAITING_HEIGHT },
-  empty: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 22 },
+  empty: { ...TEXT.body, color: TournamentColors.textMuted },
   darkEmpty: { ...darkBox, color: '#F5F3FA' },
 });

@@ -6,6 +6,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { FittedText } from '../fitted-text';
 import type { MaterialIconName } from '../icon-names';
 import { Spinner } from '../spinner';
+import { TEXT } from '../text-sizes';
 import { Press } from './press';
 import type { Skin } from './skins';
 
@@ -89,6 +90,6 @@ const styles = StyleSheet.create({
   small: { minHeight: 36, paddingHorizontal: 12 },
   // As high as a finger, without moving the text that it stands in.
   word: { minHeight: 44, marginVertical: -12, marginHorizontal: -8, paddingHorizontal: 8 },
-  label: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
-  smallLabel: { fontSize: 13, lineHeight: 18 },
+  label: { ...TEXT.label, flexShrink: 1, fontWeight: '700', textAlign: 'center' },
+  smallLabel: TEXT.small,
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppTextInput } from '../controls/text-input';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import type { Skin } from './skins';
 import { createErrorLine } from './words';
 
@@ -68,9 +69,9 @@ export function createField(skin: Skin) {
 
 const styles = StyleSheet.create({
   field: { gap: 6 },
-  label: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  label: { ...TEXT.body, fontWeight: '700' },
   input: { fontSize: 15 },
   lines: { minHeight: 104, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
   locked: { opacity: 0.6 },
-  note: { alignSelf: 'flex-end', fontSize: 12, lineHeight: 17 },
+  note: { ...TEXT.note, alignSelf: 'flex-end' },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { TEXT } from '../text-sizes';
 import type { Skin } from './skins';
 
 /** For a `TabRow` or `TabStrip`. */
@@ -20,7 +21,7 @@ export function createTabLooks(skin: Skin) {
       },
       selectedTab: { backgroundColor: accent },
       pressedTab: { opacity: 0.75 },
-      label: { color: skin.muted, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+      label: { ...TEXT.body, color: skin.muted, fontWeight: '700' },
       selectedLabel: { color: skin.onMain },
     }),
     /** The parts of a page, on a card of their own. */
@@ -28,7 +29,7 @@ export function createTabLooks(skin: Skin) {
       row: { borderRadius: 14, backgroundColor: skin.card, boxShadow: skin.boxShadow },
       tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 12, paddingBottom: 8 },
       pressedTab: { opacity: 0.75 },
-      label: { color: skin.muted, fontSize: 14, lineHeight: 20 },
+      label: { ...TEXT.body, color: skin.muted },
       selectedLabel: { color: skin.onSoft, fontWeight: '800' },
       mark: { width: 20, height: 3, borderRadius: 2 },
       selectedMark: { backgroundColor: skin.onSoft },

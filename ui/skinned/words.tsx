@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Spinner } from '../spinner';
 import { Text } from '../text';
+import { TEXT } from '../text-sizes';
 import type { Skin } from './skins';
 
 export function createHeading(skin: Skin) {
@@ -60,12 +61,12 @@ export function createWait(skin: Skin) {
 
 const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  note: { fontSize: 13, lineHeight: 19 },
-  error: { fontSize: 13, lineHeight: 19 },
+  title: { ...TEXT.title, flex: 1, fontWeight: '800' },
+  note: TEXT.small,
+  error: TEXT.small,
   // The plate is no wider than its word in a column, and stands where its row has it.
   tagPlace: { flexDirection: 'row' },
   tag: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: 10 },
-  tagText: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  tagText: { ...TEXT.note, fontWeight: '700' },
   wait: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

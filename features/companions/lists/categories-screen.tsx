@@ -11,6 +11,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { WrappedGrid } from '@/ui/page/wrapped-grid';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type GameCategoryItem, normalizeGameCategories } from '../games';
 import { gameGrid } from '../grid/columns';
@@ -70,7 +71,7 @@ const GameCategoryCard = ({ item, type }: { item: GameCategoryItem; type: string
 
 const styles = StyleSheet.create({
   heading: { marginTop: 6, color: Dark.skin.text, fontSize: 24, lineHeight: 32, fontWeight: '900' },
-  subheading: { marginTop: 2, marginBottom: 18, color: Dark.skin.muted, fontSize: 13, lineHeight: 18 },
+  subheading: { ...TEXT.small, marginTop: 2, marginBottom: 18, color: Dark.skin.muted },
   tile: {
     flexGrow: 1,
     minHeight: 110,
@@ -79,5 +80,5 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 4,
   },
-  title: { color: Dark.skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  title: { ...TEXT.small, color: Dark.skin.text, fontWeight: '700', textAlign: 'center' },
 });

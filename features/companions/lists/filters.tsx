@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Dark } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 export const COMPANION_SORT_OPTIONS = ['综合排序', '下单排行', '在线排序', '价格排序', '距离排序'];
 export const COMPANION_SEX_OPTIONS = ['不限性别', '男神', '女神'];
@@ -105,5 +106,5 @@ const styles = StyleSheet.create({
   },
   button: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 6 },
   chosen: { borderColor: onSoft, backgroundColor: soft },
-  label: { flexShrink: 1, color: text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, flexShrink: 1, color: text, fontWeight: '700' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { TabStrip } from '@/ui/controls/tab-row';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { GameTabItem } from '../games';
 import { GameIcon } from './game-icon';
@@ -37,7 +38,7 @@ const look = StyleSheet.create({
   row: { gap: 10 },
   tab: { width: 66, alignItems: 'center', gap: 6 },
   pressedTab: { opacity: 0.75 },
-  label: { color: Dark.skin.muted, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+  label: { ...TEXT.note, color: Dark.skin.muted, textAlign: 'center' },
   selectedLabel: { color: '#FFFFFF', fontWeight: '800', textShadowColor: Dark.skin.onSoft, textShadowRadius: 8 },
   mark: { width: 20, height: 3, borderRadius: 2 },
   selectedMark: { backgroundColor: Dark.skin.onSoft },

@@ -19,6 +19,7 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_LAYOUT } from '@/ui/tokens';
 
 import type { CompanionCardModel } from '../card-model';
@@ -137,5 +138,5 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     borderRadius: 22,
   },
-  searchText: { color: Dark.skin.muted, fontSize: 14, lineHeight: 20 },
+  searchText: { ...TEXT.body, color: Dark.skin.muted },
 });

@@ -6,6 +6,7 @@ import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 export const readSearchUser = recordOf({
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center' },
   avatar: { width: 54, height: 54, borderRadius: 27, backgroundColor: HOME_COLORS.muted },
   texts: { flex: 1, gap: 2 },
-  nickname: { color: HOME_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '700' },
-  detail: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  nickname: { ...TEXT.title, color: HOME_COLORS.text, fontWeight: '700' },
+  detail: { ...TEXT.note, color: HOME_COLORS.secondary },
   number: { color: HOME_COLORS.primary },
 });

@@ -15,6 +15,7 @@ import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { searchHomeUsers } from '../api';
@@ -125,6 +126,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: HOME_COLORS.surface,
   },
-  keyword: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18 },
+  keyword: { ...TEXT.small, color: HOME_COLORS.secondary },
   results: { gap: 10, marginTop: 18 },
 });

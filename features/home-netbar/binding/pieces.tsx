@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarLotteryStyles as look } from '../venue-look';
@@ -59,5 +60,5 @@ export function ConfirmBox({ title, question, confirmLabel, isBusy, mayConfirm =
 
 const styles = StyleSheet.create({
   avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: '#F1EAFF' },
-  number: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  number: { ...TEXT.note, color: HOME_COLORS.secondary },
 });

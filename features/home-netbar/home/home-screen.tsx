@@ -15,6 +15,7 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { HomeHeroCarousel } from '../hero-carousel';
@@ -173,5 +174,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: HOME_COLORS.surface,
   },
-  noticeText: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18 },
+  noticeText: { ...TEXT.small, color: HOME_COLORS.primary },
 });

@@ -10,6 +10,7 @@ import { LoadMore } from '@/ui/list/load-more';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { HomeHeroCarousel } from '../hero-carousel';
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
   error: { alignItems: 'center', marginTop: HOME_LAYOUT.gap },
   // The word of a running load fits into the gap above the rows, so that they stay where they are.
   gap: { minHeight: 16 },
-  reading: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, textAlign: 'center' },
+  reading: { ...TEXT.caption, color: HOME_COLORS.secondary, textAlign: 'center' },
   links: {
     flexDirection: 'row',
     alignItems: 'center',

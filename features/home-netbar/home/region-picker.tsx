@@ -6,6 +6,7 @@ import type { AdministrativeRegion } from '@/core/api/regions';
 import { Home } from '@/ui/kits';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { EMPTY_NETBAR_REGION, NetbarRegionOptions, type NetbarRegionTree, formatNetbarRegion } from '../regions';
@@ -55,7 +56,7 @@ export function NetbarRegionPicker(props: NetbarRegionPickerProps) {
 const styles = StyleSheet.create({
   sheet: { width: '100%', maxWidth: 840, alignSelf: 'center' },
   close: { width: 44, height: 44, borderRadius: 22 },
-  selection: { marginTop: 4, color: HOME_COLORS.primary, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  selection: { ...TEXT.label, marginTop: 4, color: HOME_COLORS.primary, fontWeight: '700' },
   // In a low window the columns give way, not the button.
   options: { flexShrink: 1 },
   confirm: { marginTop: 4 },

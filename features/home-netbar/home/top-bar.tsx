@@ -7,6 +7,7 @@ import type { AdministrativeRegion } from '@/core/api/regions';
 import { AppTextInput } from '@/ui/controls/text-input';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 const SIDES = [
@@ -110,11 +111,11 @@ const styles = StyleSheet.create({
   switch: { width: 104, flexDirection: 'row', paddingHorizontal: 3 },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   thumb: { ...StyleSheet.absoluteFill, top: 3, bottom: 3, borderRadius: 19 },
-  segmentLabel: { color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  segmentLabel: { ...TEXT.body, color: HOME_COLORS.secondary, fontWeight: '700' },
   selectedLabel: { color: HOME_COLORS.surface },
   search: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5, paddingLeft: 11, paddingRight: 8 },
-  hint: { color: HINT_COLOR, fontSize: 13, lineHeight: 18 },
+  hint: { ...TEXT.small, color: HINT_COLOR },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: HOME_COLORS.text, fontSize: 13 },
   region: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
-  regionName: { fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  regionName: { ...TEXT.caption, fontWeight: '700' },
 });

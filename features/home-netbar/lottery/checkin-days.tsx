@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppNotice } from '@/ui/overlay/notice';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { CHECKIN_DAYS, type NetbarPoints } from '../records';
@@ -125,8 +126,8 @@ const styles = StyleSheet.create({
   },
   done: { backgroundColor: HOME_COLORS.primary },
   today: { borderWidth: 3, borderColor: '#FFC94F' },
-  number: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  status: { minHeight: 16, color: HOME_COLORS.primary, fontSize: 10, lineHeight: 16 },
+  number: { ...TEXT.small, color: HOME_COLORS.primary, fontWeight: '700' },
+  status: { ...TEXT.tiny, minHeight: 16, color: HOME_COLORS.primary },
   reward: {
     marginVertical: 10,
     color: HOME_COLORS.primary,

@@ -7,6 +7,7 @@ import { Home } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { canOfferNetbarDraw, netbarDrawCost } from '../lottery-rules';
@@ -130,12 +131,11 @@ const styles = StyleSheet.create({
   // As high as the confirmation: at the end of a page its buttons would otherwise open out of sight.
   area: { minHeight: 154, gap: 10 },
   status: {
+    ...TEXT.small,
     padding: 8,
     borderRadius: 12,
     backgroundColor: LOTTERY_COLORS.wash,
     color: Home.skin.onSoft,
-    fontSize: 13,
-    lineHeight: 18,
     fontWeight: '700',
     textAlign: 'center',
   },
@@ -148,6 +148,6 @@ const styles = StyleSheet.create({
     backgroundColor: HOME_COLORS.primary,
   },
   onMain: { color: Home.skin.onMain },
-  cost: { color: '#EADCFF', fontSize: 11, lineHeight: 15 },
+  cost: { ...TEXT.caption, color: '#EADCFF' },
   side: { minWidth: 92 },
 });

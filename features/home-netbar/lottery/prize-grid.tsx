@@ -8,6 +8,7 @@ import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { netbarDrawCost, netbarPauseReason, prizeImageSource } from '../lottery-rules';
@@ -88,12 +89,11 @@ const RADIUS = 14;
 const styles = StyleSheet.create({
   pool: { gap: 10 },
   paused: {
+    ...TEXT.small,
     padding: 10,
     borderRadius: 12,
     backgroundColor: '#FFF6E0',
     color: LOTTERY_COLORS.warm,
-    fontSize: 13,
-    lineHeight: 18,
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
   place: { padding: GAP / 2 },
@@ -123,9 +123,9 @@ const styles = StyleSheet.create({
   },
   soldOut: { backgroundColor: HOME_COLORS.muted, color: HOME_COLORS.secondary },
   picture: { width: 56, height: 56, marginBottom: 2, borderRadius: 12, backgroundColor: LOTTERY_COLORS.line },
-  name: { color: HOME_COLORS.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
-  content: { flexGrow: 1, color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 15, textAlign: 'center' },
-  chance: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  name: { ...TEXT.small, color: HOME_COLORS.text, fontWeight: '700', textAlign: 'center' },
+  content: { ...TEXT.caption, flexGrow: 1, color: HOME_COLORS.secondary, textAlign: 'center' },
+  chance: { ...TEXT.small, color: HOME_COLORS.primary, fontWeight: '700' },
   gone: { color: HOME_COLORS.secondary, fontSize: 10, lineHeight: 18, textAlign: 'center' },
   faded: { opacity: 0.4 },
   ring: {

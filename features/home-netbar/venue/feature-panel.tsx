@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 const FEATURES = {
@@ -42,6 +43,6 @@ const styles = StyleSheet.create({
     borderRadius: 32,
     backgroundColor: '#F1EAFF',
   },
-  title: { color: HOME_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  description: { maxWidth: 280, color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 20, textAlign: 'center' },
+  title: { ...TEXT.title, color: HOME_COLORS.text, fontWeight: '800' },
+  description: { ...TEXT.small, maxWidth: 280, color: HOME_COLORS.secondary, textAlign: 'center' },
 });

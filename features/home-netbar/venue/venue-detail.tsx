@@ -4,6 +4,7 @@ import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, View, useWin
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TabRow } from '@/ui/controls/tab-row';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarActivitiesLive } from '../activities/activities-panel';
@@ -180,7 +181,7 @@ const styles = StyleSheet.create({
 
 const tabLook = StyleSheet.create({
   tab: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
-  label: { color: HOME_COLORS.secondary, fontSize: 15, lineHeight: 21 },
+  label: { ...TEXT.label, color: HOME_COLORS.secondary },
   selectedLabel: { color: HOME_COLORS.text, fontWeight: '800' },
   mark: { width: 24, height: 3, borderRadius: 2 },
   selectedMark: { backgroundColor: HOME_COLORS.primary },

@@ -6,6 +6,7 @@ import { keysOf } from '@/core/loading/rows';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { NETBAR_COVER_RATIO, NetbarCoverImage } from '../cover-image';
@@ -132,9 +133,9 @@ const styles = StyleSheet.create({
   avatar: { borderRadius: 10, backgroundColor: '#F1EAFF' },
   naming: { flex: 1, alignSelf: 'center', gap: 3 },
   name: { color: HOME_COLORS.text, fontWeight: '800' },
-  rating: { color: '#9A5A09', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  rating: { ...TEXT.small, color: '#9A5A09', fontWeight: '700' },
   address: { flexDirection: 'row', gap: 4 },
-  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
+  note: { ...TEXT.small, color: HOME_COLORS.secondary },
   shrinking: { flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   chip: {
@@ -147,5 +148,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#F1F3FA',
   },
-  chipText: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 16 },
+  chipText: { ...TEXT.note, color: HOME_COLORS.secondary },
 });

@@ -7,6 +7,7 @@ import { keysOf } from '@/core/loading/rows';
 import { AppList } from '@/ui/list/list';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallButton } from '../kit/button';
 import { MallFooter, MallHeaderButton, MallPage } from '../kit/page';
@@ -106,5 +107,5 @@ const styles = StyleSheet.create({
   list: { ...MALL_COLUMN, flex: 1 },
   header: { gap: 2, paddingTop: 16, paddingBottom: 12 },
   summary: { flex: 1, alignItems: 'flex-end' },
-  hint: { fontSize: 11, lineHeight: 16, textAlign: 'right' },
+  hint: { ...TEXT.caption, textAlign: 'right' },
 });

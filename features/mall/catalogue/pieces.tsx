@@ -7,6 +7,7 @@ import { Picture } from '@/ui/media/picture';
 import { APP_BACK_BUTTON_SIZE } from '@/ui/page/back-button';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallBackButton } from '../kit/page';
 import { MALL_COLORS, MALL_COLUMN } from '../kit/tokens';
@@ -61,7 +62,7 @@ const styles = StyleSheet.create({
   bar: { ...MALL_COLUMN, height: 58, flexDirection: 'row', alignItems: 'center' },
   side: { flex: 1, minWidth: APP_BACK_BUTTON_SIZE, flexDirection: 'row', gap: 8 },
   right: { justifyContent: 'flex-end' },
-  title: { color: MALL_COLORS.ink, fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  title: { ...TEXT.heading, color: MALL_COLORS.ink, fontWeight: '700' },
   picture: { backgroundColor: MALL_COLORS.primarySoft },
   price: { color: MALL_COLORS.primary, fontWeight: '800' },
   from: { color: MALL_COLORS.muted, fontSize: 12, fontWeight: '400' },

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MALL_COLORS, look } from '../kit/tokens';
 import type { MallProduct } from '../records';
@@ -60,6 +61,7 @@ const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 16, backgroundColor: MALL_COLORS.surface },
   cover: { aspectRatio: 1.38 },
   soldOut: {
+    ...TEXT.caption,
     position: 'absolute',
     bottom: 8,
     left: 8,
@@ -68,8 +70,6 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(40, 22, 79, 0.76)',
     color: MALL_COLORS.surface,
-    fontSize: 11,
-    lineHeight: 16,
   },
   words: { gap: 4, padding: 12, paddingTop: 10 },
   banner: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14, paddingLeft: 20, borderRadius: 20 },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallCard } from '../kit/card';
 import { MALL_COLORS, look } from '../kit/tokens';
@@ -46,6 +47,6 @@ export function ProductFacts({ product, selected, onChoose }: ProductFactsProps)
 const styles = StyleSheet.create({
   facts: { gap: 0, paddingBottom: 2 },
   naming: { gap: 4, paddingBottom: 14 },
-  title: { color: MALL_COLORS.ink, fontSize: 18, lineHeight: 26, fontWeight: '700' },
+  title: { ...TEXT.heading, color: MALL_COLORS.ink, fontWeight: '700' },
   row: { ...look.row, gap: 16, paddingVertical: 13, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
 });

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabStrip } from '@/ui/controls/tab-row';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MALL_COLORS, Mall } from '../kit/tokens';
 import type { MallCategory } from '../records';
@@ -51,6 +52,6 @@ const chips = StyleSheet.create({
   },
   selectedTab: { backgroundColor: MALL_COLORS.primary },
   pressedTab: { opacity: 0.82 },
-  label: { color: MALL_COLORS.muted, fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  label: { ...TEXT.small, color: MALL_COLORS.muted, fontWeight: '600' },
   selectedLabel: { color: MALL_COLORS.surface },
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTopPicture } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MALL_COLORS } from '../kit/tokens';
 import type { MallProduct } from '../records';
@@ -52,6 +53,7 @@ export function ProductGallery({ product }: { product: MallProduct }) {
 const styles = StyleSheet.create({
   large: { flex: 1, borderRadius: 20 },
   counter: {
+    ...TEXT.note,
     position: 'absolute',
     right: 12,
     bottom: 12,
@@ -60,8 +62,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(40, 22, 79, 0.6)',
     color: MALL_COLORS.surface,
-    fontSize: 12,
-    lineHeight: 18,
   },
   thumbnails: { gap: GAP },
   thumbnail: { overflow: 'hidden', borderWidth: 2, borderColor: MALL_COLORS.surface, borderRadius: 14 },

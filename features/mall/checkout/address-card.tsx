@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatAdministrativeRegion } from '@/core/api/regions';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallCard } from '../kit/card';
 import { MALL_COLORS, Mall, look } from '../kit/tokens';
@@ -62,5 +63,5 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lines: { flex: 1, gap: 4 },
   receiver: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  name: { flexShrink: 1, color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  name: { ...TEXT.title, flexShrink: 1, color: MALL_COLORS.ink, fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { usePart, useStore } from '@/core/store';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MALL_COLORS, look } from '../kit/tokens';
 import { type AddressBook, addressesOf } from './address-book';
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: MALL_COLORS.line,
   },
-  name: { flexShrink: 1, color: MALL_COLORS.ink, fontSize: 15, lineHeight: 21 },
+  name: { ...TEXT.label, flexShrink: 1, color: MALL_COLORS.ink },
   marked: { color: MALL_COLORS.primary, fontWeight: '700' },
   hint: { padding: 40, textAlign: 'center' },
 });

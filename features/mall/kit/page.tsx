@@ -9,6 +9,7 @@ import type { IoniconName } from '@/ui/icon-names';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MALL_COLORS, MALL_COLUMN, Mall } from './tokens';
 
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
   header: { backgroundColor: MALL_COLORS.surface },
   headerRow: { ...MALL_COLUMN, height: 58, flexDirection: 'row', alignItems: 'center', gap: 8 },
   back: { borderColor: MALL_COLORS.line, backgroundColor: MALL_COLORS.surface },
-  title: { flex: 1, color: MALL_COLORS.ink, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
+  title: { ...TEXT.heading, flex: 1, color: MALL_COLORS.ink, fontWeight: '600', textAlign: 'center' },
   slot: { width: APP_BACK_BUTTON_SIZE, height: APP_BACK_BUTTON_SIZE, alignItems: 'center', justifyContent: 'center' },
   footer: { borderTopWidth: 1, borderTopColor: MALL_COLORS.line, backgroundColor: MALL_COLORS.surface },
   footerRow: { ...MALL_COLUMN, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },

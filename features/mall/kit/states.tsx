@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { IoniconName } from '@/ui/icon-names';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallButton } from './button';
 import { MALL_COLORS, Mall, look } from './tokens';
@@ -62,7 +63,7 @@ export const MallRetryRow = ({ text, retryLabel, busy, onRetry }: MallRetryRowPr
 const styles = StyleSheet.create({
   block: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 32, paddingBottom: 96 },
   disc: { width: 80, height: 80, marginBottom: 8, borderRadius: 40 },
-  title: { color: MALL_COLORS.ink, fontSize: 17, lineHeight: 24, fontWeight: '700', textAlign: 'center' },
+  title: { ...TEXT.heading, color: MALL_COLORS.ink, fontWeight: '700', textAlign: 'center' },
   description: { maxWidth: 260, textAlign: 'center' },
   action: { minWidth: 136, marginTop: 12 },
   retry: {

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { createKit } from '@/ui/skinned/create-kit';
+import { TEXT } from '@/ui/text-sizes';
 
 export const MALL_COLORS = Object.freeze({
   primary: '#7828F5',
@@ -56,11 +57,11 @@ export const look = StyleSheet.create({
     borderRadius: 24,
     backgroundColor: primarySoft,
   },
-  strong: { color: ink, fontSize: 14, lineHeight: 21, fontWeight: '700' },
-  body: { color: ink, fontSize: 14, lineHeight: 21 },
-  label: { color: muted, fontSize: 14, lineHeight: 21 },
-  note: { color: muted, fontSize: 13, lineHeight: 19 },
-  small: { color: muted, fontSize: 12, lineHeight: 18 },
-  link: { color: primary, fontSize: 13, lineHeight: 19, fontWeight: '700' },
-  price: { color: primary, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  strong: { ...TEXT.body, color: ink, fontWeight: '700' },
+  body: { ...TEXT.body, color: ink },
+  label: { ...TEXT.body, color: muted },
+  note: { ...TEXT.small, color: muted },
+  small: { ...TEXT.note, color: muted },
+  link: { ...TEXT.small, color: primary, fontWeight: '700' },
+  price: { ...TEXT.title, color: primary, fontWeight: '800' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { copyText } from '@/core/platform/clipboard';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallCard } from '../kit/card';
 import { formatMallDate } from '../kit/format';
@@ -66,6 +67,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: MALL_COLORS.line,
   },
-  status: { color: MALL_COLORS.ink, fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  status: { ...TEXT.heading, color: MALL_COLORS.ink, fontWeight: '800' },
   notice: { flexDirection: 'row', marginTop: 10 },
 });

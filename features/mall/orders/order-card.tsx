@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MallCard, MallCover } from '../kit/card';
 import { formatMallDate, formatMallPrice } from '../kit/format';
@@ -78,9 +79,9 @@ function Goods({ items, pieces }: { items: MallOrderItem[]; pieces: number }) {
 
 const styles = StyleSheet.create({
   place: { ...MALL_COLUMN, paddingTop: 12 },
-  status: { maxWidth: '45%', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  status: { ...TEXT.small, maxWidth: '45%', fontWeight: '700' },
   goods: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 4 },
-  amount: { color: MALL_COLORS.ink, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  amount: { ...TEXT.title, color: MALL_COLORS.ink, fontWeight: '800' },
   actions: { gap: 2, paddingTop: 12, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
 });

@@ -12,6 +12,7 @@ import { AppList } from '@/ui/list/list';
 import { LoadMore } from '@/ui/list/load-more';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getMallOrders } from '../api';
 import { MallHeaderButton, MallPage } from '../kit/page';
@@ -118,7 +119,7 @@ function OrderList({ status }: { status: number }) {
 const tabs = StyleSheet.create({
   row: { paddingHorizontal: 6 },
   tab: { alignItems: 'center', gap: 9, paddingTop: 10, paddingHorizontal: 14 },
-  label: { color: MALL_COLORS.muted, fontSize: 14, lineHeight: 20 },
+  label: { ...TEXT.body, color: MALL_COLORS.muted },
   selectedLabel: { color: MALL_COLORS.primary, fontWeight: '700' },
   mark: { width: 22, height: 3, borderRadius: 2 },
   selectedMark: { backgroundColor: MALL_COLORS.primary },

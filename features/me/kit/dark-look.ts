@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Dark } from '@/ui/kits';
+import { TEXT } from '@/ui/text-sizes';
 
 /** Behind what is chosen or switched on; the kit's main buttons have it too. */
 export const CHOSEN = '#7C3AED';
@@ -13,7 +14,7 @@ export const darkStyles = StyleSheet.create({
   column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  body: { color: text, fontSize: 15, lineHeight: 22 },
-  title: { color: text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  note: { color: muted, fontSize: 12, lineHeight: 18 },
+  body: { ...TEXT.label, color: text },
+  title: { ...TEXT.label, color: text, fontWeight: '700' },
+  note: { ...TEXT.note, color: muted },
 });

@@ -12,6 +12,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { darkStyles } from '../kit/dark-look';
 import { MineHeader } from '../mine-header';
@@ -115,7 +116,7 @@ function Footer({ log, running, hasFailed, loadMore }: LogState) {
 }
 
 const styles = StyleSheet.create({
-  gain: { color: Dark.skin.onSoft, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  gain: { ...TEXT.heading, color: Dark.skin.onSoft, fontWeight: '800' },
   separator: { height: 1, marginLeft: PLATE_SIZE + 12, backgroundColor: Dark.skin.line },
   noRows: { paddingTop: 160 },
   retry: { alignSelf: 'center', marginVertical: 8 },

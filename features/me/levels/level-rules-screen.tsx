@@ -6,6 +6,7 @@ import { Dark } from '@/ui/kits';
 import { DarkPage } from '@/ui/page/dark-page';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { darkStyles } from '../kit/dark-look';
 import { MineHeader } from '../mine-header';
@@ -77,7 +78,7 @@ function LevelGrowthRuleRow({ item, isLast }: { item: (typeof USER_LEVEL_GROWTH_
 
 const styles = StyleSheet.create({
   divided: { borderBottomWidth: 1, borderBottomColor: Dark.skin.line },
-  large: { fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  large: { ...TEXT.heading, fontWeight: '800' },
   heading: { marginTop: 20 },
   note: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, marginTop: 12 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
+import { TEXT } from '@/ui/text-sizes';
 
 import { darkStyles } from '../kit/dark-look';
 
@@ -20,7 +21,7 @@ export const levelStyles = StyleSheet.create({
   column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 14 },
   texts: { flex: 1, minWidth: 0, gap: 3 },
-  note: { color: Dark.skin.muted, fontSize: 13, lineHeight: 20 },
+  note: { ...TEXT.small, color: Dark.skin.muted },
 });
 
 const styles = StyleSheet.create({

@@ -11,6 +11,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { CHOSEN, darkStyles } from '../kit/dark-look';
 import { MineHeader } from '../mine-header';
@@ -120,5 +121,5 @@ const styles = StyleSheet.create({
     backgroundColor: CHOSEN,
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
-  switchText: { color: '#FFFFFF', fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  switchText: { ...TEXT.note, color: '#FFFFFF', fontWeight: '700' },
 });

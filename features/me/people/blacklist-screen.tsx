@@ -9,6 +9,7 @@ import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { darkStyles } from '../kit/dark-look';
 import type { Blocked } from '../records';
@@ -85,5 +86,5 @@ function Footer({ list, running }: BlacklistState) {
 const styles = StyleSheet.create({
   // Narrow, so that the time beside it fits on one line.
   unblock: { minHeight: 48, paddingHorizontal: 7, borderRadius: 12, backgroundColor: Dark.skin.soft },
-  unblockLabel: { color: Dark.skin.onSoft, fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  unblockLabel: { ...TEXT.caption, color: Dark.skin.onSoft, fontWeight: '700' },
 });

@@ -7,6 +7,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { CHOSEN, darkStyles } from '../kit/dark-look';
 
@@ -87,10 +88,10 @@ export const SwitchRow = ({ value, disabled, onChange, ...label }: SwitchRowProp
 
 const styles = StyleSheet.create({
   section: { marginBottom: 20 },
-  heading: { marginBottom: 8, marginLeft: 4, color: Dark.skin.muted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  heading: { ...TEXT.small, marginBottom: 8, marginLeft: 4, color: Dark.skin.muted, fontWeight: '700' },
   rows: { gap: 0, padding: 0, overflow: 'hidden' },
   // The line of the first row lies outside the card.
   row: { height: 72, marginTop: -1, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: Dark.skin.line },
   plate: { width: 38, height: 38, borderRadius: 12, backgroundColor: Dark.skin.soft },
-  value: { maxWidth: 132, fontSize: 14, lineHeight: 20, textAlign: 'right' },
+  value: { ...TEXT.body, maxWidth: 132, textAlign: 'right' },
 });

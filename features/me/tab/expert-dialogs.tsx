@@ -8,6 +8,7 @@ import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import type { ExpertGate } from './use-expert-gate';
@@ -82,8 +83,8 @@ export function ExpertNoticeDialog({ gate: { shown, notice, close } }: { gate: E
 
 const styles = StyleSheet.create({
   tick: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 5, padding: 11 },
-  text: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 20 },
+  text: { ...TEXT.body, color: HOME_COLORS.text },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 28, fontWeight: '700' },
-  error: { color: '#C4383A', fontSize: 13, lineHeight: 19 },
+  error: { ...TEXT.small, color: '#C4383A' },
 });

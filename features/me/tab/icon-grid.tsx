@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import type { MeServiceItem } from './entries';
@@ -33,5 +34,5 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14 },
   tile: { alignItems: 'center', gap: 5 },
   picture: { width: 48, height: 48 },
-  label: { color: HOME_COLORS.text, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+  label: { ...TEXT.note, color: HOME_COLORS.text, textAlign: 'center' },
 });

@@ -16,6 +16,7 @@ import { Home } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { ME_LINK_ROWS } from './entries';
@@ -88,6 +89,6 @@ const styles = StyleSheet.create({
   card: { paddingVertical: 5 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 9 },
   plate: { padding: 8, borderRadius: 12, backgroundColor: PLATE_COLOR },
-  label: { flex: 1, color: HOME_COLORS.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19 },
+  label: { ...TEXT.label, flex: 1, color: HOME_COLORS.text, fontWeight: '700' },
+  note: { ...TEXT.small, color: HOME_COLORS.secondary },
 });

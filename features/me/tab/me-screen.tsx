@@ -11,6 +11,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { ME_SERVICE_ITEMS, ME_WALLET_SHORTCUTS, type MeServiceItem } from './entries';
@@ -101,6 +102,6 @@ const styles = StyleSheet.create({
   settings: { width: 40, height: 40, borderRadius: 13, backgroundColor: HOME_COLORS.surface },
   section: { gap: 12, paddingVertical: 14 },
   sectionHead: { paddingHorizontal: 16 },
-  sectionTitle: { color: HOME_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  note: { flexShrink: 1, color: HOME_COLORS.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  sectionTitle: { ...TEXT.title, color: HOME_COLORS.text, fontWeight: '800' },
+  note: { ...TEXT.body, flexShrink: 1, color: HOME_COLORS.primary, fontWeight: '700' },
 });

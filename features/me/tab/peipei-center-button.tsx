@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Looping } from '@/ui/looping';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { tabStyles } from './look';
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
   button: { padding: RIM, borderRadius: HOME_LAYOUT.radius, overflow: 'hidden', backgroundColor: '#B792FA' },
   sheet: { width: '160%', aspectRatio: 1 },
   panel: { minHeight: 56 - 2 * RIM, borderRadius: HOME_LAYOUT.radius - RIM, backgroundColor: HOME_COLORS.primary },
-  label: { color: HOME_COLORS.surface, fontSize: 17, lineHeight: 24, fontWeight: '800', letterSpacing: 2 },
+  label: { ...TEXT.heading, color: HOME_COLORS.surface, fontWeight: '800', letterSpacing: 2 },
 });

@@ -8,6 +8,7 @@ import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { PLATE_COLOR, tabStyles } from './look';
@@ -113,9 +114,9 @@ const styles = StyleSheet.create({
   // Where the line is too short for both, the badges go under the name instead of cutting it.
   nameRow: { flexWrap: 'wrap', rowGap: 0 },
   badges: { minHeight: 29, gap: 4 },
-  name: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  vip: { color: '#B9770E', fontSize: 11, lineHeight: 16, fontWeight: '900', fontStyle: 'italic' },
-  note: { flexShrink: 1, color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 18 },
+  name: { ...TEXT.heading, flexShrink: 1, color: HOME_COLORS.text, fontWeight: '800' },
+  vip: { ...TEXT.caption, color: '#B9770E', fontWeight: '900', fontStyle: 'italic' },
+  note: { ...TEXT.note, flexShrink: 1, color: HOME_COLORS.secondary },
   edit: { width: 28, height: 28, borderRadius: 14, backgroundColor: PLATE_COLOR },
   // Wider than what is seen of it, and moving nothing: a browser knows no `hitSlop`.
   target: { margin: -10, padding: 10 },

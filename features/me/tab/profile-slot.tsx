@@ -8,6 +8,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { PLATE_COLOR, tabStyles } from './look';
@@ -96,8 +97,8 @@ const styles = StyleSheet.create({
   slot: { minHeight: 200, justifyContent: 'center', padding: 14 },
   column: { alignItems: 'center', gap: 10 },
   badge: { width: 46, height: 46, borderRadius: 23, backgroundColor: PLATE_COLOR },
-  title: { color: HOME_COLORS.text, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
-  note: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  title: { ...TEXT.heading, color: HOME_COLORS.text, fontWeight: '800', textAlign: 'center' },
+  note: { ...TEXT.small, color: HOME_COLORS.secondary, textAlign: 'center' },
   action: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -107,5 +108,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: HOME_COLORS.primary,
   },
-  actionLabel: { color: HOME_COLORS.surface, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  actionLabel: { ...TEXT.body, color: HOME_COLORS.surface, fontWeight: '700' },
 });

@@ -6,6 +6,7 @@ import { goBack } from '@/shell/go-back';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { darkStyles } from '../kit/dark-look';
 import { STATUS } from './use-verification';
@@ -97,6 +98,6 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', paddingVertical: 40, paddingHorizontal: 24 },
   plate: { width: 84, height: 84, borderRadius: 42 },
   title: { marginTop: 18, color: Dark.skin.text, fontSize: 20, lineHeight: 28, fontWeight: '800' },
-  message: { marginTop: 8, color: Dark.skin.muted, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  message: { ...TEXT.body, marginTop: 8, color: Dark.skin.muted, textAlign: 'center' },
   button: { width: 200, marginTop: 26 },
 });

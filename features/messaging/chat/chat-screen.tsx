@@ -11,6 +11,7 @@ import { goBack } from '@/shell/go-back';
 import { openRoute } from '@/ui/page/open-route';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatGiftAnimationOverlay } from '../gift-overlay';
 import { ChatGiftPanel } from '../gift-panel';
@@ -136,7 +137,7 @@ function OnlineState({ isOnline }: { isOnline: boolean }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  state: { flexShrink: 0, color: '#63667F', fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  state: { ...TEXT.note, flexShrink: 0, color: '#63667F', fontWeight: '700' },
   online: { color: '#16A34A' },
   fromOthers: { top: 8, alignSelf: 'center' },
 });

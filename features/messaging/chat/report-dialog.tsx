@@ -8,6 +8,7 @@ import { AppTextInput } from '@/ui/controls/text-input';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { showAppToast } from '@/ui/overlay/toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
+import { TEXT } from '@/ui/text-sizes';
 
 import { reportChatUser } from '../api';
 
@@ -72,6 +73,7 @@ export function ChatReportDialog({ visible, peerId, token, onClose }: ChatReport
 
 const styles = StyleSheet.create({
   reason: {
+    ...TEXT.body,
     alignSelf: 'stretch',
     height: 108,
     marginTop: 14,
@@ -81,8 +83,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
     color: '#FFFFFF',
-    fontSize: 14,
-    lineHeight: 20,
     textAlignVertical: 'top',
   },
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { AppEmojiGroup } from '@/core/api/app-config';
 import { TabStrip } from '@/ui/controls/tab-row';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
@@ -65,11 +66,11 @@ const sheet = StyleSheet.create({
   },
   selectedTab: { backgroundColor: 'rgba(124, 58, 237, 0.72)' },
   pressedTab: { opacity: 0.82 },
-  label: { color: '#C8C0DD', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, color: '#C8C0DD', fontWeight: '700' },
   // Not "#FFFFFF", which the light theme darkens.
   selectedLabel: { color: 'white' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, padding: 12 },
   tile: { width: 58, height: 58, padding: 6, borderRadius: 14, backgroundColor: 'rgba(255,255,255,0.12)' },
   emoji: { width: 46, height: 46 },
-  empty: { margin: 'auto', color: '#C8C0DD', fontSize: 13, lineHeight: 18 },
+  empty: { ...TEXT.small, margin: 'auto', color: '#C8C0DD' },
 });

@@ -4,6 +4,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { AppTextInput } from '@/ui/controls/text-input';
 import type { RecorderState } from '@/ui/media/voice-recording';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightColor, useChatLightStyles } from '../kit/light-theme';
@@ -124,9 +125,9 @@ const sheet = StyleSheet.create({
     borderRadius: 21,
     backgroundColor: 'rgba(255,255,255,0.12)',
   },
-  field: { maxHeight: 96, paddingHorizontal: 14, paddingVertical: 10, color: '#FFFFFF', fontSize: 15, lineHeight: 20 },
+  field: { ...TEXT.label, maxHeight: 96, paddingHorizontal: 14, paddingVertical: 10, color: '#FFFFFF' },
   recordButton: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   recordButtonActive: { borderColor: 'rgba(248, 113, 113, 0.6)', backgroundColor: 'rgba(239, 68, 68, 0.32)' },
-  recordText: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  recordText: { ...TEXT.body, fontWeight: '700' },
   send: { ...ROUND, backgroundColor: '#7C3AED' },
 });

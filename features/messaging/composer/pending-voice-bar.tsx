@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
@@ -54,8 +55,8 @@ const sheet = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.12)',
   },
   texts: { flex: 1 },
-  title: { color: '#FFFFFF', fontSize: 13, lineHeight: 19, fontWeight: '700' },
-  seconds: { color: '#D7D0F2', fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.small, color: '#FFFFFF', fontWeight: '700' },
+  seconds: { ...TEXT.note, color: '#D7D0F2' },
   button: {
     height: 36,
     flexDirection: 'row',
@@ -66,5 +67,5 @@ const sheet = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.08)',
   },
   send: { backgroundColor: '#7C3AED' },
-  label: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Unread, asNumber, firstText } from '@/core/api/readers';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { GiftPicture } from './gift-picture';
 
@@ -60,6 +61,6 @@ const styles = StyleSheet.create({
   // A browser drops the blank at the start of a line.
   line: { flexDirection: 'row', gap: 3 },
   gift: { flexShrink: 0, maxWidth: 150 },
-  sender: { fontSize: 13, lineHeight: 18, fontWeight: '900', color: '#FFFFFF' },
-  deed: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: '#FFDF8E' },
+  sender: { ...TEXT.small, fontWeight: '900', color: '#FFFFFF' },
+  deed: { ...TEXT.note, fontWeight: '700', color: '#FFDF8E' },
 });

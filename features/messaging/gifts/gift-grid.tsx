@@ -8,6 +8,7 @@ import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { Diamonds } from './diamonds';
@@ -98,16 +99,15 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(23, 23, 67, 0.45)',
   },
-  title: { maxWidth: '100%', fontSize: 12, lineHeight: 17, fontWeight: '700', color: HOME_COLORS.text },
+  title: { ...TEXT.note, maxWidth: '100%', fontWeight: '700', color: HOME_COLORS.text },
   nobility: {
+    ...TEXT.tiny,
     position: 'absolute',
     top: 2,
     right: 2,
     maxWidth: '90%',
     paddingHorizontal: 5,
     borderRadius: 7,
-    fontSize: 10,
-    lineHeight: 14,
     fontWeight: '800',
     color: '#7A4A00',
     backgroundColor: '#FFDF8E',

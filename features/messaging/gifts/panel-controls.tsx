@@ -6,6 +6,7 @@ import { TabStrip } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { Diamonds } from './diamonds';
@@ -76,6 +77,6 @@ const styles = StyleSheet.create({
   selectedTab: { borderColor: HOME_COLORS.primary, backgroundColor: TournamentColors.accentWash },
   label: { fontSize: 13, fontWeight: '800', color: HOME_COLORS.secondary },
   selectedLabel: { color: HOME_COLORS.primary },
-  totalLabel: { fontSize: 12, lineHeight: 16, color: HOME_COLORS.secondary },
+  totalLabel: { ...TEXT.note, color: HOME_COLORS.secondary },
   send: { width: 132 },
 });

@@ -13,6 +13,7 @@ import { toastEnd } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GroupPage, leaveGroupPage } from './group-page';
@@ -134,8 +135,8 @@ function AvatarSquare({ uri, isPicking, disabled, onPress }: AvatarSquareProps) 
 const styles = StyleSheet.create({
   page: { paddingTop: 4, paddingHorizontal: 12 },
   form: { gap: 12 },
-  label: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  note: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+  label: { ...TEXT.body, color: TournamentColors.text, fontWeight: '700' },
+  note: { ...TEXT.note, color: TournamentColors.textMuted },
   square: {
     width: 164,
     height: 164,
@@ -145,7 +146,7 @@ const styles = StyleSheet.create({
   },
   overlay: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
   shade: { backgroundColor: 'rgba(21, 27, 59, 0.45)' },
-  overlayText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  overlayText: { ...TEXT.small, fontWeight: '700' },
   switchRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   switchTexts: { flex: 1, gap: 2 },
 });

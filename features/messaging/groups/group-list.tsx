@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysOf } from '@/core/loading/rows';
 import { AppList } from '@/ui/list/list';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 type GroupListProps<Row> = ComponentProps<typeof AppList<Row>> & {
@@ -34,8 +35,8 @@ export function GroupList<Row>({ data, idOf, ...list }: GroupListProps<Row>) {
 export const rowStyles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10, padding: 12 },
   texts: { flex: 1, gap: 2 },
-  name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  detail: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  name: { ...TEXT.label, flexShrink: 1, color: TournamentColors.text, fontWeight: '800' },
+  detail: { ...TEXT.note, color: TournamentColors.textMuted },
 });
 
 const styles = StyleSheet.create({

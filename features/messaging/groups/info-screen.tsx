@@ -10,6 +10,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getGroupInfo, joinGroup } from '../api';
@@ -136,10 +137,10 @@ const styles = StyleSheet.create({
   page: { gap: 12, paddingTop: 4, paddingHorizontal: 12, paddingBottom: 24 },
   profile: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   profileTexts: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  name: { color: TournamentColors.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
-  facts: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
-  intro: { color: TournamentColors.text, fontSize: 14, lineHeight: 22 },
+  name: { ...TEXT.heading, color: TournamentColors.text, fontWeight: '800' },
+  facts: { ...TEXT.small, color: TournamentColors.textMuted },
+  intro: { ...TEXT.body, color: TournamentColors.text },
   people: { gap: 8 },
   person: { width: 64, alignItems: 'center', gap: 4 },
-  personName: { maxWidth: '100%', color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  personName: { ...TEXT.note, maxWidth: '100%', color: TournamentColors.textMuted },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 export const UNREAD_COLOR = '#EF4444';
 
@@ -11,13 +12,12 @@ export function Badge({ count }: { count: number }) {
 
 const styles = StyleSheet.create({
   badge: {
+    ...TEXT.caption,
     minWidth: 18,
     paddingHorizontal: 5,
     borderRadius: 9,
     backgroundColor: UNREAD_COLOR,
     color: '#FFFFFF',
-    fontSize: 11,
-    lineHeight: 18,
     fontWeight: '800',
     textAlign: 'center',
   },

@@ -10,6 +10,7 @@ import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { Badge } from './badge';
@@ -144,7 +145,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { ...TEXT.label, flexShrink: 1, color: TournamentColors.text, fontWeight: '700' },
   time: { flexShrink: 0, maxWidth: '50%', marginLeft: 'auto', color: TournamentColors.textMuted, fontSize: 11 },
-  preview: { flex: 1, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  preview: { ...TEXT.small, flex: 1, color: TournamentColors.textMuted },
 });

@@ -20,6 +20,7 @@ import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import {
@@ -141,7 +142,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12 },
   avatar: { width: 46, height: 46, borderRadius: 23, backgroundColor: TournamentColors.accentSoft },
   texts: { flex: 1, gap: 4 },
-  title: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  subtitle: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  title: { ...TEXT.label, color: TournamentColors.text, fontWeight: '700' },
+  subtitle: { ...TEXT.small, color: TournamentColors.textMuted },
   cover: { width: 50, height: 50, borderRadius: 10, backgroundColor: TournamentColors.surfaceMuted },
 });

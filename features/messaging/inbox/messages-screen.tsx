@@ -15,6 +15,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { GroupCard, PrivateCard } from './conversation-cards';
@@ -143,7 +144,7 @@ const styles = StyleSheet.create({
     borderRadius: 44,
     backgroundColor: TournamentColors.accentSoft,
   },
-  promptTitle: { color: TournamentColors.text, fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  promptTitle: { ...TEXT.heading, color: TournamentColors.text, fontWeight: '800' },
   login: { minWidth: 140 },
-  promptText: { marginBottom: 14, color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
+  promptText: { ...TEXT.body, marginBottom: 14, color: TournamentColors.textMuted },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { Home } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Badge } from './badge';
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
   compact: { gap: 8, paddingVertical: 10 },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: TournamentColors.line },
   icon: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center', borderRadius: 21 },
-  label: { flex: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  label: { ...TEXT.label, flex: 1, color: TournamentColors.text, fontWeight: '700' },
 });

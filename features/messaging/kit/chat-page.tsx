@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatLightTheme } from './light-theme';
 
@@ -69,17 +70,16 @@ const styles = StyleSheet.create({
   back: { borderColor: '#E4E7F1', backgroundColor: '#FFFFFF' },
   middle: { flex: 1 },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  title: { flexShrink: 1, color: '#292A43', fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  subtitle: { color: '#63667F', fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  title: { ...TEXT.heading, flexShrink: 1, color: '#292A43', fontWeight: '800' },
+  subtitle: { ...TEXT.note, color: '#63667F', textAlign: 'center' },
   action: { width: APP_BACK_BUTTON_SIZE, alignItems: 'center' },
   strip: {
+    ...TEXT.note,
     marginHorizontal: 12,
     marginBottom: 6,
     paddingHorizontal: 12,
     paddingVertical: 8,
     borderRadius: 12,
-    fontSize: 12,
-    lineHeight: 18,
   },
   error: { color: '#B42335', backgroundColor: '#FFECEC' },
   notice: { color: '#5F4B9B', backgroundColor: '#EFEAFD' },

@@ -8,6 +8,7 @@ import { Timeline, type TimelineRef } from '@/ui/list/timeline';
 import { PageState } from '@/ui/page/page-state';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { Conversation } from '../kit/conversation';
 import { useChatLightColor } from '../kit/light-theme';
@@ -121,6 +122,6 @@ function HistoryEndNotice() {
 const styles = StyleSheet.create({
   pane: { flex: 1, justifyContent: 'center' },
   head: { height: 44, alignItems: 'center', justifyContent: 'center' },
-  historyEnd: { fontSize: 12, lineHeight: 18 },
+  historyEnd: TEXT.note,
   newBelow: { right: 14, bottom: 14 },
 });

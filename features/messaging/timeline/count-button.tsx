@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatButton } from '../kit/chat-button';
 
@@ -24,5 +25,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF',
     boxShadow: '0 4px 14px rgba(58, 36, 122, 0.18)',
   },
-  text: { color: '#6D28D9', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  text: { ...TEXT.small, color: '#6D28D9', fontWeight: '700' },
 });

@@ -14,6 +14,7 @@ import { Picture } from '@/ui/media/picture';
 import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { chatVoicePlaybackController } from '@/ui/media/voice-clip';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getGiftMessageImage, getGiftMessageTitle } from '../gift-message';
 import { ChatButton } from '../kit/chat-button';
@@ -98,13 +99,13 @@ const sheet = StyleSheet.create({
   bubble: { maxWidth: '100%', minHeight: 40, paddingHorizontal: 13, paddingVertical: 9, borderRadius: 18 },
   own: { borderBottomRightRadius: 6, backgroundColor: '#7C3AED' },
   peer: { borderBottomLeftRadius: 6, backgroundColor: '#FFFFFF' },
-  text: { fontSize: 15, lineHeight: 22 },
+  text: TEXT.label,
   face: { width: 76, height: 76 },
   picture: { width: 184, height: 228, borderRadius: 14, backgroundColor: 'rgba(255,255,255,0.08)' },
   voice: { minWidth: 92, flexDirection: 'row', alignItems: 'center', gap: 6 },
   gift: { minWidth: 176, maxWidth: 220, flexDirection: 'row', alignItems: 'center', gap: 10 },
   giftTile: { width: 44, height: 44, padding: 2, borderRadius: 12, backgroundColor: 'rgba(167, 139, 250, 0.24)' },
   giftTexts: { flexShrink: 1, gap: 2 },
-  giftTitle: { fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  giftNote: { fontSize: 12, lineHeight: 16, opacity: 0.88 },
+  giftTitle: { ...TEXT.body, fontWeight: '800' },
+  giftNote: { ...TEXT.note, opacity: 0.88 },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { isSelfMessage, type TimelineMessage } from '@/core/realtime/messages';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
@@ -80,6 +81,7 @@ function ChatAvatar({ name, avatar, isOwn }: { name: string; avatar: string; isO
 const sheet = StyleSheet.create({
   row: { paddingHorizontal: 12, paddingBottom: 10 },
   time: {
+    ...TEXT.caption,
     alignSelf: 'center',
     marginTop: 4,
     marginBottom: 8,
@@ -88,17 +90,15 @@ const sheet = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'rgba(255,255,255,0.08)',
     color: '#AFA7C7',
-    fontSize: 11,
-    lineHeight: 16,
   },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   ownLine: { flexDirection: 'row-reverse' },
   column: { maxWidth: '72%', alignItems: 'flex-start', gap: 4 },
   ownColumn: { alignItems: 'flex-end' },
-  name: { maxWidth: '100%', color: '#AFA7C7', fontSize: 11, lineHeight: 15 },
+  name: { ...TEXT.caption, maxWidth: '100%', color: '#AFA7C7' },
   avatar: { width: 36, height: 36, borderRadius: 18, backgroundColor: 'rgba(255,255,255,0.16)' },
   ownAvatar: { backgroundColor: '#6D28D9' },
-  initial: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  initial: { ...TEXT.body, color: '#FFFFFF', fontWeight: '800' },
   // Not "#FFFFFF", which the light theme darkens.
   ownInitial: { color: 'white' },
   failed: {

@@ -10,6 +10,7 @@ import type { IoniconName } from '@/ui/icon-names';
 import { Home } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { getNetbarOwnerDashboard } from '../api';
@@ -167,5 +168,5 @@ const styles = StyleSheet.create({
   figure: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
   value: { color: HOME_COLORS.text, fontSize: 21, lineHeight: 29, fontWeight: '800', fontVariant: ['tabular-nums'] },
   long: { fontSize: 16 },
-  small: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16, fontWeight: '400' },
+  small: { ...TEXT.caption, color: HOME_COLORS.secondary, fontWeight: '400' },
 });

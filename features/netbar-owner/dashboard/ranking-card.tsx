@@ -4,6 +4,7 @@ import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { metricText } from './figures';
@@ -37,11 +38,11 @@ export function RankingCard({ dashboard: { ranking_limit, player_ranking } }: { 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   empty: { paddingVertical: 20, textAlign: 'center' },
-  figure: { color: HOME_COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  figure: { ...TEXT.body, color: HOME_COLORS.text, fontWeight: '700', fontVariant: ['tabular-nums'] },
   rank: { minWidth: 16, color: HOME_COLORS.secondary },
   leading: { color: HOME_COLORS.primary },
   avatar: { width: 32, height: 32, borderRadius: 16, backgroundColor: HOME_COLORS.muted },
-  name: { color: HOME_COLORS.text, fontSize: 13, lineHeight: 20 },
+  name: { ...TEXT.small, color: HOME_COLORS.text },
   number: { color: HOME_COLORS.secondary, fontSize: 11 },
   orders: { textAlign: 'right' },
   paid: { minWidth: 68, textAlign: 'right' },

@@ -5,6 +5,7 @@ import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { PLOT_HEIGHT, lineThrough } from './figures';
@@ -67,5 +68,5 @@ const styles = StyleSheet.create({
   grid: { position: 'absolute', right: 0, left: 0, height: 1, backgroundColor: HOME_COLORS.muted },
   bar: { position: 'absolute', height: 2, borderRadius: 1, backgroundColor: HOME_COLORS.primary },
   hours: { flexDirection: 'row', justifyContent: 'space-between' },
-  hour: { color: HOME_COLORS.secondary, fontSize: 11, lineHeight: 16 },
+  hour: { ...TEXT.caption, color: HOME_COLORS.secondary },
 });

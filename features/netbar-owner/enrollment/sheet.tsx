@@ -7,6 +7,7 @@ import { AppBackButton } from '@/ui/page/back-button';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { Form } from '../form-pieces';
@@ -90,9 +91,10 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: HOME_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: HOME_LAYOUT.inset },
   header: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center' },
   back: { borderWidth: 0, backgroundColor: HOME_COLORS.surface },
-  title: { flex: 1, color: HOME_COLORS.text, fontSize: 18, lineHeight: 24, fontWeight: '900', textAlign: 'center' },
+  title: { ...TEXT.heading, flex: 1, color: HOME_COLORS.text, fontWeight: '900', textAlign: 'center' },
   cards: { gap: 12 },
   busy: {
+    ...TEXT.small,
     position: 'absolute',
     alignSelf: 'center',
     paddingHorizontal: 16,
@@ -100,7 +102,5 @@ const styles = StyleSheet.create({
     borderRadius: 17,
     backgroundColor: '#E6DAFF',
     color: HOME_COLORS.primary,
-    fontSize: 13,
-    lineHeight: 18,
   },
 });

@@ -8,6 +8,7 @@ import type { NetbarOwnerVenue } from '@/features/home-netbar/records';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { HUB_VIEWS, type ShownView } from './views';
@@ -108,8 +109,8 @@ const styles = StyleSheet.create({
   titleRow: { minHeight: 84, paddingHorizontal: 4 },
   titles: { flex: 1, gap: 4 },
   title: { color: '#FFFFFF', fontSize: 28, lineHeight: 36, fontWeight: '900' },
-  name: { color: '#E4DAFF', fontSize: 14, lineHeight: 20 },
+  name: { ...TEXT.body, color: '#E4DAFF' },
   centred: { textAlign: 'center' },
   brand: { paddingRight: 3, color: '#FFFFFF', fontSize: 30, lineHeight: 36, fontStyle: 'italic', fontWeight: '900' },
-  slogan: { color: '#E4DAFF', fontSize: 12, lineHeight: 17, letterSpacing: 3, textAlign: 'right' },
+  slogan: { ...TEXT.note, color: '#E4DAFF', letterSpacing: 3, textAlign: 'right' },
 });

@@ -10,6 +10,7 @@ import { Home } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors, TournamentShadow } from '@/ui/tokens';
 
 import type { HubView } from './views';
@@ -111,5 +112,5 @@ const styles = StyleSheet.create({
   },
   plate: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
   tileFoot: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
-  tileLabel: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  tileLabel: { ...TEXT.note, flexShrink: 1, color: HOME_COLORS.text, fontWeight: '700' },
 });

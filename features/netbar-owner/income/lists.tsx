@@ -6,6 +6,7 @@ import { PageTurner } from '@/features/home-netbar/page-turner';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { Home } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Amount, CoinUnit, INCOME_COLORS, Note, Shares, Status, incomeStyles } from './pieces';
 import type { IncomeOrder, NetbarOwnerIncomePage, NetbarWithdrawal, WithdrawalPage } from './records';
@@ -89,7 +90,7 @@ function OrderRow({ order_id, service_scene, paid_amount, share_amount, talvo_id
 }
 
 const styles = StyleSheet.create({
-  chip: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 12, fontSize: 12, lineHeight: 16, fontWeight: '600' },
-  reason: { padding: 10, borderRadius: 10, fontSize: 12, lineHeight: 18 },
+  chip: { ...TEXT.note, paddingHorizontal: 9, paddingVertical: 4, borderRadius: 12, fontWeight: '600' },
+  reason: { ...TEXT.note, padding: 10, borderRadius: 10 },
   order: { flexShrink: 1, fontSize: 14 },
 });

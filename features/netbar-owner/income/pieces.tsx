@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
 import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 export const INCOME_COLORS = Object.freeze({ accent: '#7952F9', danger: '#B54E68', wash: '#F6F5FF' });
@@ -72,6 +73,6 @@ const styles = StyleSheet.create({
   accented: { color: INCOME_COLORS.accent },
   shares: { flexDirection: 'row', gap: 12 },
   share: { flex: 1, minWidth: 0 },
-  status: { paddingVertical: 20, color: HOME_COLORS.secondary, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  status: { ...TEXT.body, paddingVertical: 20, color: HOME_COLORS.secondary, textAlign: 'center' },
   failure: { color: INCOME_COLORS.danger },
 });

@@ -8,6 +8,7 @@ import { type Tab, TabRow } from '@/ui/controls/tab-row';
 import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { OwnerPanelProps } from '../panel';
 import { Counter } from './counter';
@@ -102,12 +103,11 @@ function Pool({ showTop, children, ...owner }: PoolProps) {
 
 const styles = StyleSheet.create({
   banner: {
+    ...TEXT.small,
     padding: 12,
     borderRadius: 12,
     backgroundColor: '#FFF5D6',
     color: LOTTERY_COLORS.warm,
-    fontSize: 13,
-    lineHeight: 18,
     fontWeight: '600',
   },
 });

@@ -13,6 +13,7 @@ import { Home } from '@/ui/kits';
 import { FailureNotice } from '@/ui/list/failure-notice';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { getNetbarOwnerRecords } from '../api';
@@ -120,5 +121,5 @@ function Column({ label, value }: { label: string; value: string }) {
 
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', gap: 14 },
-  value: { color: HOME_COLORS.text, fontSize: 12, lineHeight: 18, fontWeight: '600' },
+  value: { ...TEXT.note, color: HOME_COLORS.text, fontWeight: '600' },
 });

@@ -13,6 +13,7 @@ import { useUploads } from '@/ui/media/use-uploads';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { submitNetbarProfile } from '../api';
 import { Form, formStyles } from '../form-pieces';
@@ -156,7 +157,7 @@ function ProfileEditor({ owner, onSaved }: ProfileProps) {
 const styles = StyleSheet.create({
   card: { gap: 16 },
   venue: { gap: 4 },
-  banner: { padding: 12, borderRadius: 12, fontSize: 13, lineHeight: 19 },
+  banner: { ...TEXT.small, padding: 12, borderRadius: 12 },
   waiting: { backgroundColor: '#FFF5D6', color: '#9A5A09' },
   rejected: { backgroundColor: '#FFECEB', color: Form.skin.danger },
 });

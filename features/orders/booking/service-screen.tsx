@@ -17,6 +17,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useTopPicture } from '@/ui/page/top-picture';
 import { UserAvatar } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Waiting } from '../kit/waiting';
 import { type OrderRouteParams, type OrderTarget, useOrderGate } from '../order-gate';
@@ -200,7 +201,7 @@ const tabLook = StyleSheet.create({
     borderRadius: 22,
   },
   selectedTab: { borderColor: onSoft, backgroundColor: soft },
-  label: { color: muted, fontSize: 14, lineHeight: 20 },
+  label: { ...TEXT.body, color: muted },
   selectedLabel: { color: text },
 });
 

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 const CERTIFICATION_STEPS = [
   { title: '选择游戏', subtitle: '挑选擅长游戏' },
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 4 },
   spaced: { marginBottom: 6 },
   title: { color: '#FFFFFF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
-  subtitle: { color: Dark.skin.muted, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  subtitle: { ...TEXT.small, color: Dark.skin.muted, textAlign: 'center' },
   steps: { width: '100%', maxWidth: 360, flexDirection: 'row', marginTop: 12 },
   step: { width: 72, alignItems: 'center', gap: 6 },
   rail: { flex: 1, height: 2, marginTop: 16, borderRadius: 1, backgroundColor: '#34304F' },
@@ -78,6 +79,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#7A3DFF',
     boxShadow: '0 0 14px rgba(122, 61, 255, 0.8)',
   },
-  label: { color: PENDING, fontSize: 13, lineHeight: 18 },
+  label: { ...TEXT.small, color: PENDING },
   active: { color: '#FFFFFF', fontWeight: '800' },
 });

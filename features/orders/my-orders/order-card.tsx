@@ -7,6 +7,7 @@ import { Picture } from '@/ui/media/picture';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { GOLD, texts } from '../texts';
 import { GameOrderSide, type OrderControl, controlsOf } from './order-controls';
@@ -135,7 +136,7 @@ const styles = StyleSheet.create({
   rest: { flex: 1, gap: 2 },
   cover: { width: 68, height: 68, borderRadius: 14, backgroundColor: Dark.skin.soft },
   avatar: { width: 40, height: 40, borderRadius: 20, backgroundColor: Dark.skin.soft },
-  price: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: GOLD },
+  price: { ...TEXT.body, fontWeight: '700', color: GOLD },
   info: { paddingVertical: 8, paddingHorizontal: 12, borderRadius: 10, backgroundColor: Dark.skin.soft },
   footer: {
     flexDirection: 'row',

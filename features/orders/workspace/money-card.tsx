@@ -8,6 +8,7 @@ import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { texts } from '../texts';
 
@@ -96,7 +97,7 @@ const styles = StyleSheet.create({
   figures: { flexDirection: 'row', paddingTop: 14, borderTopWidth: 1, borderColor: line },
   figure: { flex: 1, alignItems: 'center', gap: 2 },
   second: { borderLeftWidth: 1, borderColor: line },
-  amount: { minHeight: 24, color: text, fontSize: 18, lineHeight: 24, fontWeight: '800' },
+  amount: { ...TEXT.heading, minHeight: 24, color: text, fontWeight: '800' },
   action: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   badge: {
     width: 36,

@@ -5,6 +5,7 @@ import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { FittedText } from '@/ui/fitted-text';
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { type FeeCarrier, PER_PERSON_PRICING, hasDiscount } from '../fees';
@@ -109,10 +110,10 @@ const styles = StyleSheet.create({
   breakdown: { alignSelf: 'stretch', gap: 8 },
   terms: { alignSelf: 'stretch', gap: 10, marginTop: 14 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  value: { flexShrink: 1, color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  value: { ...TEXT.body, flexShrink: 1, color: skin.text, fontWeight: '600' },
   accent: { color: skin.onSoft },
   unused: { color: skin.muted, fontSize: 13, fontWeight: '400' },
-  note: { color: skin.muted, fontSize: 11, lineHeight: 16 },
+  note: { ...TEXT.caption, color: skin.muted },
   coupon: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -125,18 +126,17 @@ const styles = StyleSheet.create({
     backgroundColor: TournamentColors.accentWash,
   },
   about: { flex: 1, minWidth: 0, gap: 4 },
-  title: { color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  title: { ...TEXT.small, color: skin.text, fontWeight: '700' },
   holderLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  holder: { flexShrink: 1, color: skin.muted, fontSize: 11, lineHeight: 16 },
+  holder: { ...TEXT.caption, flexShrink: 1, color: skin.muted },
   tag: {
+    ...TEXT.tiny,
     flexShrink: 0,
     paddingHorizontal: 4,
     borderRadius: 4,
     backgroundColor: skin.soft,
-    fontSize: 10,
-    lineHeight: 16,
   },
   discount: { alignItems: 'center', borderLeftWidth: 1, borderLeftColor: '#DDD5FF' },
   figure: { lineHeight: 26, fontWeight: '800' },
-  unit: { fontSize: 11, lineHeight: 14 },
+  unit: TEXT.caption,
 });

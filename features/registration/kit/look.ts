@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Light } from '@/ui/kits';
+import { TEXT } from '@/ui/text-sizes';
 
 const { text, muted, soft } = Light.skin;
 
@@ -8,8 +9,8 @@ const { text, muted, soft } = Light.skin;
 export const look = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0, gap: 2 },
-  strong: { color: text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  muted: { color: muted, fontSize: 13, lineHeight: 19 },
+  strong: { ...TEXT.label, color: text, fontWeight: '800' },
+  muted: { ...TEXT.small, color: muted },
   picture: { width: 52, height: 52, borderRadius: 14, backgroundColor: soft },
   line: { height: 1, backgroundColor: Light.skin.line },
   /** A card that tells of a rejection. */

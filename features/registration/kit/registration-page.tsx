@@ -8,6 +8,7 @@ import { Light } from '@/ui/kits';
 import { LightPage } from '@/ui/page/light-page';
 import { AppPageHeader } from '@/ui/page/page-header';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 const { skin } = Light;
 
@@ -102,9 +103,9 @@ const styles = StyleSheet.create({
   },
   bar: { width: '100%', maxWidth: 448 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  label: { width: 84, color: skin.muted, fontSize: 13, lineHeight: 20 },
-  value: { flex: 1, color: skin.text, fontSize: 14, lineHeight: 20, textAlign: 'right' },
-  amount: { color: skin.danger, fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  label: { ...TEXT.small, width: 84, color: skin.muted },
+  value: { ...TEXT.body, flex: 1, color: skin.text, textAlign: 'right' },
+  amount: { ...TEXT.heading, color: skin.danger, fontWeight: '700' },
   line: { flexGrow: 1, justifyContent: 'flex-end' },
   number: { color: skin.text, fontSize: 12, lineHeight: 20 },
 });

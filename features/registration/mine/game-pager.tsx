@@ -8,6 +8,7 @@ import { Pager } from '@/ui/media/pager';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type Game, IN_A_ROW, buildGamePages } from './rules';
 
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
   currentDot: { backgroundColor: Dark.skin.onSoft },
   tile: { alignItems: 'center', gap: 6, paddingVertical: 4 },
   picture: { width: 56, height: 56, borderRadius: 14 },
-  title: { color: Dark.skin.muted, fontSize: 12, lineHeight: 18 },
+  title: { ...TEXT.note, color: Dark.skin.muted },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { openTournament } from '@/features/tournaments/open';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type PlatformSquadParticipation, formatRegisteredAt, readStatusText } from './participation';
 
@@ -61,12 +62,12 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, color: skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  status: { color: skin.onSoft, fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  title: { ...TEXT.title, flex: 1, color: skin.text, fontWeight: '800' },
+  status: { ...TEXT.note, color: skin.onSoft, fontWeight: '700' },
   results: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
-  text: { color: skin.muted, fontSize: 13, lineHeight: 19 },
+  text: { ...TEXT.small, color: skin.muted },
   rank: { color: skin.text, fontWeight: '800' },
-  small: { color: skin.muted, fontSize: 12, lineHeight: 18 },
+  small: { ...TEXT.note, color: skin.muted },
   released: { color: '#4ADE80' },
   bound: { color: '#FBBF24' },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Dark } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 const { skin } = Dark;
 
@@ -33,6 +34,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
   action: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12, paddingVertical: 3 },
-  actionLabel: { color: skin.onSoft, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  text: { color: skin.muted, fontSize: 14, lineHeight: 20 },
+  actionLabel: { ...TEXT.body, color: skin.onSoft, fontWeight: '700' },
+  text: { ...TEXT.body, color: skin.muted },
 });

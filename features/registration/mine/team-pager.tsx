@@ -9,6 +9,7 @@ import { RowPicture } from '@/ui/list/row-picture';
 import { Pager } from '@/ui/media/pager';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { CrestBadge } from './crest-badge';
 import { IN_A_ROW, buildTeamPages, getTeamDisplayName } from './rules';
@@ -82,6 +83,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   role: {
+    ...TEXT.tiny,
     position: 'absolute',
     top: 0,
     right: 0,
@@ -90,9 +92,7 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 8,
     backgroundColor: '#7A34FF',
     color: '#FFFFFF',
-    fontSize: 10,
-    lineHeight: 16,
     fontWeight: '700',
   },
-  name: { marginTop: 5, color: skin.text, fontSize: 12, lineHeight: 18, fontWeight: '700' },
+  name: { ...TEXT.note, marginTop: 5, color: skin.text, fontWeight: '700' },
 });

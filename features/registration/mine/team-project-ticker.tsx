@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Dark } from '@/ui/kits';
 import { Looping } from '@/ui/looping';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 const POINTS_A_SECOND = 24;
 const SHORTEST_LEG_MS = 1800;
@@ -43,5 +44,5 @@ const styles = StyleSheet.create({
   strip: { alignSelf: 'stretch', height: 14, overflow: 'hidden' },
   // Wide enough for any text to take its natural width.
   track: { position: 'absolute', width: 2000, flexDirection: 'row' },
-  text: { color: Dark.skin.muted, fontSize: 10, lineHeight: 14 },
+  text: { ...TEXT.tiny, color: Dark.skin.muted },
 });

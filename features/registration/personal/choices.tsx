@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Light } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { AgreementRow } from '../kit/agreement-row';
@@ -68,5 +69,5 @@ const styles = StyleSheet.create({
     backgroundColor: skin.inset,
   },
   chosen: { borderColor: skin.onSoft, backgroundColor: TournamentColors.accentWash },
-  modeLabel: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  modeLabel: { ...TEXT.body, fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Light } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { look } from '../kit/look';
 import { paymentStateText } from '../kit/personal-texts';
@@ -56,6 +57,6 @@ const styles = StyleSheet.create({
     borderTopColor: skin.line,
   },
   action: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 2 },
-  label: { color: skin.onSoft, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  label: { ...TEXT.body, color: skin.onSoft, fontWeight: '700' },
   withdraw: { color: skin.danger },
 });

@@ -7,6 +7,7 @@ import type { IoniconName } from '@/ui/icon-names';
 import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { registrationAmountText } from '../fees';
 import { RegistrationFeeBreakdown } from '../kit/fee-breakdown';
@@ -102,6 +103,6 @@ const styles = StyleSheet.create({
   member: { width: '20%', alignItems: 'center', gap: 4, paddingTop: 10, paddingHorizontal: 2 },
   avatar: { width: 42, height: 42, borderRadius: 21, backgroundColor: skin.soft },
   initial: { color: skin.onSoft, fontSize: 16, fontWeight: '800' },
-  name: { color: skin.text, fontSize: 11, lineHeight: 16 },
+  name: { ...TEXT.caption, color: skin.text },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

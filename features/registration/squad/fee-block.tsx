@@ -5,6 +5,7 @@ import { resolveOptionalMedia } from '@/features/tournaments/media';
 import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { AgreementRow } from '../kit/agreement-row';
 import { look } from '../kit/look';
@@ -85,8 +86,8 @@ function Account({ payer, beneath }: { payer?: SquadMember; beneath?: string }) 
 }
 
 const styles = StyleSheet.create({
-  value: { flex: 1, color: Light.skin.text, fontSize: 13, lineHeight: 20, textAlign: 'right' },
-  strong: { color: Light.skin.onSoft, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  value: { ...TEXT.small, flex: 1, color: Light.skin.text, textAlign: 'right' },
+  strong: { ...TEXT.heading, color: Light.skin.onSoft, fontWeight: '800' },
   avatar: { width: 40, height: 40, borderRadius: 20 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },

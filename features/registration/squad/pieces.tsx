@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { Light } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { look } from '../kit/look';
 import type { SquadMember } from '../squad-records';
@@ -31,6 +32,6 @@ export function Avatar({ member, size }: { member: Pick<SquadMember, 'avatar' | 
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center' },
-  message: { color: Light.skin.text, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  message: { ...TEXT.body, color: Light.skin.text, textAlign: 'center' },
   initial: { color: Light.skin.onSoft, fontWeight: '800' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { isRegistrationRosterReady } from '../fees';
@@ -149,12 +150,12 @@ function Slot({ member, isContact }: { member?: SquadMember; isContact: boolean 
 }
 
 const styles = StyleSheet.create({
-  name: { fontSize: 17, lineHeight: 24 },
-  payment: { color: skin.onSoft, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  name: TEXT.heading,
+  payment: { ...TEXT.small, color: skin.onSoft, fontWeight: '700' },
   review: { gap: 6, padding: 12, borderWidth: 1, borderRadius: 12 },
   warning: { color: skin.danger },
   reviewHead: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  reason: { color: skin.text, fontSize: 13, lineHeight: 20 },
+  reason: { ...TEXT.small, color: skin.text },
   slots: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
   slot: { width: '20%', alignItems: 'center', gap: 8 },
   empty: {
@@ -168,6 +169,7 @@ const styles = StyleSheet.create({
     borderRadius: SLOT / 2,
   },
   badge: {
+    ...TEXT.tiny,
     position: 'absolute',
     top: SLOT - 10,
     overflow: 'hidden',
@@ -175,8 +177,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: skin.onSoft,
     color: '#FFFFFF',
-    fontSize: 10,
-    lineHeight: 16,
     fontWeight: '700',
   },
   nickname: { maxWidth: '94%' },

@@ -10,6 +10,7 @@ import { ShareButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { look } from '../kit/look';
 import { RegistrationPage } from '../kit/registration-page';
@@ -124,5 +125,5 @@ function shareSignupPage(category: SquadCategory | null): Promise<void> {
 
 const styles = StyleSheet.create({
   picture: { width: 64, height: 64 },
-  name: { fontSize: 17, lineHeight: 24 },
+  name: TEXT.heading,
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { formatSquareDate } from '../formats';
 import { PlainAvatar } from '../pieces/avatar';
@@ -132,7 +133,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   wide: { flex: 1 },
   yielding: { flexShrink: 1 },
-  name: { color: SquareColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  name: { ...TEXT.body, color: SquareColors.text, fontWeight: '700' },
   indented: { gap: 6, marginTop: -3, marginLeft: AVATAR + 8 },
   // As high as a finger, without moving the row.
   action: { marginVertical: -12, marginHorizontal: -4, paddingVertical: 12, paddingHorizontal: 6 },
@@ -145,6 +146,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: SquareColors.inset,
   },
-  replyText: { color: SquareColors.text, fontSize: 14, lineHeight: 21 },
+  replyText: { ...TEXT.body, color: SquareColors.text },
   replyName: { fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { GrowingInput } from '../pieces/growing-input';
 import { Square, SquareColors, squareStyles } from '../pieces/look';
@@ -74,11 +75,11 @@ const styles = StyleSheet.create({
     borderColor: SquareColors.line,
     backgroundColor: SquareColors.surface,
   },
-  replyText: { flex: 1, paddingHorizontal: 4, color: SquareColors.accent, fontSize: 13, lineHeight: 20 },
+  replyText: { ...TEXT.small, flex: 1, paddingHorizontal: 4, color: SquareColors.accent },
   cancel: { margin: -12, padding: 12 },
   entry: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   well: { flex: 1, maxHeight: 108, overflow: 'hidden', borderRadius: 21, backgroundColor: SquareColors.inset },
-  typed: { paddingVertical: 10, paddingHorizontal: 14, color: SquareColors.text, fontSize: 15, lineHeight: 22 },
+  typed: { ...TEXT.label, paddingVertical: 10, paddingHorizontal: 14, color: SquareColors.text },
   // As high as a field of one line.
   send: { minWidth: 68, minHeight: 42 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { openPost } from '../open';
 import { Square, SquareColors, squareStyles } from '../pieces/look';
@@ -39,5 +40,5 @@ const styles = StyleSheet.create({
   item: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   thumbnail: { width: 58, height: 58, borderRadius: 10, backgroundColor: SquareColors.inset },
   lines: { flex: 1, gap: 5 },
-  title: { color: SquareColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  title: { ...TEXT.body, color: SquareColors.text, fontWeight: '700' },
 });

@@ -10,6 +10,7 @@ import { AppModal } from '@/ui/overlay/modal';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { SquareGoods } from '../records';
 
@@ -179,7 +180,7 @@ const styles = StyleSheet.create({
     paddingTop: 16,
   },
   avatar: { width: 80, height: 80, borderRadius: 40, backgroundColor: GOLD },
-  line: { maxWidth: '100%', color: GOLD, fontSize: 15, lineHeight: 21 },
+  line: { ...TEXT.label, maxWidth: '100%', color: GOLD },
   greeting: { color: GOLD, fontSize: 26, lineHeight: 34, fontWeight: '800' },
   golden: { alignItems: 'center', justifyContent: 'center', backgroundColor: GOLD },
   seal: { width: SEAL, height: SEAL, borderRadius: SEAL / 2 },
@@ -187,7 +188,7 @@ const styles = StyleSheet.create({
   won: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   amount: { color: '#FFFFFF', fontSize: 48, lineHeight: 60, fontWeight: '900' },
   done: { height: 46, alignSelf: 'stretch', marginTop: 'auto', marginBottom: 36, borderRadius: 23 },
-  doneText: { color: INK, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  doneText: { ...TEXT.title, color: INK, fontWeight: '800' },
   alert: {
     position: 'absolute',
     maxWidth: '84%',
@@ -196,5 +197,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#FFF1F0',
   },
-  alertText: { color: '#B3261E', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  alertText: { ...TEXT.body, color: '#B3261E', textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { formatSquareDate } from '../formats';
 import { PlainAvatar } from '../pieces/avatar';
@@ -66,11 +67,11 @@ const styles = StyleSheet.create({
   card: { gap: 10, padding: 12, borderWidth: 1, borderColor: '#F8D9D6', borderRadius: 12, backgroundColor: '#FFF6F4' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1 },
-  summary: { flex: 1, color: '#9E2B25', fontSize: 14, lineHeight: 21, fontWeight: '700' },
+  summary: { ...TEXT.body, flex: 1, color: '#9E2B25', fontWeight: '700' },
   open: { height: 40, alignSelf: 'center', paddingHorizontal: 22, borderRadius: 20, backgroundColor: PACKET_RED },
-  openText: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  openText: { ...TEXT.body, color: '#FFFFFF', fontWeight: '700' },
   claimsHead: { paddingTop: 10, borderTopWidth: 1, borderTopColor: '#F8D9D6' },
-  strong: { color: SquareColors.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  strong: { ...TEXT.small, color: SquareColors.text, fontWeight: '700' },
   none: { paddingVertical: 4, textAlign: 'center' },
   won: { color: PACKET_RED },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Square, SquareColors, squareStyles } from '../pieces/look';
 import type { SquareGoods } from '../records';
@@ -54,6 +55,6 @@ const BoxButton = (props: { label: string; onPress: () => void }) => <Square.But
 const styles = StyleSheet.create({
   box: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: SquareColors.inset },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { color: SquareColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  value: { color: '#4B5BC4', fontSize: 13, lineHeight: 19 },
+  title: { ...TEXT.body, color: SquareColors.text, fontWeight: '700' },
+  value: { ...TEXT.small, color: '#4B5BC4' },
 });

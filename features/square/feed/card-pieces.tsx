@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Picture } from '@/ui/media/picture';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { ManagerMark, PersonGlyph } from '../pieces/avatar';
 import { PostPicture } from '../pieces/image-grid';
@@ -96,8 +97,8 @@ const styles = StyleSheet.create({
   },
   groupPicture: { width: 40, height: 40, borderRadius: 10, backgroundColor: SquareColors.accentSoft },
   groupLines: { flex: 1, gap: 2 },
-  groupTitle: { color: SquareColors.text, fontSize: 14, lineHeight: 19, fontWeight: '700' },
-  toGroup: { color: SquareColors.accent, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  groupTitle: { ...TEXT.body, color: SquareColors.text, fontWeight: '700' },
+  toGroup: { ...TEXT.small, color: SquareColors.accent, fontWeight: '700' },
   likers: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   overlapping: { marginLeft: -8 },
   likerCount: { marginLeft: 5 },

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { TabRow } from '@/ui/controls/tab-row';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { openTopic } from '../open';
 import { SquareColors, squareStyles } from '../pieces/look';
@@ -91,18 +92,18 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: SquareColors.surface,
   },
-  searchText: { color: SquareColors.muted, fontSize: 14, lineHeight: 20 },
+  searchText: { ...TEXT.body, color: SquareColors.muted },
   heading: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingHorizontal: 2 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { maxWidth: '48%', paddingVertical: 6, paddingHorizontal: 11, borderWidth: 1, borderRadius: 16 },
-  chipText: { color: SquareColors.text, fontSize: 13, lineHeight: 18 },
+  chipText: { ...TEXT.small, color: SquareColors.text },
 });
 
 const topTab = StyleSheet.create({
   row: { gap: 14 },
   tab: { height: 40, justifyContent: 'center', paddingHorizontal: 4, borderBottomWidth: 2, borderColor: 'transparent' },
   selectedTab: { borderColor: SquareColors.accent },
-  label: { color: SquareColors.muted, fontSize: 17, lineHeight: 24, fontWeight: '700' },
+  label: { ...TEXT.heading, color: SquareColors.muted, fontWeight: '700' },
   selectedLabel: { color: SquareColors.accent },
 });
 
@@ -117,6 +118,6 @@ const subTab = StyleSheet.create({
     backgroundColor: '#ECEEF6',
   },
   selectedTab: { backgroundColor: SquareColors.accent },
-  label: { color: '#5B5E7E', fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, color: '#5B5E7E', fontWeight: '700' },
   selectedLabel: { color: '#FFFFFF' },
 });

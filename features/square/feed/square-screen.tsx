@@ -9,6 +9,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { useLateOpening } from '@/ui/page/use-late-opening';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getSquareGoodsList, getSquareTagsList } from '../api';
 import { squareChanges } from '../changes';
@@ -124,5 +125,5 @@ const styles = StyleSheet.create({
     backgroundColor: SquareColors.accent,
     boxShadow: '0 6px 16px rgba(142, 77, 255, 0.36)',
   },
-  publishText: { color: '#FFFFFF', fontSize: 11, lineHeight: 15, fontWeight: '700' },
+  publishText: { ...TEXT.caption, color: '#FFFFFF', fontWeight: '700' },
 });

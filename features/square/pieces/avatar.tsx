@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { SquareColors } from './look';
 
@@ -50,5 +51,5 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     backgroundColor: '#23A26D',
   },
-  markText: { color: '#FFFFFF', fontSize: 10, lineHeight: 13, fontWeight: '700' },
+  markText: { ...TEXT.tiny, color: '#FFFFFF', fontWeight: '700' },
 });

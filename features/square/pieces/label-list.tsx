@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { SquareTag } from '../records';
 import { SquareColors } from './look';
@@ -46,5 +47,5 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: SquareColors.accentSoft,
   },
-  text: { color: SquareColors.accent, fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  text: { ...TEXT.note, color: SquareColors.accent, fontWeight: '600' },
 });

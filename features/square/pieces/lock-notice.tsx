@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 const INK = '#8A5A00';
 
@@ -31,5 +32,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#FFF9E8',
   },
-  text: { flex: 1, color: INK, fontSize: 14, lineHeight: 21 },
+  text: { ...TEXT.body, flex: 1, color: INK },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { createKit } from '@/ui/skinned/create-kit';
+import { TEXT } from '@/ui/text-sizes';
 
 export const SquareColors = Object.freeze({
   ground: '#F7F8FC',
@@ -34,7 +35,7 @@ export const squareStyles = StyleSheet.create({
   /** The one column of a page, centred in a wide window. */
   column: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center' },
-  body: { color: SquareColors.text, fontSize: 15, lineHeight: 23 },
-  small: { color: SquareColors.muted, fontSize: 12, lineHeight: 17 },
-  heading: { color: SquareColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  body: { ...TEXT.label, color: SquareColors.text },
+  small: { ...TEXT.note, color: SquareColors.muted },
+  heading: { ...TEXT.title, color: SquareColors.text, fontWeight: '800' },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { formatSquareDate } from '../formats';
 import type { SquareGoods } from '../records';
@@ -50,17 +51,16 @@ export function SquareUserMeta({ item, badges, isNarrow }: SquareUserMetaProps) 
 const styles = StyleSheet.create({
   lines: { flex: 1, minWidth: 0, gap: 3 },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
-  name: { flexShrink: 1, minWidth: 15, color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { ...TEXT.label, flexShrink: 1, minWidth: 15, color: SquareColors.text, fontWeight: '700' },
   wrapping: { flexWrap: 'wrap', rowGap: 0 },
   halfLine: { maxWidth: '52%' },
   vipName: { color: SquareColors.vip },
   vip: {
+    ...TEXT.tiny,
     paddingHorizontal: 5,
     borderRadius: 8,
     backgroundColor: '#FFF1D2',
     color: SquareColors.vip,
-    fontSize: 10,
-    lineHeight: 16,
     fontWeight: '800',
   },
 });

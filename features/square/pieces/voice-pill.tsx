@@ -5,6 +5,7 @@ import { useVoiceClip } from '@/ui/media/use-voice-clip';
 import { createSingleVoicePlaybackController } from '@/ui/media/voice-clip';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { SquareGoods } from '../records';
 import { SquareColors } from './look';
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
     backgroundColor: SquareColors.accentSoft,
   },
   playing: { backgroundColor: '#DCC9FF' },
-  length: { color: SquareColors.accent, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  length: { ...TEXT.body, color: SquareColors.accent, fontWeight: '700' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { createKit } from '@/ui/skinned/create-kit';
+import { TEXT } from '@/ui/text-sizes';
 
 export const ACCENT = '#8E4DFF';
 
@@ -28,6 +29,6 @@ export const look = StyleSheet.create({
   card: { borderWidth: 1, borderColor: skin.line, borderRadius: 12, backgroundColor: skin.card },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   fill: { flex: 1, minWidth: 0 },
-  title: { color: skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  note: { color: skin.muted, fontSize: 12, lineHeight: 18 },
+  title: { ...TEXT.label, color: skin.text, fontWeight: '700' },
+  note: { ...TEXT.note, color: skin.muted },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { GrowingInput } from '../pieces/growing-input';
 import { toNumber } from '../readings';
@@ -37,5 +38,5 @@ const styles = StyleSheet.create({
   counters: { flexDirection: 'row', justifyContent: 'space-between' },
   over: { color: skin.danger },
   well: { minHeight: 140 },
-  typed: { padding: 0, color: skin.text, fontSize: 16, lineHeight: 24, textAlignVertical: 'top' },
+  typed: { ...TEXT.title, padding: 0, color: skin.text, textAlignVertical: 'top' },
 });

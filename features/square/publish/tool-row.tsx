@@ -5,6 +5,7 @@ import { useAppConfig } from '@/core/api/app-config';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { isOne } from '../readings';
 import type { SquarePublishPermissions } from '../records';
@@ -147,7 +148,7 @@ const styles = StyleSheet.create({
   button: { width: 58, height: 50, alignItems: 'center', justifyContent: 'center', gap: 2, borderRadius: 10 },
   recording: { borderColor: '#F47A7E', backgroundColor: '#E5484D' },
   configured: { borderColor: ACCENT, backgroundColor: skin.soft },
-  label: { fontSize: 11, lineHeight: 15, fontWeight: '600' },
+  label: { ...TEXT.caption, fontWeight: '600' },
   removeClip: { top: -6, right: -6 },
   poll: { paddingVertical: 12, paddingHorizontal: 14 },
 });

@@ -14,6 +14,7 @@ import { toastFailure } from '@/ui/overlay/failure-toast';
 import { AppBackButton } from '@/ui/page/back-button';
 import { DarkPage } from '@/ui/page/dark-page';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getSquareTagDetail, getSquareTagGoodsList } from '../api';
 import { toggleLike } from '../like';
@@ -110,5 +111,5 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', gap: 12, paddingBottom: 16 },
   texts: { flex: 1, minHeight: 48, justifyContent: 'center', gap: 2 },
   title: { color: '#FFFFFF', fontSize: 21, lineHeight: 28, fontWeight: '900' },
-  about: { color: '#CFC7E6', fontSize: 13, lineHeight: 18 },
+  about: { ...TEXT.small, color: '#CFC7E6' },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { asText } from '@/core/api/readers';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { openPost, openProfile } from '../open';
 import { PlainAvatar } from '../pieces/avatar';
@@ -73,7 +74,7 @@ const styles = StyleSheet.create({
   card: { marginBottom: 10 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   fill: { flex: 1 },
-  name: { color: SquareColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { ...TEXT.label, color: SquareColors.text, fontWeight: '700' },
   content: { gap: 10 },
   counts: { flexDirection: 'row', alignItems: 'center', gap: 18, marginBottom: -4 },
 });

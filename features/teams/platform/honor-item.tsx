@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { dateText, readTime } from '@/core/time';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { PlatformTeamHonor } from '../records';
@@ -72,8 +73,8 @@ const styles = StyleSheet.create({
   item: { flexDirection: 'row', gap: 12 },
   plate: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
   texts: { flex: 1, gap: 3 },
-  title: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  detail: { flexShrink: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+  title: { ...TEXT.label, color: TournamentColors.text, fontWeight: '800' },
+  detail: { ...TEXT.note, flexShrink: 1, color: TournamentColors.textMuted },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   placement: { paddingHorizontal: 8, borderRadius: 6, fontSize: 12, lineHeight: 22, fontWeight: '700' },
   avatars: { flexDirection: 'row', paddingRight: 6 },
@@ -86,5 +87,5 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: TournamentColors.accentSoft,
   },
-  initial: { color: TournamentColors.accentStrong, fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  initial: { ...TEXT.caption, color: TournamentColors.accentStrong, fontWeight: '700' },
 });

@@ -15,6 +15,7 @@ import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { type PlatformTeamReply, readPlatformTeam } from '../api';
@@ -151,7 +152,7 @@ const styles = StyleSheet.create({
     backgroundColor: TournamentColors.accent,
   },
   texts: { flex: 1, gap: 2 },
-  name: { color: TournamentColors.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
-  kind: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  name: { ...TEXT.heading, color: TournamentColors.text, fontWeight: '800' },
+  kind: { ...TEXT.small, color: TournamentColors.textMuted },
   state: { padding: 0 },
 });

@@ -12,6 +12,7 @@ import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { TeamDetailView } from './detail/team-detail-view';
@@ -119,5 +120,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: TournamentColors.accent,
   },
-  createLabel: { color: '#FFFFFF', fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  createLabel: { ...TEXT.note, color: '#FFFFFF', fontWeight: '700' },
 });

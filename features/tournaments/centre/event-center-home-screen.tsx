@@ -16,6 +16,7 @@ import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { WhileSeen } from '@/ui/page/while-seen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getTournamentSchedulesV3 } from '../api';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
@@ -134,7 +135,7 @@ function useIsBackHidden(): boolean {
 const styles = StyleSheet.create({
   blocks: { gap: 14 },
   top: { height: 40, justifyContent: 'center' },
-  title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  title: { ...TEXT.heading, color: '#FFFFFF', fontWeight: '800', textAlign: 'center' },
   back: { position: 'absolute', left: 0 },
   section: { gap: 10 },
 });

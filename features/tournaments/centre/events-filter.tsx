@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabRow } from '@/ui/controls/tab-row';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentFilter } from '../tournament-list-controls';
 
@@ -82,7 +83,7 @@ const tabLook = StyleSheet.create({
   },
   tab: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 11, paddingBottom: 13 },
   pressedTab: { opacity: 0.75 },
-  label: { color: '#A8A7C5', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  label: { ...TEXT.note, color: '#A8A7C5', fontWeight: '700' },
   selectedLabel: { color: '#FFFFFF' },
   selectedMark: { position: 'absolute', bottom: 5, width: 20, height: 3, borderRadius: 2, backgroundColor: '#A75AFF' },
 });

@@ -10,6 +10,7 @@ import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { eventStatusLabel, useDict } from '../dictionary';
 import { BOTTOM_NAV_HEIGHT } from '../event-center-bottom-nav';
@@ -113,7 +114,7 @@ function useStatusText(): (item: TournamentListItem) => string {
 
 const styles = StyleSheet.create({
   head: { gap: 16, marginBottom: 16 },
-  title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  title: { ...TEXT.heading, color: '#FFFFFF', fontWeight: '800', textAlign: 'center' },
   gap: { height: 12 },
   foot: { paddingTop: 16 },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { cutName } from '@/core/cut-name';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MatchScore } from '../pieces/match-score';
 import type { TournamentSchedule } from '../records';
@@ -100,14 +101,14 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.12)',
   },
   logoPicture: { width: '100%', height: '100%' },
-  initial: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  tournament: { color: '#FFFFFF', fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  initial: { ...TEXT.title, color: '#FFFFFF', fontWeight: '800' },
+  tournament: { ...TEXT.note, color: '#FFFFFF', fontWeight: '700' },
   versus: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 22 },
   side: { flex: 1, lineHeight: 18, fontWeight: '700' },
   sideA: { color: '#FF3B7A' },
   sideB: { color: '#16D9E3', textAlign: 'right' },
   score: { color: '#FFFFFF' },
   foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
-  round: { flexShrink: 0, maxWidth: '50%', color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
-  project: { flexShrink: 1, color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
+  round: { ...TEXT.tiny, flexShrink: 0, maxWidth: '50%', color: '#CFCBE8' },
+  project: { ...TEXT.tiny, flexShrink: 1, color: '#CFCBE8' },
 });

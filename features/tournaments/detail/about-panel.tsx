@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Light } from '@/ui/kits';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentInfo } from '../records';
 
@@ -23,6 +24,6 @@ export const AboutPanel = ({ info }: { info: TournamentInfo }) => (
 );
 
 const styles = StyleSheet.create({
-  brief: { color: skin.text, fontSize: 14, lineHeight: 22 },
+  brief: { ...TEXT.body, color: skin.text },
   none: { color: skin.muted },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useTopPicture } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentInfo } from '../records';
@@ -42,22 +43,20 @@ const styles = StyleSheet.create({
     backgroundColor: '#2A2F55',
   },
   status: {
+    ...TEXT.note,
     paddingHorizontal: 10,
     paddingVertical: 2,
     overflow: 'hidden',
     borderRadius: 11,
     backgroundColor: TournamentColors.accent,
     color: '#FFFFFF',
-    fontSize: 12,
-    lineHeight: 18,
     fontWeight: '700',
   },
   name: { color: '#FFFFFF', fontSize: 20, lineHeight: 27, fontWeight: '800', textAlign: 'center' },
   brief: {
+    ...TEXT.small,
     maxWidth: 560,
     color: 'rgba(255, 255, 255, 0.86)',
-    fontSize: 13,
-    lineHeight: 19,
     textAlign: 'center',
   },
 });

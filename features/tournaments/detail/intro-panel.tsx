@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { IoniconName } from '@/ui/icon-names';
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentInfo } from '../records';
@@ -62,7 +63,7 @@ function Row({ icon, label, value, lines, linesEach }: RowProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   icon: { lineHeight: 20 },
-  label: { width: 72, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 20 },
+  label: { ...TEXT.small, width: 72, color: TournamentColors.textMuted },
   value: { flex: 1, gap: 2 },
-  line: { color: TournamentColors.text, fontSize: 13, lineHeight: 20 },
+  line: { ...TEXT.small, color: TournamentColors.text },
 });

@@ -5,6 +5,7 @@ import type { IoniconName } from '@/ui/icon-names';
 import { Light } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 const { skin, Card } = Light;
@@ -52,6 +53,6 @@ const styles = StyleSheet.create({
     backgroundColor: skin.soft,
   },
   words: { flex: 1 },
-  title: { color: skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  subtitle: { color: skin.muted, fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.title, color: skin.text, fontWeight: '800' },
+  subtitle: { ...TEXT.note, color: skin.muted },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Light } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GameIcon } from '../pieces/game-icon';
@@ -63,10 +64,10 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1, minWidth: 0, gap: 3 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', columnGap: 8 },
-  name: { flexShrink: 1, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  status: { color: TournamentColors.success, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  name: { ...TEXT.label, flexShrink: 1, color: TournamentColors.text, fontWeight: '800' },
+  status: { ...TEXT.note, color: TournamentColors.success, fontWeight: '700' },
   statusClosed: { color: TournamentColors.textSoft },
-  game: { color: TournamentColors.accent, fontSize: 12, lineHeight: 17 },
+  game: { ...TEXT.note, color: TournamentColors.accent },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
-  fact: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+  fact: { ...TEXT.note, color: TournamentColors.textMuted },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { keysOf } from '@/core/loading/rows';
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { readDictLabel } from '../dictionary';
@@ -90,14 +91,14 @@ function ActionPill({ project, signup }: { project: TournamentProject; signup: R
 const styles = StyleSheet.create({
   card: { minHeight: 110, flexDirection: 'row' },
   facts: { flex: 1, minWidth: 0, gap: 6 },
-  name: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  name: { ...TEXT.label, color: TournamentColors.text, fontWeight: '800' },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   footer: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, marginTop: 'auto' },
   signup: { flex: 1, gap: 1 },
-  status: { color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  status: { ...TEXT.note, color: TournamentColors.accentStrong, fontWeight: '700' },
   statusClosed: { color: TournamentColors.textMuted },
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  countText: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  countText: { ...TEXT.note, color: TournamentColors.textMuted },
   pill: {
     width: 76,
     overflow: 'hidden',

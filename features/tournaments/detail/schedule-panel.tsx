@@ -9,6 +9,7 @@ import { Light } from '@/ui/kits';
 import { LoadMore } from '@/ui/list/load-more';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { readDictLabel } from '../dictionary';
@@ -118,8 +119,8 @@ const styles = StyleSheet.create({
     gap: 2,
     backgroundColor: TournamentColors.accentSoft,
   },
-  date: { color: TournamentColors.accentStrong, fontSize: 15, lineHeight: 20, fontWeight: '800' },
-  clock: { color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 16 },
+  date: { ...TEXT.label, color: TournamentColors.accentStrong, fontWeight: '800' },
+  clock: { ...TEXT.note, color: TournamentColors.accentStrong },
   match: {
     flex: 1,
     minWidth: 0,
@@ -129,26 +130,24 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, color: TournamentColors.text, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  title: { ...TEXT.note, flex: 1, color: TournamentColors.text, fontWeight: '700' },
   titleRest: { color: TournamentColors.textMuted, fontWeight: '400' },
   status: {
+    ...TEXT.caption,
     paddingHorizontal: 7,
     overflow: 'hidden',
     borderRadius: 9,
     backgroundColor: TournamentColors.surfaceMuted,
     color: TournamentColors.textMuted,
-    fontSize: 11,
-    lineHeight: 18,
   },
   sides: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  side: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
+  side: { ...TEXT.body, flex: 1, color: TournamentColors.text },
   sideB: { textAlign: 'right' },
   score: { color: TournamentColors.accentStrong },
   end: {
+    ...TEXT.note,
     paddingVertical: 6,
     color: TournamentColors.textMuted,
-    fontSize: 12,
-    lineHeight: 18,
     textAlign: 'center',
   },
 });

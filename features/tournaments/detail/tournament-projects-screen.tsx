@@ -12,6 +12,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getTournamentBootstrap } from '../api';
@@ -124,11 +125,11 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: '#2A2F55',
   },
-  caption: { color: 'rgba(255, 255, 255, 0.86)', fontSize: 12, lineHeight: 17 },
+  caption: { ...TEXT.note, color: 'rgba(255, 255, 255, 0.86)' },
   name: { color: '#FFFFFF', fontSize: 20, lineHeight: 27, fontWeight: '800' },
-  brief: { color: 'rgba(255, 255, 255, 0.86)', fontSize: 13, lineHeight: 19 },
+  brief: { ...TEXT.small, color: 'rgba(255, 255, 255, 0.86)' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
   headingWords: { flex: 1, gap: 2 },
-  title: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  hint: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+  title: { ...TEXT.title, color: TournamentColors.text, fontWeight: '800' },
+  hint: { ...TEXT.note, color: TournamentColors.textMuted },
 });

@@ -7,6 +7,7 @@ import { clampNumber } from '@/core/clamp';
 import { cutName } from '@/core/cut-name';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MatchScore } from '../pieces/match-score';
 import type { TournamentSchedule } from '../records';
@@ -120,8 +121,8 @@ const styles = StyleSheet.create({
   },
   markText: { color: '#FFFFFF', fontStyle: 'italic', fontWeight: '800' },
   facts: { flex: 1, minWidth: 0, gap: 3 },
-  tournament: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  round: { color: '#B9B5D6', fontSize: 12, lineHeight: 17 },
+  tournament: { ...TEXT.label, color: '#FFFFFF', fontWeight: '700' },
+  round: { ...TEXT.note, color: '#B9B5D6' },
   status: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -133,7 +134,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   statusRunning: { borderColor: 'rgba(255, 92, 92, 0.6)' },
-  statusText: { color: '#B9B5D6', fontSize: 11, lineHeight: 16 },
+  statusText: { ...TEXT.caption, color: '#B9B5D6' },
   statusTextRunning: { color: '#FF8F8F' },
   board: {
     height: 48,
@@ -144,7 +145,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'rgba(5, 8, 24, 0.45)',
   },
-  side: { flex: 1, minWidth: 0, maxWidth: 180, fontSize: 13, lineHeight: 19, fontWeight: '700' },
+  side: { ...TEXT.small, flex: 1, minWidth: 0, maxWidth: 180, fontWeight: '700' },
   sideA: { color: '#FF3B7A' },
   sideB: { color: '#16D9E3', textAlign: 'right' },
   score: { color: '#FFFFFF' },

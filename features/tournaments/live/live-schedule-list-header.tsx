@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 type LiveScheduleListHeaderProps = {
   /** Tells of the search while the matches of the last one are still on show. */
@@ -47,6 +48,6 @@ export function LiveScheduleListHeader({ isSearching, onSearch, onBackPress }: L
 const styles = StyleSheet.create({
   header: { gap: 14, marginBottom: 14 },
   bar: { flexDirection: 'row', alignItems: 'center', height: 48 },
-  title: { flex: 1, color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
+  title: { ...TEXT.heading, flex: 1, color: '#FFFFFF', fontWeight: '800', textAlign: 'center' },
   balance: { width: 44 },
 });

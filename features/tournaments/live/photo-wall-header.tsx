@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppBackButton } from '@/ui/page/back-button';
 import { useTopPicture } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentInfo } from '../records';
 import { formatTimeRange } from './photo-rules';
@@ -56,13 +57,13 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: 4 },
   bar: { height: 52, flexDirection: 'row', alignItems: 'center', marginBottom: 10 },
   titles: { flex: 1, alignItems: 'center' },
-  title: { color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  total: { color: '#B9B5D6', fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.heading, color: '#FFFFFF', fontWeight: '800' },
+  total: { ...TEXT.note, color: '#B9B5D6' },
   balance: { width: 44 },
   cover: { borderRadius: 14, backgroundColor: '#0D1330' },
-  name: { marginTop: 14, color: '#FFFFFF', fontSize: 18, lineHeight: 26, fontWeight: '800', textAlign: 'center' },
-  time: { marginTop: 4, color: '#B9B5D6', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  name: { ...TEXT.heading, marginTop: 14, color: '#FFFFFF', fontWeight: '800', textAlign: 'center' },
+  time: { ...TEXT.small, marginTop: 4, color: '#B9B5D6', textAlign: 'center' },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 16 },
   line: { flex: 1, height: 1, backgroundColor: 'rgba(142, 110, 224, 0.35)' },
-  section: { color: '#D9D4F5', fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  section: { ...TEXT.body, color: '#D9D4F5', fontWeight: '700' },
 });

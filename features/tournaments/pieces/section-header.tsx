@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 type SectionHeaderProps = { title: string; onMorePress?: () => void };
 
@@ -28,8 +29,8 @@ export function SectionHeader({ title, onMorePress }: SectionHeaderProps) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 32 },
-  title: { flex: 1, color: '#FFFFFF', fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  title: { ...TEXT.heading, flex: 1, color: '#FFFFFF', fontWeight: '800' },
   // As large as a finger, without moving the words.
   more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
-  moreLabel: { color: '#B9B5D6', fontSize: 13, lineHeight: 18 },
+  moreLabel: { ...TEXT.small, color: '#B9B5D6' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 type TopBarProps = {
@@ -36,10 +37,9 @@ const styles = StyleSheet.create({
   plate: { borderColor: TournamentColors.line, backgroundColor: TournamentColors.surface },
   plain: { borderWidth: 0, backgroundColor: 'transparent' },
   title: {
+    ...TEXT.heading,
     flex: 1,
     color: TournamentColors.text,
-    fontSize: 18,
-    lineHeight: 24,
     fontWeight: '800',
     textAlign: 'center',
   },

@@ -6,6 +6,7 @@ import { StyleSheet, View, useWindowDimensions } from 'react-native';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { Time, TournamentListItem } from '../records';
 import { isTournamentSignupClosed } from '../signup';
@@ -131,8 +132,9 @@ const styles = StyleSheet.create({
   coverCompact: { width: 82, height: 82 },
   picture: { width: '100%', height: '100%' },
   noPicture: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, paddingTop: 14 },
-  noPictureText: { color: '#A8A7C5', fontSize: 11, lineHeight: 15 },
+  noPictureText: { ...TEXT.caption, color: '#A8A7C5' },
   badge: {
+    ...TEXT.caption,
     position: 'absolute',
     top: 0,
     left: 0,
@@ -146,13 +148,11 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 10,
     backgroundColor: '#7828F5',
     color: '#FFFFFF',
-    fontSize: 11,
-    lineHeight: 16,
     fontWeight: '700',
   },
   facts: { flex: 1, minWidth: 0, gap: 8 },
-  name: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  fact: { color: '#B9B5D6', fontSize: 11, lineHeight: 16 },
+  name: { ...TEXT.label, color: '#FFFFFF', fontWeight: '800' },
+  fact: { ...TEXT.caption, color: '#B9B5D6' },
   side: {
     position: 'absolute',
     top: 12,
@@ -177,5 +177,5 @@ const styles = StyleSheet.create({
     paddingLeft: 4,
     borderRadius: 16,
   },
-  signupLabel: { color: '#FFFFFF', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  signupLabel: { ...TEXT.small, color: '#FFFFFF', fontWeight: '800' },
 });

@@ -12,6 +12,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getTournamentProjectParticipants } from '../api';
 import { resolveOptionalMedia } from '../media';
@@ -145,7 +146,7 @@ const styles = StyleSheet.create({
     borderBottomColor: skin.line,
   },
   about: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 3 },
-  name: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  name: { ...TEXT.body, color: skin.text, fontWeight: '700' },
   // As high as a finger, without moving the words.
   team: {
     maxWidth: '100%',
@@ -155,6 +156,6 @@ const styles = StyleSheet.create({
     marginVertical: -10,
     paddingVertical: 10,
   },
-  teamName: { flexShrink: 1, color: skin.onSoft, fontSize: 12, lineHeight: 17 },
-  count: { color: skin.muted, fontSize: 13, lineHeight: 18 },
+  teamName: { ...TEXT.note, flexShrink: 1, color: skin.onSoft },
+  count: { ...TEXT.small, color: skin.muted },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { GameIcon } from '../pieces/game-icon';
@@ -29,17 +30,16 @@ export function ProjectIdentityCard({ record }: { record: TournamentProjectDetai
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center' },
   about: { flex: 1, minWidth: 0, gap: 3 },
-  name: { color: TournamentColors.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
-  subtitle: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  name: { ...TEXT.title, color: TournamentColors.text, fontWeight: '800' },
+  subtitle: { ...TEXT.small, color: TournamentColors.textMuted },
   mode: {
+    ...TEXT.note,
     paddingHorizontal: 10,
     paddingVertical: 3,
     borderWidth: 1,
     borderColor: TournamentColors.accent,
     borderRadius: 12,
     color: TournamentColors.accent,
-    fontSize: 12,
-    lineHeight: 17,
     fontWeight: '700',
   },
 });

@@ -7,6 +7,7 @@ import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { resolveMediaSource } from '../media';
@@ -83,8 +84,8 @@ const styles = StyleSheet.create({
   features: { flexDirection: 'row' },
   feature: { flex: 1, minWidth: 0, alignItems: 'center', gap: 3, paddingHorizontal: 4 },
   ruled: { borderLeftWidth: 1, borderLeftColor: TournamentColors.line },
-  featureTitle: { color: TournamentColors.text, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  featureSubtitle: { color: TournamentColors.textMuted, fontSize: 11, lineHeight: 16 },
+  featureTitle: { ...TEXT.small, color: TournamentColors.text, fontWeight: '700' },
+  featureSubtitle: { ...TEXT.caption, color: TournamentColors.textMuted },
   fact: {
     minHeight: 40,
     flexDirection: 'row',
@@ -93,12 +94,12 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: TournamentColors.line,
   },
-  label: { width: 76, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 19 },
-  value: { flex: 1, color: TournamentColors.text, fontSize: 14, lineHeight: 20 },
-  price: { color: TournamentColors.danger, fontSize: 18, lineHeight: 24, fontWeight: '800' },
+  label: { ...TEXT.small, width: 76, color: TournamentColors.textMuted },
+  value: { ...TEXT.body, flex: 1, color: TournamentColors.text },
+  price: { ...TEXT.heading, color: TournamentColors.danger, fontWeight: '800' },
   tournament: { flexDirection: 'row', alignItems: 'center' },
   picture: { width: 96, height: 58, borderRadius: 10, backgroundColor: TournamentColors.accentSoft },
   about: { flex: 1, minWidth: 0, gap: 1 },
-  tournamentName: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  brief: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  tournamentName: { ...TEXT.label, color: TournamentColors.text, fontWeight: '800' },
+  brief: { ...TEXT.note, color: TournamentColors.textMuted },
 });

@@ -7,6 +7,7 @@ import { keysOf } from '@/core/loading/rows';
 import { Light } from '@/ui/kits';
 import { LoadMore } from '@/ui/list/load-more';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { openMatch } from '../open';
 import type { TournamentSchedule } from '../records';
@@ -70,9 +71,9 @@ const Match = memo(function Match({ match, onOpen }: { match: TournamentSchedule
 });
 
 const styles = StyleSheet.create({
-  notice: { paddingVertical: 18, color: skin.muted, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  notice: { ...TEXT.body, paddingVertical: 18, color: skin.muted, textAlign: 'center' },
   error: { color: skin.danger },
   stages: { gap: 12 },
   stage: { gap: 10 },
-  stageName: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  stageName: { ...TEXT.body, color: skin.text, fontWeight: '700' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { TabStrip } from '@/ui/controls/tab-row';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 const keys = ['info', 'rules', 'awards', 'teams', 'schedule'] as const;
@@ -42,6 +43,6 @@ const tabLook = StyleSheet.create({
     borderBottomColor: 'transparent',
   },
   selectedTab: { borderBottomColor: TournamentColors.accent },
-  label: { color: TournamentColors.textMuted, fontSize: 14, lineHeight: 20 },
+  label: { ...TEXT.body, color: TournamentColors.textMuted },
   selectedLabel: { color: TournamentColors.accentStrong, fontWeight: '800' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { MatchAvatar } from '../pieces/match-avatar';
@@ -73,15 +74,15 @@ const AVATAR = 40;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  place: { flex: 1, color: skin.muted, fontSize: 12, lineHeight: 17 },
-  status: { color: skin.muted, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  place: { ...TEXT.note, flex: 1, color: skin.muted },
+  status: { ...TEXT.note, color: skin.muted, fontWeight: '700' },
   running: { color: skin.onSoft },
   match: { flexDirection: 'row', alignItems: 'flex-start' },
   side: { flex: 1, minWidth: 0, alignItems: 'center', gap: 6 },
   /** Room for two lines, so that both sides stand level. */
-  name: { minHeight: 36, color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
+  name: { ...TEXT.small, minHeight: 36, color: skin.text, fontWeight: '700', textAlign: 'center' },
   score: { color: skin.text, lineHeight: AVATAR },
   foot: { paddingTop: 10, borderTopWidth: 1, borderTopColor: skin.line },
-  time: { flex: 1, color: skin.muted, fontSize: 12, lineHeight: 17 },
-  replay: { marginRight: 4, color: TournamentColors.accent, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  time: { ...TEXT.note, flex: 1, color: skin.muted },
+  replay: { ...TEXT.note, marginRight: 4, color: TournamentColors.accent, fontWeight: '700' },
 });

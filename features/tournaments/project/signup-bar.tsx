@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentProjectDetail } from '../records';
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   hint: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  hintText: { flex: 1, color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  hintText: { ...TEXT.note, flex: 1, color: TournamentColors.textMuted },
   action: { flex: 1.45 },
   pressed: { opacity: 0.8 },
   button: {
@@ -68,5 +69,5 @@ const styles = StyleSheet.create({
     gap: 8,
     borderRadius: 23,
   },
-  label: { color: '#FFFFFF', fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  label: { ...TEXT.title, color: '#FFFFFF', fontWeight: '800' },
 });

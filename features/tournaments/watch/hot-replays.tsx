@@ -7,6 +7,7 @@ import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MatchScore } from '../pieces/match-score';
 import type { TournamentReplay } from '../records';
@@ -114,7 +115,7 @@ const HotReplayCard = memo(function HotReplayCard({ index, item, width, onPress 
 });
 
 const styles = StyleSheet.create({
-  heading: { height: HEADING_HEIGHT, color: '#F4F0FF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
+  heading: { ...TEXT.heading, height: HEADING_HEIGHT, color: '#F4F0FF', fontWeight: '800' },
   cards: { gap: GAP },
   more: { width: 40, height: HEIGHT },
   card: {
@@ -124,14 +125,14 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.1)',
     borderRadius: 14,
   },
-  game: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  tournament: { color: '#CFCBE8', fontSize: 11, lineHeight: 16 },
+  game: { ...TEXT.label, color: '#FFFFFF', fontWeight: '800' },
+  tournament: { ...TEXT.caption, color: '#CFCBE8' },
   match: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  side: { flex: 1, minWidth: 0, fontSize: 10, lineHeight: 15, fontWeight: '700' },
+  side: { ...TEXT.tiny, flex: 1, minWidth: 0, fontWeight: '700' },
   sideA: { color: '#FF9BD2' },
   sideB: { color: '#6FE7F5', textAlign: 'right' },
   score: { color: '#FFFFFF' },
   foot: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
-  note: { color: '#CFCBE8', fontSize: 10, lineHeight: 14 },
+  note: { ...TEXT.tiny, color: '#CFCBE8' },
   tag: { flexShrink: 1 },
 });

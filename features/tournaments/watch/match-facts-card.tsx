@@ -5,6 +5,7 @@ import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentScheduleDetail } from '../records';
 import { formatScheduleDateTime } from '../schedule';
@@ -61,7 +62,7 @@ function MatchInfoRow({ label, value, onPress }: MatchInfoRowProps) {
 const styles = StyleSheet.create({
   card: { gap: 4 },
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 6 },
-  label: { width: 66, color: skin.muted, fontSize: 14, lineHeight: 20 },
-  value: { flex: 1, minWidth: 0, color: skin.text, fontSize: 14, lineHeight: 20 },
+  label: { ...TEXT.body, width: 66, color: skin.muted },
+  value: { ...TEXT.body, flex: 1, minWidth: 0, color: skin.text },
   link: { color: skin.onSoft, fontWeight: '600' },
 });

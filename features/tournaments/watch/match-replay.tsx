@@ -10,6 +10,7 @@ import { openWebPage } from '@/ui/open-web-page';
 import { showAppToast } from '@/ui/overlay/toast';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { ScheduleReplay } from '../records';
 import { getScheduleReplaySources } from '../schedule';
@@ -128,10 +129,10 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     backgroundColor: '#FFFFFF',
   },
-  watch: { color: '#FFFFFF', fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  watch: { ...TEXT.label, color: '#FFFFFF', fontWeight: '700' },
   box: { gap: 6, backgroundColor: skin.soft },
-  title: { color: skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  hint: { color: skin.muted, fontSize: 13, lineHeight: 18 },
+  title: { ...TEXT.label, color: skin.text, fontWeight: '700' },
+  hint: { ...TEXT.small, color: skin.muted },
   // White, since it stands on what is as pale as itself.
   button: { alignSelf: 'center', marginTop: 6, backgroundColor: skin.card },
 });

@@ -8,6 +8,7 @@ import { Light } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MatchAvatar } from '../pieces/match-avatar';
 import type { ScheduleSide, ScheduleUser, TournamentScheduleDetail } from '../records';
@@ -93,24 +94,22 @@ const styles = StyleSheet.create({
     backgroundColor: skin.inset,
   },
   teamName: {
+    ...TEXT.body,
     flex: 1,
     minWidth: 0,
     color: skin.onSoft,
-    fontSize: 14,
-    lineHeight: 20,
     fontWeight: '700',
   },
   player: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   facts: { flex: 1, minWidth: 0, gap: 1 },
-  nickname: { color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  number: { color: skin.muted, fontSize: 12, lineHeight: 17 },
+  nickname: { ...TEXT.body, color: skin.text, fontWeight: '700' },
+  number: { ...TEXT.note, color: skin.muted },
   empty: {
+    ...TEXT.body,
     paddingTop: 28,
     paddingBottom: 16,
     color: skin.muted,
-    fontSize: 14,
-    lineHeight: 20,
     textAlign: 'center',
   },
-  note: { color: skin.muted, fontSize: 12, lineHeight: 17 },
+  note: { ...TEXT.note, color: skin.muted },
 });

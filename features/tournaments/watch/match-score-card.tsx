@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Light } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { MatchAvatar } from '../pieces/match-avatar';
 import { MatchScore } from '../pieces/match-score';
@@ -61,24 +62,23 @@ function MatchSide({ participant, ended, winnerSide }: MatchSideProps) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  stage: { flex: 1, color: skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  stage: { ...TEXT.body, flex: 1, color: skin.text, fontWeight: '700' },
   board: { flexDirection: 'row', gap: 8, marginTop: 8, marginBottom: 4 },
   side: { flex: 1, minWidth: 0, alignItems: 'center', gap: 8 },
-  name: { color: skin.text, fontSize: 14, lineHeight: 19, fontWeight: '700', textAlign: 'center' },
+  name: { ...TEXT.body, color: skin.text, fontWeight: '700', textAlign: 'center' },
   tag: {
+    ...TEXT.note,
     overflow: 'hidden',
     paddingHorizontal: 12,
     paddingVertical: 2,
     borderRadius: 10,
     backgroundColor: skin.inset,
     color: skin.muted,
-    fontSize: 12,
-    lineHeight: 17,
     fontWeight: '800',
   },
   tagWon: { backgroundColor: skin.soft, color: skin.onSoft },
   centre: { alignItems: 'center' },
   score: { color: skin.text, lineHeight: 48 },
-  result: { color: skin.muted, fontSize: 12, lineHeight: 17 },
-  time: { color: skin.muted, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  result: { ...TEXT.note, color: skin.muted },
+  time: { ...TEXT.small, color: skin.muted, textAlign: 'center' },
 });

@@ -6,6 +6,7 @@ import { Pager } from '@/ui/media/pager';
 import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentReplay } from '../records';
 import { bannerSidesText } from './replays';
@@ -79,18 +80,17 @@ const styles = StyleSheet.create({
     paddingBottom: 22,
   },
   tag: {
+    ...TEXT.caption,
     overflow: 'hidden',
     paddingHorizontal: 8,
     paddingVertical: 1,
     borderRadius: 8,
     backgroundColor: '#7828F5',
     color: '#FFFFFF',
-    fontSize: 11,
-    lineHeight: 16,
     fontWeight: '700',
   },
-  title: { color: '#FFFFFF', fontSize: 17, lineHeight: 23, fontWeight: '800' },
-  sides: { color: '#CFCBE8', fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.heading, color: '#FFFFFF', fontWeight: '800' },
+  sides: { ...TEXT.note, color: '#CFCBE8' },
 });
 
 const dotLook = StyleSheet.create({

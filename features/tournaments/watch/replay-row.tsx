@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { TournamentReplay } from '../records';
 import { rowSidesText } from './replays';
@@ -63,6 +64,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#1A2145',
   },
   duration: {
+    ...TEXT.caption,
     position: 'absolute',
     right: 4,
     bottom: 4,
@@ -71,22 +73,19 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: 'rgba(5, 10, 24, 0.8)',
     color: '#FFFFFF',
-    fontSize: 11,
-    lineHeight: 16,
   },
   facts: { flex: 1, minWidth: 0, gap: 3 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   tag: {
+    ...TEXT.caption,
     maxWidth: '45%',
     overflow: 'hidden',
     paddingHorizontal: 6,
     borderRadius: 6,
     backgroundColor: 'rgba(142, 69, 255, 0.3)',
     color: '#DCC8FF',
-    fontSize: 11,
-    lineHeight: 17,
   },
-  title: { flex: 1, minWidth: 0, color: '#F4F0FF', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  sides: { color: '#B9B5D6', fontSize: 12, lineHeight: 17 },
-  meta: { color: '#9A96BC', fontSize: 11, lineHeight: 16 },
+  title: { ...TEXT.body, flex: 1, minWidth: 0, color: '#F4F0FF', fontWeight: '700' },
+  sides: { ...TEXT.note, color: '#B9B5D6' },
+  meta: { ...TEXT.caption, color: '#9A96BC' },
 });

@@ -5,6 +5,7 @@ import { type Load, failureText, runningStep } from '@/core/loading/loader';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { VoiceRoomGift } from '../replies';
 import { Room, RoomIcon, RoomTag } from '../room/room-kit';
@@ -90,8 +91,8 @@ const styles = StyleSheet.create({
   emptyText: { color: COLORS.muted, fontSize: 13 },
   tile: { paddingHorizontal: 3, borderRadius: 12 },
   lock: { ...cover, backgroundColor: 'rgba(17, 28, 70, 0.6)', borderRadius: 10 },
-  title: { maxWidth: '100%', marginTop: 2, color: COLORS.ink, fontSize: 12, lineHeight: 16 },
+  title: { ...TEXT.note, maxWidth: '100%', marginTop: 2, color: COLORS.ink },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  amountText: { color: COLORS.muted, fontSize: 11, lineHeight: 14, fontWeight: '700' },
+  amountText: { ...TEXT.caption, color: COLORS.muted, fontWeight: '700' },
   nobility: { position: 'absolute', top: 3, right: 3 },
 });

@@ -9,6 +9,7 @@ import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { VoiceRoomListItem } from '../replies';
 
@@ -126,11 +127,11 @@ const styles = StyleSheet.create({
     borderRadius: 9,
     backgroundColor: 'rgba(16, 12, 44, 0.6)',
   },
-  badgeText: { color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700' },
-  title: { color: ENTERTAINMENT_COLORS.roomText, fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  largeTitle: { fontSize: 16, lineHeight: 22 },
-  small: { color: ENTERTAINMENT_COLORS.roomSecondary, fontSize: 11, lineHeight: 16 },
-  largeSmall: { fontSize: 12, lineHeight: 18 },
+  badgeText: { ...TEXT.tiny, color: '#FFFFFF', fontWeight: '700' },
+  title: { ...TEXT.body, color: ENTERTAINMENT_COLORS.roomText, fontWeight: '800' },
+  largeTitle: TEXT.title,
+  small: { ...TEXT.caption, color: ENTERTAINMENT_COLORS.roomSecondary },
+  largeSmall: TEXT.note,
   facts: { flexDirection: 'row', alignItems: 'center', gap: 3, marginTop: 6 },
   owner: { flex: 1 },
 });

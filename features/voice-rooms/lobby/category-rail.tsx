@@ -7,6 +7,7 @@ import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-t
 import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type Category, getCategoryVisual } from './categories';
 
@@ -90,8 +91,8 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: ENTERTAINMENT_COLORS.primaryStart },
   picture: { width: 32, height: 32, marginBottom: 2, borderRadius: 7 },
-  title: { color: ENTERTAINMENT_COLORS.text, fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  title: { ...TEXT.caption, color: ENTERTAINMENT_COLORS.text, fontWeight: '700' },
   compactTitle: { fontSize: 10 },
   selectedTitle: { color: ENTERTAINMENT_COLORS.primary },
-  subtitle: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 13 },
+  subtitle: { ...TEXT.tiny, color: ENTERTAINMENT_COLORS.secondary },
 });

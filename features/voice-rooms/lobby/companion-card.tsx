@@ -7,6 +7,7 @@ import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-t
 import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { CardButton, type CardProps, Cover, CoverBadge } from './card-pieces';
 import { getCategoryVisual } from './categories';
@@ -148,8 +149,8 @@ const styles = StyleSheet.create({
   sideBySide: { flexDirection: 'row' },
   fill: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: { flexShrink: 1, color: ENTERTAINMENT_COLORS.text, fontSize: 14, lineHeight: 20, fontWeight: '800' },
-  small: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 11, lineHeight: 16 },
+  name: { ...TEXT.body, flexShrink: 1, color: ENTERTAINMENT_COLORS.text, fontWeight: '800' },
+  small: { ...TEXT.caption, color: ENTERTAINMENT_COLORS.secondary },
   figure: { color: ENTERTAINMENT_COLORS.text, fontWeight: '700' },
   metrics: { flexDirection: 'row', gap: 10 },
   skillsBeside: { maxWidth: '46%', alignItems: 'flex-end', gap: 3, paddingTop: 2 },
@@ -164,7 +165,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F2ECFF',
   },
   game: { width: 11, height: 11, borderRadius: 2 },
-  tagText: { flexShrink: 1, color: ENTERTAINMENT_COLORS.primary, fontSize: 10, lineHeight: 16, fontWeight: '600' },
+  tagText: { ...TEXT.tiny, flexShrink: 1, color: ENTERTAINMENT_COLORS.primary, fontWeight: '600' },
   medal: { backgroundColor: '#FFF5E3' },
   medalText: { color: '#A86A10' },
 });

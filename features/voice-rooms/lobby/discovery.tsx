@@ -10,6 +10,7 @@ import { PageState } from '@/ui/page/page-state';
 import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import type { Open } from '@/ui/page/use-late-opening';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
@@ -154,5 +155,5 @@ const styles = StyleSheet.create({
   sides: { paddingHorizontal: gap / 2 },
   cell: { flexGrow: 1, paddingBottom: gap },
   end: { height: 44, alignItems: 'center', justifyContent: 'center' },
-  endText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
+  endText: { ...TEXT.note, color: ENTERTAINMENT_COLORS.secondary },
 });

@@ -14,6 +14,7 @@ import { ListStatus } from '@/ui/list/list-status';
 import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getVoiceRoomList } from '../api';
 import type { VoiceRoomListItem } from '../replies';
@@ -120,13 +121,12 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: ENTERTAINMENT_LAYOUT.maxWidth, alignSelf: 'center', paddingHorizontal: 16 },
   fill: { flex: 1 },
   failure: {
+    ...TEXT.small,
     marginTop: 12,
     padding: 12,
     borderRadius: 12,
     backgroundColor: 'rgba(240, 100, 127, 0.14)',
     color: '#FF9DB0',
-    fontSize: 13,
-    lineHeight: 18,
   },
   card: {
     minHeight: 94,

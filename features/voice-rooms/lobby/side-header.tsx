@@ -8,6 +8,7 @@ import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { ENTERTAINMENT_COLORS, ENTERTAINMENT_LAYOUT } from '@/shell/tabs/voice-tab';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { SIDES, type SideTab } from './sides';
 
@@ -45,9 +46,9 @@ const styles = StyleSheet.create({
   banner: { width: '100%', aspectRatio: ENTERTAINMENT_LAYOUT.bannerAspectRatio, borderRadius: 12 },
   heading: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 6 },
   mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: ENTERTAINMENT_COLORS.primary },
-  section: { color: ENTERTAINMENT_COLORS.text, fontSize: 16, lineHeight: 22, fontWeight: '900' },
-  caption: { flex: 1, color: ENTERTAINMENT_COLORS.secondary, fontSize: 10, lineHeight: 14 },
+  section: { ...TEXT.title, color: ENTERTAINMENT_COLORS.text, fontWeight: '900' },
+  caption: { ...TEXT.tiny, flex: 1, color: ENTERTAINMENT_COLORS.secondary },
   // As high as a finger, without moving the text.
   more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
-  moreText: { color: ENTERTAINMENT_COLORS.secondary, fontSize: 12, lineHeight: 18 },
+  moreText: { ...TEXT.note, color: ENTERTAINMENT_COLORS.secondary },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { goBack } from '@/shell/go-back';
 import { APP_BACK_BUTTON_SIZE, AppBackButton } from '@/ui/page/back-button';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 /** The head of the dark pages around the rooms. */
 export function TitleBar({ title, subtitle }: { title: string; subtitle?: string }) {
@@ -24,6 +25,6 @@ export function TitleBar({ title, subtitle }: { title: string; subtitle?: string
 const styles = StyleSheet.create({
   bar: { minHeight: 68, flexDirection: 'row', alignItems: 'center', paddingRight: APP_BACK_BUTTON_SIZE },
   titles: { flex: 1, alignItems: 'center', gap: 2 },
-  title: { color: '#F4F0FF', fontSize: 18, lineHeight: 24, fontWeight: '900' },
-  subtitle: { color: '#A9A4CC', fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  title: { ...TEXT.heading, color: '#F4F0FF', fontWeight: '900' },
+  subtitle: { ...TEXT.note, color: '#A9A4CC', textAlign: 'center' },
 });

@@ -7,6 +7,7 @@ import { AppTextInput } from '@/ui/controls/text-input';
 import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Lobby } from './kit';
 import { SIDES, type Side, type SideTab } from './sides';
@@ -115,10 +116,10 @@ const styles = StyleSheet.create({
   shrinking: { flexShrink: 1, minWidth: 0 },
   switch: { ...pill, flexShrink: 1, minWidth: 0, marginRight: 'auto', padding: 2 },
   side: { height: 34, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 10, borderRadius: 17 },
-  sideTitle: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  sideTitle: { ...TEXT.body, flexShrink: 1, fontWeight: '800' },
   button: { ...pill, width: 38, height: 38, justifyContent: 'center' },
   goLive: { width: 68, gap: 1 },
-  action: { color: primary, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  action: { ...TEXT.body, color: primary, fontWeight: '800' },
   search: { ...pill, height: 40, gap: 8, marginBottom: 10, paddingHorizontal: 14 },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: text, fontSize: 14 },
 });

@@ -6,6 +6,7 @@ import { Picture } from '@/ui/media/picture';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { VoiceRoomOption } from '../replies';
 import { Form } from './form-pieces';
@@ -102,12 +103,12 @@ const styles = StyleSheet.create({
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, borderRadius: 12 },
   box: { borderWidth: 1, borderColor: skin.line, backgroundColor: skin.inset },
   selectedRow: { backgroundColor: skin.soft },
-  type: { flex: 1, color: skin.text, fontSize: 15, lineHeight: 20 },
+  type: { ...TEXT.label, flex: 1, color: skin.text },
   muted: { color: skin.muted },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
   background: { width: '48%', overflow: 'hidden', borderRadius: 12, backgroundColor: skin.inset },
   picture: { width: '100%', aspectRatio: 1.18 },
-  caption: { padding: 7, color: skin.text, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  caption: { ...TEXT.small, padding: 7, color: skin.text, textAlign: 'center' },
   // Laid over the item, so that a thicker one moves nothing.
   rim: { padding: 6, borderWidth: 1, borderColor: skin.line, borderRadius: 12 },
   selectedRim: { borderWidth: 2, borderColor: skin.onSoft },

@@ -11,6 +11,7 @@ import { createKit } from '@/ui/skinned/create-kit';
 import { Press } from '@/ui/skinned/press';
 import { DARK } from '@/ui/skinned/skins';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { TitleBar } from '../lobby/title-bar';
 import type { RoomForm } from './use-room-form';
@@ -120,7 +121,7 @@ const styles = StyleSheet.create({
     gap: 6,
     backgroundColor: 'rgba(5, 10, 24, 0.58)',
   },
-  tileLabel: { color: Form.skin.onMain, fontSize: 13, lineHeight: 20, fontWeight: '700' },
+  tileLabel: { ...TEXT.small, color: Form.skin.onMain, fontWeight: '700' },
   note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  noteText: { color: Form.skin.muted, fontSize: 12, lineHeight: 18 },
+  noteText: { ...TEXT.note, color: Form.skin.muted },
 });

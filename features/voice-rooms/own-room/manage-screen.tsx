@@ -10,6 +10,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getVoiceRoomManage, submitVoiceRoomRevision } from '../api';
 import type { OwnVoiceRoom, VoiceRoomManagement } from '../replies';
@@ -133,5 +134,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   heading: { flex: 1 },
   tips: { gap: 4, padding: 10, borderRadius: 10, backgroundColor: 'rgba(255, 190, 92, 0.1)' },
-  tip: { color: '#FFD08A', fontSize: 12, lineHeight: 18 },
+  tip: { ...TEXT.note, color: '#FFD08A' },
 });

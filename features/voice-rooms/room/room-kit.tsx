@@ -5,6 +5,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearance } from '@/ui/people/avatar-frame';
 import { createKit } from '@/ui/skinned/create-kit';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { RoomPerson } from '../records';
 import { VOICE_ROOM_COLORS as COLORS, nameOf, resolveAssetUrl } from './rules';
@@ -69,5 +70,5 @@ const styles = StyleSheet.create({
   standIn: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   initial: { color: COLORS.ink, fontWeight: '700' },
   tag: { paddingHorizontal: 6, borderRadius: 8 },
-  tagText: { color: COLORS.canvas, fontSize: 10, lineHeight: 15, fontWeight: '800' },
+  tagText: { ...TEXT.tiny, color: COLORS.canvas, fontWeight: '800' },
 });

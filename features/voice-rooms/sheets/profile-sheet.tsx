@@ -9,6 +9,7 @@ import { copyTalvoId } from '@/ui/people/copy-talvo-id';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { getUserBadges } from '../badges';
 import { getRightsOver } from '../room/roles';
@@ -126,7 +127,7 @@ const styles = StyleSheet.create({
   // As large as a finger, without moving the line.
   copy: { margin: -14, padding: 14 },
   badges: { minHeight: 22, flexWrap: 'wrap' },
-  introduction: { minHeight: 38, color: '#C9D2EE', fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  introduction: { ...TEXT.small, minHeight: 38, color: '#C9D2EE', textAlign: 'center' },
   gallery: {
     height: 62,
     alignSelf: 'stretch',
@@ -138,6 +139,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: COLORS.surfaceRaised,
   },
-  galleryTitle: { color: COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '800' },
+  galleryTitle: { ...TEXT.body, color: COLORS.ink, fontWeight: '800' },
   gift: { width: 36, height: 36 },
 });

@@ -4,6 +4,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { RoomPerson } from '../records';
 import { RoomAvatar, RoomIcon, centred } from '../room/room-kit';
@@ -78,9 +79,9 @@ export const useListHeight = (rows: number, { besides, least, most }: ListHeight
   Math.max(least, Math.min(besides + rows * sheetStyles.row.height, useWindowDimensions().height * most));
 
 export const sheetStyles = StyleSheet.create({
-  title: { color: COLORS.ink, fontSize: 17, lineHeight: 24, fontWeight: '800' },
-  text: { color: COLORS.ink, fontSize: 14, lineHeight: 20 },
-  hint: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.heading, color: COLORS.ink, fontWeight: '800' },
+  text: { ...TEXT.body, color: COLORS.ink },
+  hint: { ...TEXT.note, color: COLORS.muted },
   row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 14 },
   drawer: {
@@ -96,11 +97,11 @@ export const sheetStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   action: { width: '25%', alignItems: 'center', gap: 6 },
   ring: { ...centred, width: 46, height: 46, borderWidth: 1, borderRadius: 23 },
-  actionLabel: { color: COLORS.ink, fontSize: 12, lineHeight: 16 },
+  actionLabel: { ...TEXT.note, color: COLORS.ink },
   close: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   names: { flex: 1, alignItems: 'flex-start', gap: 2 },
-  name: { maxWidth: '100%', color: COLORS.ink, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  name: { ...TEXT.body, maxWidth: '100%', color: COLORS.ink, fontWeight: '700' },
   ownName: { color: COLORS.cyan },
   nobody: { ...centred, gap: 8, paddingVertical: 56 },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Marquee } from '@/ui/marquee';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { readRoomPerson } from '../records';
 import { DEEP_PINK, GLASS, RoomAvatar, RoomIcon, centred } from '../room/room-kit';
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
   },
   names: { width: 75, flexShrink: 1 },
   title: { color: COLORS.ink, fontSize: 13, lineHeight: ROOM_TITLE_LINE_HEIGHT, fontWeight: '800' },
-  number: { color: COLORS.muted, fontSize: 10, lineHeight: 13 },
+  number: { ...TEXT.tiny, color: COLORS.muted },
   follow: {
     ...centred,
     minWidth: 54,
@@ -166,6 +167,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: '#F0476F',
   },
-  badgeText: { color: COLORS.ink, fontSize: 10, lineHeight: 15, fontWeight: '800' },
+  badgeText: { ...TEXT.tiny, color: COLORS.ink, fontWeight: '800' },
   menu: { ...centred, width: 30, height: 30, borderRadius: 15, backgroundColor: GLASS },
 });

@@ -7,6 +7,7 @@ import { useNativeDriver } from '@/ui/native-driver';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { UserLevelIcon } from '@/ui/people/level-icon';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { RoomMessage } from '../records';
 import { GLASS, RoomAvatar, RoomIcon, RoomTag } from '../room/room-kit';
@@ -135,14 +136,14 @@ const styles = StyleSheet.create({
   },
   body: { flexShrink: 1, gap: 2 },
   sender: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4, rowGap: 2 },
-  name: { color: COLORS.muted, fontSize: 12, lineHeight: 17 },
-  text: { color: COLORS.ink, fontSize: 14, lineHeight: 20 },
+  name: { ...TEXT.note, color: COLORS.muted },
+  text: { ...TEXT.body, color: COLORS.ink },
   emoji: { width: 55, height: 41 },
   gift: { alignItems: 'center', paddingVertical: 5, backgroundColor: 'rgba(96, 62, 20, 0.5)' },
   giftPicture: { width: 26, height: 26 },
-  giftText: { flexShrink: 1, color: '#FFE7AD', fontSize: 12, lineHeight: 17 },
+  giftText: { ...TEXT.note, flexShrink: 1, color: '#FFE7AD' },
   entry: { paddingVertical: 5, paddingHorizontal: 10, borderRadius: 14, backgroundColor: 'rgba(68, 125, 255, 0.24)' },
   entryName: { color: COLORS.cyan, fontWeight: '700' },
   entryEffect: { color: COLORS.gold },
-  entrySuffix: { color: '#D5DDF5', fontSize: 12, lineHeight: 17 },
+  entrySuffix: { ...TEXT.note, color: '#D5DDF5' },
 });

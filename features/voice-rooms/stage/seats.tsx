@@ -5,6 +5,7 @@ import { usePart } from '@/core/store';
 import { Picture } from '@/ui/media/picture';
 import { UserAppearanceBadges } from '@/ui/people/appearance-badges';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { VoiceRoomSeat } from '../records';
 import { type SeatPress, getSeatPress } from '../room/roles';
@@ -158,7 +159,7 @@ const styles = StyleSheet.create({
   spotlight: { alignItems: 'center', paddingTop: 12, paddingHorizontal: 24 },
   ownerFrame: { ...centred, width: 74, height: 74, borderWidth: 2, borderRadius: 37, borderColor: COLORS.pink },
   ownerLine: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 10 },
-  ownerName: { flexShrink: 1, color: COLORS.ink, fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  ownerName: { ...TEXT.small, flexShrink: 1, color: COLORS.ink, fontWeight: '800' },
   overEdge: { position: 'absolute', bottom: -7 },
   aboveTag: { marginBottom: 4 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '1.3%', rowGap: 8, paddingTop: 12, paddingHorizontal: 10 },
@@ -176,19 +177,18 @@ const styles = StyleSheet.create({
   line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
   wrapping: { flexWrap: 'wrap' },
   seatNumber: {
+    ...TEXT.tiny,
     minWidth: 14,
     flexShrink: 0,
     overflow: 'hidden',
     borderRadius: 7,
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
     color: COLORS.ink,
-    fontSize: 10,
-    lineHeight: 14,
     textAlign: 'center',
   },
-  name: { flexShrink: 1, color: COLORS.ink, fontSize: 11, lineHeight: 16, fontWeight: '700' },
-  caption: { color: COLORS.muted, fontSize: 11, lineHeight: 16 },
+  name: { ...TEXT.caption, flexShrink: 1, color: COLORS.ink, fontWeight: '700' },
+  caption: { ...TEXT.caption, color: COLORS.muted },
   goldText: { color: COLORS.gold },
   value: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  valueText: { color: '#BFEFFF', fontSize: 10, lineHeight: 14 },
+  valueText: { ...TEXT.tiny, color: '#BFEFFF' },
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { platformActivityReason } from '../activity/builders';
 import { PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
@@ -126,7 +127,7 @@ const styles = StyleSheet.create({
   },
   column: { flexGrow: 1, justifyContent: 'center', gap: 8 },
   title: { fontSize: 22, lineHeight: 30, textAlign: 'center' },
-  prizeName: { color: COLORS.purple, fontSize: 18, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
+  prizeName: { ...TEXT.heading, color: COLORS.purple, fontWeight: '700', textAlign: 'center' },
   box: {
     gap: 4,
     marginVertical: 2,
@@ -137,10 +138,10 @@ const styles = StyleSheet.create({
     backgroundColor: COLORS.background,
   },
   coupon: { alignItems: 'center', gap: 2 },
-  couponUse: { color: COLORS.goldText, fontSize: 12, lineHeight: 18, fontWeight: '600' },
+  couponUse: { ...TEXT.note, color: COLORS.goldText, fontWeight: '600' },
   line: { textAlign: 'center' },
   // So wide that the coupon's hint breaks at its comma.
   couponHint: { maxWidth: 214, alignSelf: 'center' },
-  sentence: { fontSize: 13, lineHeight: 20, fontWeight: '400' },
+  sentence: { ...TEXT.small, fontWeight: '400' },
   buttons: { gap: 10 },
 });

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_LAYOUT } from '../activity/constants';
 import { platformActivityTime } from '../activity/coupons';
@@ -73,6 +74,6 @@ export function ActivityRules({ visible, data, bottom, onClose }: ActivityRulesP
 const styles = StyleSheet.create({
   panel: { maxWidth: PLATFORM_ACTIVITY_LAYOUT.maxWidth, borderTopLeftRadius: 26, borderTopRightRadius: 26 },
   column: { gap: 10 },
-  paragraph: { color: COLORS.text, fontSize: 14, lineHeight: 22 },
+  paragraph: { ...TEXT.body, color: COLORS.text },
   time: { padding: 12, borderRadius: 14, color: COLORS.purple, fontSize: 13, backgroundColor: COLORS.lavender },
 });

@@ -11,6 +11,7 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import {
   PLATFORM_ACTIVITY_COLORS as COLORS,
@@ -166,7 +167,7 @@ const styles = StyleSheet.create({
   title: { fontWeight: '600' },
   back: { borderColor: '#E2E5F0', backgroundColor: COLORS.surface },
   rules: { minWidth: 44, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 3, paddingHorizontal: 4 },
-  rulesText: { color: HEADER_INK, fontSize: 14, lineHeight: 20 },
+  rulesText: { ...TEXT.body, color: HEADER_INK },
   scroll: { paddingTop: 8, paddingHorizontal: LAYOUT.inset },
   content: { width: '100%', maxWidth: LAYOUT.maxWidth - 2 * LAYOUT.inset, alignSelf: 'center', gap: 16 },
   unseen: { position: 'absolute', top: 0, width: 1, height: 1, opacity: 0, pointerEvents: 'none' },

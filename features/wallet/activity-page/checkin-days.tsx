@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type CheckinDay, buildCheckinDays, platformRewardLines } from '../activity/builders';
 import { CHECKIN_CYCLE_DAYS, PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
@@ -125,12 +126,12 @@ const styles = StyleSheet.create({
   done: { borderColor: COLORS.purple, backgroundColor: COLORS.purple },
   today: { borderColor: COLORS.gold, backgroundColor: COLORS.goldLight, boxShadow: '0 0 10px rgba(255, 191, 53, 0.6)' },
   upcoming: { borderColor: COLORS.border, backgroundColor: COLORS.surface },
-  number: { color: COLORS.muted, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  name: { marginTop: 6, color: COLORS.text, fontSize: 12, lineHeight: 18, fontWeight: '600' },
-  state: { color: COLORS.muted, fontSize: 10, lineHeight: 15 },
+  number: { ...TEXT.body, color: COLORS.muted, fontWeight: '700' },
+  name: { ...TEXT.note, marginTop: 6, color: COLORS.text, fontWeight: '600' },
+  state: { ...TEXT.tiny, color: COLORS.muted },
   gold: { color: COLORS.goldText },
   strip: { minHeight: 46, paddingHorizontal: 14, borderRadius: 14, backgroundColor: COLORS.lavender },
-  link: { color: COLORS.purple, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  link: { ...TEXT.body, color: COLORS.purple, fontWeight: '600' },
   panel: { width: '92%', maxWidth: 380, borderRadius: 26 },
   rewards: { gap: 8 },
 });

@@ -8,6 +8,7 @@ import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type CouponMilestoneProgress, buildCouponMilestoneSections } from '../activity/builders';
 import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_ROUTES } from '../activity/constants';
@@ -138,16 +139,16 @@ function Progress({ item, pending }: { item: CouponMilestoneProgress; pending: b
 const styles = StyleSheet.create({
   section: { gap: 10 },
   link: { minHeight: 40, flexDirection: 'row', alignItems: 'center', alignSelf: 'center' },
-  linkText: { color: COLORS.purple, fontSize: 13, lineHeight: 20, fontWeight: '600' },
+  linkText: { ...TEXT.small, color: COLORS.purple, fontWeight: '600' },
   due: { padding: 10, borderRadius: 12, color: COLORS.goldText, backgroundColor: COLORS.goldLight },
   card: { gap: 0, overflow: 'hidden', padding: 0 },
   ticket: { flexDirection: 'row' },
   value: { width: 104, alignItems: 'center', justifyContent: 'center', padding: 8, backgroundColor: COLORS.goldLight },
   amount: { color: COLORS.goldText, fontSize: 34, lineHeight: 40, fontWeight: '800' },
-  unit: { color: COLORS.goldText, fontSize: 13, lineHeight: 18, fontWeight: '600' },
-  threshold: { maxWidth: 70, marginTop: 6, color: COLORS.goldText, fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  unit: { ...TEXT.small, color: COLORS.goldText, fontWeight: '600' },
+  threshold: { ...TEXT.caption, maxWidth: 70, marginTop: 6, color: COLORS.goldText, textAlign: 'center' },
   body: { gap: 3, padding: 14 },
-  phase: { color: COLORS.purple, fontSize: 12, lineHeight: 18, fontWeight: '600' },
+  phase: { ...TEXT.note, color: COLORS.purple, fontWeight: '600' },
   track: { height: 6, marginTop: 5, marginBottom: 2, borderRadius: 3, backgroundColor: COLORS.lavender },
   bar: { height: 6, borderRadius: 3, backgroundColor: COLORS.purpleLight },
   toggle: {

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
 
@@ -51,6 +52,6 @@ const styles = StyleSheet.create({
   leftSpark: { position: 'absolute', top: 12, left: '22%' },
   texts: { flex: 1, gap: 2 },
   title: { color: COLORS.surface, fontSize: 28, lineHeight: 38, fontWeight: '800' },
-  text: { color: COLORS.surface, fontSize: 13, lineHeight: 20 },
+  text: { ...TEXT.small, color: COLORS.surface },
   centred: { textAlign: 'center' },
 });

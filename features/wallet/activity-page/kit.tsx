@@ -8,6 +8,7 @@ import { createKit } from '@/ui/skinned/create-kit';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS } from '../activity/constants';
 
@@ -118,15 +119,15 @@ export function Footnote({ text, smallPrint }: { text: string; smallPrint: strin
   );
 }
 
-const muted = { color: COLORS.muted, fontSize: 12, lineHeight: 18 };
+const muted = { ...TEXT.note, color: COLORS.muted };
 
 export const look = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1, minWidth: 0 },
   title: { color: COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '700' },
-  strong: { color: COLORS.text, fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  strong: { ...TEXT.label, color: COLORS.text, fontWeight: '600' },
   muted,
-  note: { ...muted, fontSize: 13, lineHeight: 20, textAlign: 'center' },
+  note: { ...TEXT.small, ...muted, textAlign: 'center' },
 });
 
 const styles = StyleSheet.create({
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 20,
   },
-  caption: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  caption: { ...TEXT.title, flexShrink: 1, fontWeight: '600' },
   pressed: { opacity: 0.8 },
   blocked: { opacity: 0.55 },
   veil: { flex: 1, alignItems: 'center', backgroundColor: 'rgba(33,19,60,0.45)' },
@@ -158,5 +159,5 @@ const styles = StyleSheet.create({
   },
   error: { color: COLORS.danger },
   footnote: { gap: 2 },
-  smallPrint: { fontSize: 11, lineHeight: 16 },
+  smallPrint: TEXT.caption,
 });

@@ -5,6 +5,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { resolvePageWindowWidth } from '@/ui/page/page-metrics';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATFORM_ACTIVITY_COLORS as COLORS, PLATFORM_ACTIVITY_LAYOUT as LAYOUT } from '../activity/constants';
 import type { PlatformLotteryPrize } from '../activity/prizes';
@@ -142,5 +143,5 @@ const styles = StyleSheet.create({
   hub: { position: 'absolute', top: '37.5%', left: '37.5%', width: '25%', height: '25%' },
   // As high as twice its offset, so that an icon without a title stays in the middle of its narrow sector.
   label: { position: 'absolute', minHeight: 50, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  title: { color: COLORS.text, fontSize: 10, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
+  title: { ...TEXT.tiny, color: COLORS.text, fontWeight: '600', textAlign: 'center' },
 });

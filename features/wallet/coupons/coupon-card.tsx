@@ -6,6 +6,7 @@ import { CouponIcon } from '@/ui/controls/coupon-icon';
 import { FittedText } from '@/ui/fitted-text';
 import { Light } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { WalletCoupon } from '../records';
@@ -152,22 +153,21 @@ const styles = StyleSheet.create({
   ticket: { flexDirection: 'row' },
   value: { width: 108, alignItems: 'center', justifyContent: 'center', padding: 6 },
   amount: { fontSize: 34, fontWeight: '900', includeFontPadding: false },
-  unit: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  threshold: { marginTop: 8, fontSize: 11, lineHeight: 15, textAlign: 'center' },
+  unit: { ...TEXT.note, fontWeight: '700' },
+  threshold: { ...TEXT.caption, marginTop: 8, textAlign: 'center' },
   body: { flex: 1, gap: 3, paddingVertical: 10, paddingHorizontal: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   fill: { flex: 1 },
-  scene: { flex: 1, color: TournamentColors.accentStrong, fontSize: 12, lineHeight: 17, fontWeight: '700' },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '800' },
-  note: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 18 },
+  scene: { ...TEXT.note, flex: 1, color: TournamentColors.accentStrong, fontWeight: '700' },
+  title: { ...TEXT.label, fontWeight: '800' },
+  note: { ...TEXT.note, color: TournamentColors.textMuted },
   badge: {
+    ...TEXT.note,
     marginTop: 4,
     paddingVertical: 4,
     paddingHorizontal: 10,
     borderRadius: 8,
     overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 16,
     fontWeight: '700',
   },
   // As high as a finger, around a pill that isn't.
@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: TournamentColors.accent,
   },
-  useLabel: { color: '#FFFFFF', fontSize: 13, lineHeight: 18, fontWeight: '800' },
+  useLabel: { ...TEXT.small, color: '#FFFFFF', fontWeight: '800' },
   goldUse: { backgroundColor: '#FFCB52' },
   goldUseLabel: { color: '#5C3500' },
   toggle: {

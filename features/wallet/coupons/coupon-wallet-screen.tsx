@@ -20,6 +20,7 @@ import { AppPageHeader } from '@/ui/page/page-header';
 import { PAGE_MAX_CONTENT_WIDTH } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { Press } from '@/ui/skinned/press';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { getCouponWallet } from '../api';
@@ -188,7 +189,7 @@ function Footer({ wallet }: OfWallet) {
 
 const statusLook = StyleSheet.create({
   tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'flex-end', gap: 7 },
-  label: { color: TournamentColors.textMuted, fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  label: { ...TEXT.label, color: TournamentColors.textMuted, fontWeight: '600' },
   selectedLabel: { color: TournamentColors.text, fontWeight: '900' },
   mark: { width: 24, height: 3, borderRadius: 2 },
   selectedMark: { backgroundColor: TournamentColors.accent },
@@ -204,7 +205,7 @@ const sceneLook = StyleSheet.create({
     backgroundColor: TournamentColors.background,
   },
   selectedTab: { backgroundColor: TournamentColors.accent },
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, color: TournamentColors.textMuted, fontWeight: '700' },
   selectedLabel: { color: '#FFFFFF' },
 });
 
@@ -216,11 +217,10 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: PAGE_MAX_CONTENT_WIDTH, alignSelf: 'center' },
   list: { flex: 1 },
   count: {
+    ...TEXT.small,
     paddingVertical: GAP,
     paddingHorizontal: GAP / 2,
     color: TournamentColors.textMuted,
-    fontSize: 13,
-    lineHeight: 18,
   },
   more: { alignSelf: 'center', minWidth: 140 },
   cell: { paddingHorizontal: GAP / 2, paddingBottom: GAP },

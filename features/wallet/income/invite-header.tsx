@@ -9,6 +9,7 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { openRoute } from '@/ui/page/open-route';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { InviteRewardOverview } from '../records';
 import type { InviteSharing } from './invite-sharing';
@@ -135,7 +136,7 @@ function StatCard({ icon, label, value, onPress }: StatCardProps) {
 const styles = StyleSheet.create({
   header: { gap: 22, paddingBottom: 10 },
   part: { gap: 10 },
-  name: { color: Dark.skin.text, fontSize: 18, lineHeight: 25, fontWeight: '800' },
+  name: { ...TEXT.heading, color: Dark.skin.text, fontWeight: '800' },
   rule: { padding: 14, borderRadius: 16 },
   ruleText: { flex: 1, fontSize: 14, fontWeight: '600' },
   sideBySide: { flexDirection: 'row', gap: 10 },

@@ -10,6 +10,7 @@ import { AppList } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { Picture } from '@/ui/media/picture';
 import { PageState } from '@/ui/page/page-state';
+import { TEXT } from '@/ui/text-sizes';
 
 import type { Log } from './use-log';
 
@@ -76,9 +77,9 @@ export const look = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   /** The part of a row that takes what the others leave. */
   texts: { flex: 1, minWidth: 0, gap: 4 },
-  title: { color: text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  text: { color: text, fontSize: 13, lineHeight: 19 },
-  note: { color: muted, fontSize: 12, lineHeight: 18 },
+  title: { ...TEXT.label, color: text, fontWeight: '700' },
+  text: { ...TEXT.small, color: text },
+  note: { ...TEXT.note, color: muted },
   gain: { color: '#F75BC9' },
 });
 

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { look } from './pieces';
 import {
@@ -66,5 +67,5 @@ const styles = StyleSheet.create({
   amount: { fontSize: 17, fontWeight: '900' },
   remark: { color: '#F3B8C6' },
   badge: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 11 },
-  badgeText: { color: '#FFFFFF', fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  badgeText: { ...TEXT.caption, color: '#FFFFFF', fontWeight: '700' },
 });

@@ -7,6 +7,7 @@ import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
 import { TIER_PICTURES } from './plan-card';
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
   },
   texts: { flex: 1, paddingVertical: 8 },
-  label: { color: HOME_COLORS.secondary, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  label: { ...TEXT.small, color: HOME_COLORS.secondary, fontWeight: '700' },
   balanceRow: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
   diamond: { width: 36, height: 30, marginLeft: -6 },
   balance: { flexShrink: 1, color: HOME_COLORS.text, fontSize: 28, fontWeight: '900' },
@@ -69,6 +70,6 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: 'rgba(255, 255, 255, 0.8)',
   },
-  pillLabel: { color: HOME_COLORS.primary, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  pillLabel: { ...TEXT.note, color: HOME_COLORS.primary, fontWeight: '700' },
   treasure: { width: 120, height: 100 },
 });

@@ -16,6 +16,7 @@ import { Home } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { PageState } from '@/ui/page/page-state';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { DiamondPage, LoadingCard } from './diamond-page';
@@ -111,8 +112,8 @@ const styles = StyleSheet.create({
   stone: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#EDE4FF' },
   row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1, gap: 3 },
-  description: { color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '700' },
-  time: { color: HOME_COLORS.secondary, fontSize: 12, lineHeight: 17 },
+  description: { ...TEXT.label, color: HOME_COLORS.text, fontWeight: '700' },
+  time: { ...TEXT.note, color: HOME_COLORS.secondary },
   amount: { maxWidth: '40%', color: '#BA3899', fontSize: 17, fontWeight: '900' },
   negative: { color: '#287FA8' },
   gap: { height: 10 },

@@ -5,6 +5,7 @@ import { formatAmount } from '@/core/amount';
 import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentShadow } from '@/ui/tokens';
 
 import { readPriceLabel } from './texts';
@@ -59,6 +60,7 @@ const styles = StyleSheet.create({
   },
   active: { borderColor: PINK, backgroundColor: '#FFF7FB' },
   ribbon: {
+    ...TEXT.tiny,
     position: 'absolute',
     top: -2,
     left: -2,
@@ -69,8 +71,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: PINK,
     color: '#FFFFFF',
-    fontSize: 10,
-    lineHeight: 14,
     fontWeight: '800',
   },
   artwork: { width: 54, height: 44 },
@@ -79,24 +79,22 @@ const styles = StyleSheet.create({
   // Kept without a bonus too, so that the prices of a row stand on one line.
   bonusPlace: { minHeight: 21, maxWidth: '100%' },
   bonus: {
+    ...TEXT.caption,
     paddingHorizontal: 8,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: '#FFF1DA',
     color: '#9A5A09',
-    fontSize: 11,
-    lineHeight: 16,
     fontWeight: '700',
   },
   price: {
+    ...TEXT.body,
     alignSelf: 'stretch',
     paddingVertical: 3,
     borderRadius: 13,
     overflow: 'hidden',
     backgroundColor: '#F1EAFF',
     color: HOME_COLORS.primary,
-    fontSize: 14,
-    lineHeight: 20,
     fontWeight: '800',
     textAlign: 'center',
   },

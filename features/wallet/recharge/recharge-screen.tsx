@@ -9,6 +9,7 @@ import { AppDialog } from '@/ui/overlay/dialog';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
 import { BalanceCard } from './balance-card';
@@ -105,6 +106,6 @@ const styles = StyleSheet.create({
   tierError: { alignItems: 'center', paddingVertical: 48 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
   method: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 9 },
-  methodLabel: { flex: 1, color: HOME_COLORS.text, fontSize: 15, lineHeight: 20, fontWeight: '700' },
-  message: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  methodLabel: { ...TEXT.label, flex: 1, color: HOME_COLORS.text, fontWeight: '700' },
+  message: { ...TEXT.small, textAlign: 'center' },
 });

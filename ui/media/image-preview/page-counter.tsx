@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '../../text';
+import { TEXT } from '../../text-sizes';
 
 type PageCounterProps = { page: number; count: number; onTurn: (step: 1 | -1) => void };
 
@@ -41,5 +42,5 @@ const styles = StyleSheet.create({
     borderRadius: 15,
     backgroundColor: 'rgba(3, 7, 18, 0.6)',
   },
-  count: { color: '#FFFFFF', fontSize: 14, lineHeight: 18, fontWeight: '700' },
+  count: { ...TEXT.body, color: '#FFFFFF', fontWeight: '700' },
 });

@@ -6,6 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { Text } from '../../text';
+import { TEXT } from '../../text-sizes';
 import { useImageSaving } from './image-saving';
 import { PageCounter } from './page-counter';
 import { clampPreviewValue, restingPage } from './zoom';
@@ -126,7 +127,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.72 },
   busy: { opacity: 0.56 },
-  saveLabel: { color: '#FFFFFF', fontSize: 14, lineHeight: 18, fontWeight: '700' },
+  saveLabel: { ...TEXT.body, color: '#FFFFFF', fontWeight: '700' },
   notice: {
     position: 'absolute',
     top: 112,
@@ -137,5 +138,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(0, 0, 0, 0.78)',
   },
-  noticeText: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  noticeText: { ...TEXT.body, color: '#FFFFFF', textAlign: 'center' },
 });

@@ -5,6 +5,7 @@ import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { type Draft, type RecordEditor, mayAdd } from './editor';
 
@@ -62,5 +63,5 @@ const styles = StyleSheet.create({
   removeReach: { position: 'absolute', top: 0, right: 0, padding: 4, paddingBottom: 14, paddingLeft: 14 },
   remove: { padding: 4, borderRadius: 11, backgroundColor: 'rgba(5, 10, 24, 0.72)' },
   add: { borderWidth: 1, borderStyle: 'dashed', borderColor: skin.muted },
-  addLabel: { color: skin.onSoft, fontSize: 12, lineHeight: 16 },
+  addLabel: { ...TEXT.note, color: skin.onSoft },
 });

@@ -6,6 +6,7 @@ import { Picture } from '@/ui/media/picture';
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { look, skin } from '../look';
 
@@ -53,6 +54,6 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   card: { width: '30.9%', minHeight: 142, alignItems: 'center', gap: 4, padding: 8 },
   image: { width: '100%', aspectRatio: 1 },
-  name: { color: skin.text, fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
-  use: { color: skin.onSoft, fontSize: 12, lineHeight: 18 },
+  name: { ...TEXT.small, color: skin.text, fontWeight: '700', textAlign: 'center' },
+  use: { ...TEXT.note, color: skin.onSoft },
 });

@@ -5,6 +5,7 @@ import { keysOf } from '@/core/loading/rows';
 import { readTime } from '@/core/time';
 import type { PlatformTeamMessage } from '@/features/teams/records';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -53,9 +54,10 @@ const styles = StyleSheet.create({
   message: { flexDirection: 'row', gap: 8 },
   words: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, color: Team.skin.muted, fontSize: 12, lineHeight: 16, fontWeight: '700' },
-  time: { flexShrink: 0, color: Team.skin.muted, fontSize: 11, lineHeight: 16 },
+  name: { ...TEXT.note, flexShrink: 1, color: Team.skin.muted, fontWeight: '700' },
+  time: { ...TEXT.caption, flexShrink: 0, color: Team.skin.muted },
   bubble: {
+    ...TEXT.body,
     maxWidth: '96%',
     alignSelf: 'flex-start',
     paddingHorizontal: 10,
@@ -64,7 +66,5 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 3,
     backgroundColor: TournamentColors.accentWash,
     color: Team.skin.text,
-    fontSize: 14,
-    lineHeight: 20,
   },
 });

@@ -9,6 +9,7 @@ import { useStore } from '@/core/store';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -128,6 +129,6 @@ const styles = StyleSheet.create({
   mainTitle: { flexShrink: 0, paddingHorizontal: 12, borderBottomWidth: 1, borderBottomColor: Team.skin.line },
   content: { flex: 1, justifyContent: 'center' },
   notice: { alignItems: 'center', gap: 8, paddingHorizontal: 16 },
-  noticeTitle: { color: Team.skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
-  noticeText: { color: Team.skin.muted, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  noticeTitle: { ...TEXT.label, color: Team.skin.text, fontWeight: '700', textAlign: 'center' },
+  noticeText: { ...TEXT.small, color: Team.skin.muted, textAlign: 'center' },
 });

@@ -4,6 +4,7 @@ import type { Paged } from '@/core/loading/paging';
 import { keysOf } from '@/core/loading/rows';
 import type { PlatformTeamApplication } from '@/features/teams/records';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
@@ -41,7 +42,7 @@ export function Applications({ page, applications: { rows, total: applicationTot
 const styles = StyleSheet.create({
   card: { gap: 10 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { color: Team.skin.text, fontSize: 16, lineHeight: 22, fontWeight: '800' },
+  title: { ...TEXT.title, color: Team.skin.text, fontWeight: '800' },
   total: {
     minWidth: 22,
     paddingHorizontal: 4,
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     textAlign: 'center',
   },
-  none: { color: Team.skin.muted, fontSize: 13, lineHeight: 18 },
+  none: { ...TEXT.small, color: Team.skin.muted },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { PlatformTeamMember } from '@/features/teams/records';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TeamsPage } from '../page/teams-page';
@@ -109,9 +110,9 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   names: { flex: 1, gap: 3 },
-  name: { color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+  name: { ...TEXT.label, color: TournamentColors.text, fontWeight: '700' },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  fact: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  fact: { ...TEXT.note, color: TournamentColors.textMuted },
   here: { color: TournamentColors.success },
   away: { color: TournamentColors.textSoft },
   role: {

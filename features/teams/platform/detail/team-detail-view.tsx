@@ -13,6 +13,7 @@ import {
 } from '@/features/teams/records';
 import { TabRow } from '@/ui/controls/tab-row';
 import { AppList, type AppListRef } from '@/ui/list/list';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { createChannel } from '../channel/channel';
@@ -106,7 +107,7 @@ const tabLook = StyleSheet.create({
   row: { minHeight: 58, alignItems: 'center' },
   tab: { flex: 1, minHeight: 50, alignItems: 'center', justifyContent: 'center', gap: 6 },
   disabledTab: { opacity: 0.48 },
-  label: { color: TournamentColors.textMuted, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  label: { ...TEXT.title, color: TournamentColors.textMuted, fontWeight: '700' },
   selectedLabel: { color: TournamentColors.text, fontWeight: '900' },
   mark: { width: 38, height: 4, borderRadius: 2 },
   selectedMark: { backgroundColor: TournamentColors.accent },

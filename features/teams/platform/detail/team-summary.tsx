@@ -8,6 +8,7 @@ import { type PlatformTeam, isApproved } from '@/features/teams/records';
 import { FittedText } from '@/ui/fitted-text';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors, TournamentShadow } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -111,7 +112,7 @@ const styles = StyleSheet.create({
   facts: { flex: 1, gap: 6, marginLeft: 14 },
   title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   name: { flexShrink: 1, color: '#FFFFFF', fontSize: 21, lineHeight: 29, fontWeight: '900' },
-  fact: { color: PALE, fontSize: 12, lineHeight: 17 },
+  fact: { ...TEXT.note, color: PALE },
   mottos: { flexDirection: 'row', flexWrap: 'wrap', gap: 5, marginTop: 4 },
   motto: {
     paddingHorizontal: 7,
@@ -123,8 +124,8 @@ const styles = StyleSheet.create({
   },
   figures: { flexDirection: 'row', gap: 0, paddingHorizontal: 4 },
   figure: { flex: 1, alignItems: 'center', gap: 2 },
-  value: { fontSize: 18, lineHeight: 24, fontWeight: '800' },
-  label: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 16 },
+  value: { ...TEXT.heading, fontWeight: '800' },
+  label: { ...TEXT.note, color: TournamentColors.textMuted },
   announcement: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 8 },
-  announcementText: { flex: 1, color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  announcementText: { ...TEXT.small, flex: 1, color: TournamentColors.textMuted },
 });

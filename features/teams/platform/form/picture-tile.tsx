@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { IconLine } from '../pieces/icon-line';
@@ -53,7 +54,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   empty: { borderWidth: 1, borderStyle: 'dashed', borderColor: '#BDB4FF' },
-  label: { color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  label: { ...TEXT.note, color: TournamentColors.accent, fontWeight: '700' },
   strip: {
     position: 'absolute',
     bottom: 0,

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Team } from '../kit';
 
@@ -34,5 +35,5 @@ const styles = StyleSheet.create({
   label: { width: 122, height: 50 },
   mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: Team.skin.onSoft },
   fill: { flex: 1 },
-  footnote: { marginTop: 8, color: Team.skin.muted, fontSize: 12, lineHeight: 17 },
+  footnote: { ...TEXT.note, marginTop: 8, color: Team.skin.muted },
 });

@@ -12,6 +12,7 @@ import { FailureNotice } from '@/ui/list/failure-notice';
 import { useUploads } from '@/ui/media/use-uploads';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Team } from '../kit';
 import { usePageInsets } from '../page/page-insets';
@@ -159,8 +160,8 @@ const styles = StyleSheet.create({
   sections: { gap: 10 },
   logoRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   logoWords: { flex: 1, gap: 4 },
-  logoTitle: { color: Team.skin.text, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-  logoHint: { color: Team.skin.muted, fontSize: 12, lineHeight: 17 },
+  logoTitle: { ...TEXT.label, color: Team.skin.text, fontWeight: '700' },
+  logoHint: { ...TEXT.note, color: Team.skin.muted },
   logo: { width: 118, height: 118 },
   cover: { height: 112 },
   bar: {

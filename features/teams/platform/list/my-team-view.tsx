@@ -6,6 +6,7 @@ import { keysOf } from '@/core/loading/rows';
 import type { PlatformTeam, PlatformTeamApplication, PlatformTeamMembership } from '@/features/teams/records';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -88,7 +89,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 2 },
   name: { color: TournamentColors.text, fontSize: 19, lineHeight: 26, fontWeight: '800' },
-  small: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  small: { ...TEXT.note, color: TournamentColors.textMuted },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   button: { flexGrow: 1 },
 });

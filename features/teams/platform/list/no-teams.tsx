@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 export function NoTeams({ title, hint, children }: { title: string; hint: string; children?: ReactNode }) {
@@ -24,13 +25,12 @@ export function NoTeams({ title, hint, children }: { title: string; hint: string
 const styles = StyleSheet.create({
   state: { alignItems: 'center', paddingVertical: 64 },
   picture: { width: 150, height: 102 },
-  title: { marginTop: 16, color: TournamentColors.text, fontSize: 17, lineHeight: 24, fontWeight: '800' },
+  title: { ...TEXT.heading, marginTop: 16, color: TournamentColors.text, fontWeight: '800' },
   hint: {
+    ...TEXT.small,
     marginTop: 6,
     marginBottom: 20,
     color: TournamentColors.textMuted,
-    fontSize: 13,
-    lineHeight: 19,
     textAlign: 'center',
   },
 });

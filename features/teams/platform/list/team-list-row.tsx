@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { PlatformTeam } from '@/features/teams/records';
 import { FittedText } from '@/ui/fitted-text';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -89,18 +90,17 @@ const styles = StyleSheet.create({
   facts: { flex: 1, gap: 3, marginLeft: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   nameLine: { flexWrap: 'wrap', rowGap: 0 },
-  name: { flexShrink: 1, maxWidth: 122, color: TournamentColors.text, fontSize: 15, lineHeight: 21, fontWeight: '800' },
+  name: { ...TEXT.label, flexShrink: 1, maxWidth: 122, color: TournamentColors.text, fontWeight: '800' },
   heat: { minWidth: 68, height: 17, justifyContent: 'center', paddingHorizontal: 5, borderRadius: 9 },
   badge: {
+    ...TEXT.tiny,
     paddingHorizontal: 4,
     borderRadius: 4,
     backgroundColor: TournamentColors.accentSoft,
     color: TournamentColors.accent,
-    fontSize: 10,
-    lineHeight: 14,
     fontWeight: '800',
   },
-  small: { color: TournamentColors.textMuted, fontSize: 11, lineHeight: 16 },
+  small: { ...TEXT.caption, color: TournamentColors.textMuted },
   intro: { width: 118, flexShrink: 1 },
   introEnd: { paddingRight: 16 },
   fade: { position: 'absolute', right: 0, width: 16, height: '100%', pointerEvents: 'none' },
@@ -115,5 +115,5 @@ const styles = StyleSheet.create({
     borderRadius: 13,
     backgroundColor: TournamentColors.accentSoft,
   },
-  chipLabel: { flexShrink: 1, color: TournamentColors.accent, fontSize: 12, lineHeight: 16, fontWeight: '700' },
+  chipLabel: { ...TEXT.note, flexShrink: 1, color: TournamentColors.accent, fontWeight: '700' },
 });

@@ -6,6 +6,7 @@ import { useStore } from '@/core/store';
 import type { PlatformTeam } from '@/features/teams/records';
 import { SearchBar } from '@/ui/controls/search-bar';
 import { TabRow } from '@/ui/controls/tab-row';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import { Team } from '../kit';
@@ -49,7 +50,7 @@ const chips = StyleSheet.create({
   row: { gap: 8 },
   tab: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 16, backgroundColor: TournamentColors.surface },
   selectedTab: { backgroundColor: TournamentColors.accentSoft },
-  label: { color: TournamentColors.textMuted, fontSize: 13, lineHeight: 18 },
+  label: { ...TEXT.small, color: TournamentColors.textMuted },
   selectedLabel: { color: TournamentColors.accent, fontWeight: '700' },
 });
 

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 /** The left part of an application's row: who applied, or where, and with what words. */
@@ -28,6 +29,6 @@ export const applicationStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   note: { flex: 1, gap: 2 },
-  name: { color: TournamentColors.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  message: { color: TournamentColors.textMuted, fontSize: 12, lineHeight: 17 },
+  name: { ...TEXT.body, color: TournamentColors.text, fontWeight: '700' },
+  message: { ...TEXT.note, color: TournamentColors.textMuted },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useStore } from '@/core/store';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { Team } from '../kit';
 import type { TeamsPage } from '../page/teams-page';
@@ -44,7 +45,7 @@ function Pager({ page, lastPage, turns, label, back, on, disabled }: PagerProps 
 
 const styles = StyleSheet.create({
   pager: { alignItems: 'center', gap: 8, paddingTop: 4 },
-  label: { color: Team.skin.muted, fontSize: 12, lineHeight: 16 },
+  label: { ...TEXT.note, color: Team.skin.muted },
   row: { flexDirection: 'row', alignItems: 'center', gap: 18 },
-  number: { color: Team.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  number: { ...TEXT.body, color: Team.skin.text, fontWeight: '700' },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TeamReviewNotice } from '../texts';
@@ -19,5 +20,5 @@ export function ReviewNotice({ title, description, color, icon }: TeamReviewNoti
 
 const styles = StyleSheet.create({
   notice: { gap: 4, padding: 12, borderLeftWidth: 4, borderRadius: 10 },
-  description: { color: TournamentColors.text, fontSize: 13, lineHeight: 19 },
+  description: { ...TEXT.small, color: TournamentColors.text },
 });

@@ -7,6 +7,7 @@ import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
 import { AppRichText } from '@/ui/rich-text/rich-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { CheckCircle } from './options';
 
@@ -76,9 +77,9 @@ function TournamentRuleDrawer({ visible, rules, onConfirm, onClose }: Tournament
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   target: { paddingVertical: 8 },
-  text: { marginLeft: 6, color: Dark.skin.muted, fontSize: 14, lineHeight: 22 },
-  link: { color: Dark.skin.onSoft, fontSize: 14, lineHeight: 22, fontWeight: '700' },
-  hint: { color: Dark.skin.muted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  text: { ...TEXT.body, marginLeft: 6, color: Dark.skin.muted },
+  link: { ...TEXT.body, color: Dark.skin.onSoft, fontWeight: '700' },
+  hint: { ...TEXT.note, color: Dark.skin.muted, textAlign: 'center' },
   rules: { maxHeight: 430 },
   rulesContent: { gap: 14 },
 });

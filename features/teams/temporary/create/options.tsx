@@ -16,6 +16,7 @@ import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { InlineState } from '../kit/inline-state';
 import { type Choice, buildCategoryItems } from './rules';
@@ -197,6 +198,6 @@ const styles = StyleSheet.create({
   game: { width: '48.5%' },
   gamePicture: { width: 34, height: 34, borderRadius: 9, backgroundColor: Dark.skin.soft },
   texts: { flex: 1 },
-  title: { flexShrink: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  size: { color: Dark.skin.muted, fontSize: 12, lineHeight: 17 },
+  title: { ...TEXT.body, flexShrink: 1, color: Dark.skin.text, fontWeight: '700' },
+  size: { ...TEXT.note, color: Dark.skin.muted },
 });

@@ -8,6 +8,7 @@ import type { TournamentBootstrap, TournamentDictEntry, TournamentTeamLogo } fro
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATES, type Result, ResultDialog } from '../kit/result-dialog';
 import { Agreement } from './agreement';
@@ -145,7 +146,7 @@ const FormSection = ({ icon, title, children }: { icon: MaterialIconName; title:
 );
 
 const styles = StyleSheet.create({
-  heading: { color: Dark.skin.text, fontSize: 15, lineHeight: 22, fontWeight: '800' },
+  heading: { ...TEXT.label, color: Dark.skin.text, fontWeight: '800' },
   logoHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   rule: { width: 32, height: 1, backgroundColor: Dark.skin.line },
   divider: { height: 1, marginTop: 6, backgroundColor: Dark.skin.line },

@@ -11,6 +11,7 @@ import type { TournamentBootstrap, TournamentInfo } from '@/features/tournaments
 import { Dark } from '@/ui/kits';
 import { ImagePreviewModal } from '@/ui/media/image-preview';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { formatTimeRange } from './rules';
 
@@ -76,8 +77,8 @@ function Texts({ info: { name, brief, start_date, end_date } }: { info: Tourname
 const styles = StyleSheet.create({
   card: { height: 180, overflow: 'hidden', borderRadius: 16, backgroundColor: Dark.skin.card },
   shade: { flex: 1, justifyContent: 'flex-end', gap: 4, padding: 14 },
-  state: { color: Dark.skin.text, fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  state: { ...TEXT.label, color: Dark.skin.text, fontWeight: '700' },
   name: { color: '#FFFFFF', fontSize: 19, lineHeight: 26, fontWeight: '900' },
-  line: { color: Dark.skin.text, fontSize: 13, lineHeight: 19 },
+  line: { ...TEXT.small, color: Dark.skin.text },
   time: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 type InlineStateProps = { text: string; isLoading?: boolean; hasFailed?: boolean; icon?: MaterialIconName };
 
@@ -27,5 +28,5 @@ export function InlineState({ text, isLoading, hasFailed, icon }: InlineStatePro
 
 const styles = StyleSheet.create({
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 20 },
-  text: { flexShrink: 1, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  text: { ...TEXT.small, flexShrink: 1, textAlign: 'center' },
 });

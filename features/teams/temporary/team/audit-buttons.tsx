@@ -7,6 +7,7 @@ import type { TournamentTeamDetail } from '@/features/tournaments/records';
 import { Dark } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATES } from '../kit/result-dialog';
 import { auditStateOf, isTimestampExpired } from './rules';
@@ -77,5 +78,5 @@ export function AuditButtons({ team, detail }: { team: Team; detail: TournamentT
 }
 
 const styles = StyleSheet.create({
-  note: { marginTop: -6, color: Dark.skin.muted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  note: { ...TEXT.note, marginTop: -6, color: Dark.skin.muted, textAlign: 'center' },
 });

@@ -14,6 +14,7 @@ import type { Opening } from '@/ui/overlay/use-opening';
 import { Press } from '@/ui/skinned/press';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { PLATES } from '../kit/result-dialog';
 import type { Team } from './use-team';
@@ -147,5 +148,5 @@ const styles = StyleSheet.create({
   },
   logo: { flex: 1, backgroundColor: Dark.skin.soft },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3, 7, 18, 0.55)' },
-  hint: { color: Dark.skin.onSoft, fontSize: 11, lineHeight: 16 },
+  hint: { ...TEXT.caption, color: Dark.skin.onSoft },
 });

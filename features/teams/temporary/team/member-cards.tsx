@@ -9,6 +9,7 @@ import { Picture } from '@/ui/media/picture';
 import { createButton } from '@/ui/skinned/button';
 import { DARK } from '@/ui/skinned/skins';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { formatApplicationDate, recordLineOf } from './rules';
 
@@ -133,6 +134,7 @@ const styles = StyleSheet.create({
   player: { flex: 1, minWidth: 118, flexDirection: 'row', alignItems: 'center', gap: 10 },
   answers: { flexDirection: 'row', gap: 6 },
   badge: {
+    ...TEXT.tiny,
     position: 'absolute',
     top: -5,
     right: -7,
@@ -140,16 +142,14 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     backgroundColor: '#FFC94F',
     color: '#4A2A00',
-    fontSize: 10,
-    lineHeight: 14,
     fontWeight: '800',
   },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  name: { flexShrink: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  name: { ...TEXT.body, flexShrink: 1, color: Dark.skin.text, fontWeight: '700' },
   record: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  detail: { flexShrink: 1, color: Dark.skin.muted, fontSize: 12, lineHeight: 17 },
-  date: { color: Dark.skin.muted, fontSize: 11, lineHeight: 15 },
+  detail: { ...TEXT.note, flexShrink: 1, color: Dark.skin.muted },
+  date: { ...TEXT.caption, color: Dark.skin.muted },
   tag: { maxWidth: 68 },
   button: { minWidth: 68 },
   outlined: { borderWidth: 1, borderColor: Dark.skin.line },

@@ -14,6 +14,7 @@ import { AppDialog } from '@/ui/overlay/dialog';
 import type { Opening } from '@/ui/overlay/use-opening';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { InlineState } from '../kit/inline-state';
 
@@ -82,8 +83,8 @@ function GameRecord({ record: { record_images: images, record_text: text }, onPr
 
 const styles = StyleSheet.create({
   record: { alignSelf: 'stretch', gap: 8 },
-  heading: { marginTop: 10, color: Dark.skin.onSoft, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  heading: { ...TEXT.small, marginTop: 10, color: Dark.skin.onSoft, fontWeight: '700' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   thumbnail: { width: 76, height: 76, borderRadius: 10, backgroundColor: Dark.skin.inset },
-  text: { color: Dark.skin.text, fontSize: 14, lineHeight: 22 },
+  text: { ...TEXT.body, color: Dark.skin.text },
 });

@@ -8,6 +8,7 @@ import { Dark } from '@/ui/kits';
 import { Picture } from '@/ui/media/picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
+import { TEXT } from '@/ui/text-sizes';
 
 import { TOURNAMENT_TEAM_ROLE_LABELS, formatDateTime } from './rules';
 
@@ -124,8 +125,8 @@ const styles = StyleSheet.create({
   tileName: { color: Dark.skin.text, fontWeight: '800', textAlign: 'center' },
   facts: { flex: 1, gap: 6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  label: { color: Dark.skin.muted, fontSize: 13, lineHeight: 20 },
-  value: { flex: 1, color: Dark.skin.text, fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  label: { ...TEXT.small, color: Dark.skin.muted },
+  value: { ...TEXT.body, flex: 1, color: Dark.skin.text, fontWeight: '600' },
   edit: {
     position: 'absolute',
     top: 10,
