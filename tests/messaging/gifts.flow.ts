@@ -101,7 +101,8 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
   await expect(button(page, '赠送')).toBeDisabled();
   paid.release();
   await expect(button(page, '赠送')).toBeEnabled();
-  await expect(rowsOf(page).getByText("1个Let's Go")).toHaveCount(1);
+  // That of the gift before it may have arrived by now too.
+  await expect(rowsOf(page).getByText("1个Let's Go").last()).toBeVisible();
   await leaveUnder(page, '送礼物');
   await expect(page.getByRole('button', { name: /^蓝鲸电竞馆.*礼物/ })).toBeVisible();
   expect(me.money).toBe(before - 3 * 66);
