@@ -94,7 +94,7 @@ function MissingCard({ title, note, icon, label, onPress }: MissingCardProps) {
 
 const styles = StyleSheet.create({
   // One height for all three cards, badges on a line of their own included: nothing below moves when the profile comes.
-  slot: { minHeight: 200, justifyContent: 'center', padding: 14 },
+  slot: { minHeight: 201, justifyContent: 'center', padding: 14 },
   column: { alignItems: 'center', gap: 10 },
   badge: { width: 46, height: 46, borderRadius: 23, backgroundColor: PLATE_COLOR },
   title: { ...TEXT.heading, color: HOME_COLORS.text, fontWeight: '800', textAlign: 'center' },

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppConfig } from '@/core/api/app-config';
 import { Text } from '@/ui/text';
-import { TEXT } from '@/ui/text-sizes';
 
 import { GrowingInput } from '../pieces/growing-input';
 import { toNumber } from '../readings';
@@ -38,5 +37,5 @@ const styles = StyleSheet.create({
   counters: { flexDirection: 'row', justifyContent: 'space-between' },
   over: { color: skin.danger },
   well: { minHeight: 140 },
-  typed: { ...TEXT.title, padding: 0, color: skin.text, textAlignVertical: 'top' },
+  typed: { padding: 0, fontSize: 16, lineHeight: 24, color: skin.text, textAlignVertical: 'top' },
 });
