@@ -1,6 +1,6 @@
 import { PLAYER } from '../accounts.ts';
 import { holdReply, loseReply, loseRequest, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { acceptBoxes, button } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 const CREATE = '**/mall/orders/create';
@@ -92,4 +92,42 @@ test('three records are asked for at once, a lost quote once more, and a late or
   expect(box.message()).toContain('订单已提交');
   await box.dismiss();
   await expect(page).toHaveURL('/mall/1');
+});
+
+test('a browser that closes at any step of a purchase tells the next one what is open', async ({ visit, service }) => {
+  const { orders } = service.world.mall;
+  const before = orders.all.length;
+  const path = '/mall/checkout?product_id=1&sku_id=102&quantity=1';
+  let page = await visit({ as: PLAYER, path });
+  const closeAfter = async (call: string, name: string) => {
+    const { requests } = await holdReply(page, call);
+    await button(page, name).click();
+    await expect.poll(() => requests.length).toBe(1);
+    const next = await page.context().newPage();
+    await page.close();
+    page = next;
+    return acceptBoxes(page);
+  };
+
+  const said = await closeAfter(CREATE, '提交订单');
+  await page.goto(path);
+  await expect(page).toHaveURL('/mall/orders');
+  await page.goto(path);
+  await expect(button(page, '提交订单')).toBeEnabled();
+  expect(said).toEqual([expect.stringContaining('上次提交的订单尚未收到结果')]);
+  expect(orders.all).toHaveLength(before + 1);
+
+  const doubt = () => page.getByText('微信可能已经扣款');
+  const order = `/mall/order/${orders.all[0]!.no}`;
+  await page.goto(order);
+  await closeAfter('**/pay', '微信支付');
+  await page.goto(order);
+  await expect(doubt()).toBeVisible();
+  await button(page, '刷新订单状态').click();
+  await expect(doubt()).toBeHidden();
+
+  await closeAfter('**/local-wechat/pay', '微信支付');
+  await page.goto(order);
+  await expect(button(page, '申请退款')).toBeVisible();
+  await expect(doubt()).toBeHidden();
 });

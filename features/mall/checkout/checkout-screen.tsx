@@ -26,6 +26,7 @@ import { AddressSheets } from './address-sheets';
 import { type Checkout, createCheckout } from './checkout';
 import type { MallCheckoutRouteParams } from './lines';
 import { AmountsCard, ItemsCard } from './quote-cards';
+import { createRememberedOrder } from './unheard-order';
 
 /** A checkout that is opened anew finds a save under way, and adds no second address. */
 const addressDeeds: AddressDeeds = createDeeds(toastEnd);
@@ -42,7 +43,7 @@ export function MallCheckoutScreen() {
 
   const [checkout] = useState(() =>
     createCheckout({
-      calls,
+      calls: { ...calls, createMallOrder: createRememberedOrder },
       addressDeeds,
       makeId: randomUuid,
       alert: showSystemAlert,

@@ -1,6 +1,5 @@
 import { onAccountChange } from '@/core/account/account-change';
-// oxlint-disable-next-line no-restricted-imports -- An order has a stored id, and repeats on purpose until it is known.
-import { wasRefused } from '@/core/api/api-error';
+import { isLostAnswer } from '@/core/errors';
 import { secondTouch } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
@@ -28,7 +27,7 @@ export function createOrderAttempt(createOrder: typeof createMallOrder, makeId: 
       clearMallCheckoutRequestId(holder);
       return { is: 'created', orderNo };
     } catch (error) {
-      if (wasRefused(error)) unanswered = null;
+      if (!isLostAnswer(error)) unanswered = null;
       return { is: unanswered ? 'open' : 'refused', error };
     }
   }

@@ -31,7 +31,7 @@ const REFUNDING_UNSHIPPED: typeof CANCELLING = {
   failure: '退款申请未完成',
 };
 
-export type OrderDeeds = Deeds<'paying' | 'cancelling' | 'receiving' | 'returning' | 'sending back'>;
+export type OrderDeed = 'paying' | 'cancelling' | 'receiving' | 'returning' | 'sending back';
 
 export type OrderPage = ReturnType<typeof createOrderPage>;
 
@@ -43,7 +43,7 @@ function noticeFor(order: MallOrder, before: string) {
 }
 
 /** One order as the service holds it, and what the buyer does to it, one thing at a time. */
-export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderDeeds) {
+export function createOrderPage(orderNo: string, outside: Outside, deeds: Deeds<OrderDeed>) {
   /** Null where the service names no order. */
   const loader = createLoader<MallOrder | null>();
   const notice = createStore('');
@@ -109,6 +109,7 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
       isDone: () => isPaid,
       done: () => (isPaid ? '支付状态已由服务端确认' : ''),
       failed: '微信支付未完成',
+      doubt: '微信可能已经扣款，请先核对订单状态',
     });
     if (end?.text) notice.set(end.text);
     else if (end && isPayable(shown()) && !lastFailure(loader.get())) {
@@ -165,8 +166,12 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: OrderD
       };
     },
 
-    /** The reload that the user asks for, and sees. */
-    refresh: () => read('refresh'),
+    /** The reload that the user asks for, and sees: whatever was in doubt has been looked at. */
+    async refresh() {
+      const order = await read('refresh');
+      if (order) deeds.forget();
+      return order;
+    },
 
     payOrder,
 

@@ -4,12 +4,11 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { createDeeds } from '@/core/deeds';
 import { failureText, runningStep } from '@/core/loading/loader';
 import { getParamText } from '@/core/route-param';
 import { useStore } from '@/core/store';
+import { createDeedsOf } from '@/ui/page/deeds-of';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
-import { toastEnd } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
@@ -21,7 +20,7 @@ import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, canApplyMallReturn, canCancelMallOrder, canConfirmMallOrder } from '../rules';
 import { AfterSale } from './after-sale-card';
 import { GoodsCard, InformationCard, ReceiverCard, StatusCard } from './order-cards';
-import { type OrderDeeds, type OrderPage, createOrderPage, isPayable } from './order-page';
+import { type OrderDeed, type OrderPage, createOrderPage, isPayable } from './order-page';
 import { outside } from './outside';
 import { LogisticsSummary } from './parcel-summaries';
 import { isShipped, shownOf } from './parcels';
@@ -35,24 +34,20 @@ export function MallOrderDetailScreen() {
   return <Order key={orderNo} orderNo={orderNo} />;
 }
 
-/** By order number: a page that is opened anew finds what is still under way. */
-const knownDeeds = new Map<string, OrderDeeds>();
-
-function deedsOf(orderNo: string): OrderDeeds {
-  const deeds = knownDeeds.get(orderNo) ?? createDeeds(toastEnd);
-  knownDeeds.set(orderNo, deeds);
-  return deeds;
-}
+const deedsOf = createDeedsOf<OrderDeed>('mall_order');
 
 function Order({ orderNo }: { orderNo: string }) {
   const [page] = useState(() => createOrderPage(orderNo, outside, deedsOf(orderNo)));
   const [request] = useState(() => createReturnRequest(page, outside));
   const load = useStore(page.loader);
   const notice = useStore(page.notice);
+  const { end } = useStore(page.deeds);
   const order = shownOf(load);
   const step = runningStep(load);
   const isLoading = !!step && step !== 'quiet';
   const error = failureText(load, '订单详情加载失败，请重试');
+  /** Of a payment that the app did not see through, an order that is paid by now tells enough. */
+  const word = notice || (end?.is === 'unknown' && isPayable(order) ? end.text : '');
   const { bottom } = useSafeAreaInsets();
   useFocusEffect(page.focus);
 
@@ -80,7 +75,7 @@ function Order({ orderNo }: { orderNo: string }) {
               <MallRetryRow text={`${error}；当前显示上次读取的订单`} busy={isLoading} onRetry={page.refresh} />
             )}
             {isShipped(order) && <LogisticsSummary parcels={page.parcels} order={order} />}
-            {!!notice && <NoticeBar notice={notice} onPress={page.refresh} />}
+            {!!word && <NoticeBar notice={word} onPress={page.refresh} />}
             {order.after_sale && <AfterSale page={page} afterSale={order.after_sale} />}
             <GoodsCard order={order} />
             <ReceiverCard order={order} />

@@ -11,6 +11,7 @@ import { Dark } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { DarkPage } from '@/ui/page/dark-page';
+import { createDeedsOf } from '@/ui/page/deeds-of';
 import { openRoute } from '@/ui/page/open-route';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { PAGE_WIDE_BREAKPOINT } from '@/ui/page/page-metrics';
@@ -19,7 +20,6 @@ import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { type GameOrderSubmission, submitGameOrder } from '../api';
-import { createDeedsOf } from '../kit/deeds-of';
 import { Waiting } from '../kit/waiting';
 import type { OrderRouteParams, OrderTarget } from '../order-gate';
 import { texts } from '../texts';

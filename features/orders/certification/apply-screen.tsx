@@ -13,12 +13,12 @@ import { promptingLogin } from '@/shell/access/failures';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
+import { createDeedsOf } from '@/ui/page/deeds-of';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { getGameCertificationAuth } from '../api';
 import { DIALOG_ACCENT } from '../kit/action-dialog';
-import { createDeedsOf } from '../kit/deeds-of';
 import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
 import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';

@@ -10,13 +10,13 @@ import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
 import { DarkPage } from '@/ui/page/dark-page';
+import { createDeedsOf } from '@/ui/page/deeds-of';
 import { APP_PAGE_HEADER_HEIGHT } from '@/ui/page/page-header';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { useDeeds } from '@/ui/page/use-deeds';
 import { Press } from '@/ui/skinned/press';
 
 import { submitGameOrderReview } from '../api';
-import { createDeedsOf } from '../kit/deeds-of';
 import { GOLD } from '../texts';
 import { isCarriedOut } from './order-changes';
 import { GameOrderSide } from './order-controls';

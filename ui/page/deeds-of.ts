@@ -1,6 +1,7 @@
 import { type Deeds, createDeeds } from '@/core/deeds';
 import { reminderOf } from '@/core/reminder';
-import { toastEnd } from '@/ui/page/use-deeds';
+
+import { toastEnd } from './use-deeds';
 
 /**
  * One for each subject, such as a game or an order: a screen that is opened for it again finds its deed running. What

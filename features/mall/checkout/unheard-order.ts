@@ -1,0 +1,32 @@
+import { beginAccountWork } from '@/core/account/work';
+import { reminderOf } from '@/core/reminder';
+import { showSystemAlert } from '@/ui/overlay/system-alert';
+import { openRoute } from '@/ui/page/open-route';
+
+import { createMallOrder } from '../api';
+
+/** The request id ends with the app, so whoever begins anew orders the same goods a second time. */
+const openReminder = () => reminderOf('mall_checkout')().catch(() => null);
+
+export async function createRememberedOrder(order: Parameters<typeof createMallOrder>[0]) {
+  const { ensureSameAccount } = await beginAccountWork();
+  const reminder = await openReminder();
+  try {
+    await reminder?.write('上次提交的订单尚未收到结果，请到订单中心查看订单状态');
+    ensureSameAccount();
+    return await createMallOrder(order);
+  } finally {
+    await reminder?.clear();
+  }
+}
+
+/** Tells once of an order whose answer the app did not live to hear. */
+export async function tellOfUnheardOrder() {
+  const reminder = await openReminder();
+  if (!reminder?.left) return;
+  await reminder.clear();
+  showSystemAlert('订单结果待确认', reminder.left, [
+    { text: '知道了', style: 'cancel' },
+    { text: '查看订单', onPress: () => openRoute('/mall/orders') },
+  ]);
+}
