@@ -1,5 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
-import { AccountChanged, Refusal, errorText } from '@/core/errors';
+import { AccountChanged, Refusal, errorText, isLostAnswer } from '@/core/errors';
 import { createStore, updaterOf } from '@/core/store';
 
 import {
@@ -243,7 +243,10 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     const isWithdrawn = latest?.signup_id === withdrawTarget?.signup_id && latest?.status === SIGNUP_STATUS.withdrawn;
     if (isWithdrawn) return set(withdrawnPage(latest));
     const isEnteredAnew = latest?.payment && latest.payment.id !== withdrawTarget?.payment.id;
-    set({ notice: isEnteredAnew ? ENTERED_ANEW : errorText(error, '撤回结果尚未确认，请刷新报名状态') });
+    const isOpen = isLostAnswer(error) && !state.get().quote;
+    set({
+      notice: isEnteredAnew ? ENTERED_ANEW : errorText(isOpen ? null : error, '撤回结果尚未确认，请刷新报名状态'),
+    });
   }
 
   const isIdle = () => !away && !isLocked(state.get());

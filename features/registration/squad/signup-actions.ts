@@ -1,5 +1,6 @@
 // What the captain does to a squad short of paying for it, and the ways to other pages.
 import { asRecord } from '@/core/api/readers';
+import { type Deed, type End, type OnShow, createDeeds } from '@/core/deeds';
 import { USER_AGREEMENT, policyHref } from '@/shell/policies/policies';
 
 import { registrationRefundText } from '../fees';
@@ -8,30 +9,32 @@ import { isRefunded, requireSquadFee } from '../squad-rules';
 import type { SignupLoad } from './signup-load';
 import type { SignupMeans, SignupPage } from './signup-page';
 import type { SignupPayment } from './signup-payment';
-import { type SquadWithdrawal, hasContact, membersOn, rosterOf, squadNameOf } from './signup-state';
+import { type SquadWithdrawal, hasContact, holdsRoster, membersOn, rosterOf, squadNameOf } from './signup-state';
 import { sizeTextOf } from './signup-texts';
 
 /** Another device has: the withdrawal was of the round before. */
 const ENTERED_ANEW = '原报名已撤回，该小队当前另有一笔报名，请核对';
+const WITHDRAWN = '报名已撤回。';
 
 export function createSignupActions(page: SignupPage, means: SignupMeans, load: SignupLoad, payment: SignupPayment) {
   const { set, view } = page;
   const { changePlatformSquad, requestPlatformSquadRegistration } = means.protocol;
-  const tell = (message: string) => means.toast({ message, type: 'success' });
+  const deeds = createDeeds<string>(tellEnd, { account: means.account });
 
-  /** A change whose reply was lost may have happened all the same: after a failure, which it answers, the page looks again. */
-  async function change(key: string, fallback: string, work: (userId: number) => Promise<unknown>) {
-    const hasFailed = await page.whileBusy(key, () =>
-      work(view().currentUserId).then(
-        () => false,
-        (error: unknown) => {
-          page.showSquadOperationFeedback(error, fallback);
-          return true;
-        },
-      ),
-    );
-    if (hasFailed) await load.loadSquadSignup('quiet');
-    return hasFailed;
+  const onShow: OnShow = {
+    get: () => (load.isFresh() ? { is: 'ready', data: null } : { is: 'failed', step: 'quiet', error: null }),
+    readAgain: () => load.loadSquadSignup('quiet'),
+  };
+
+  function tellEnd(end: End) {
+    if (end.is !== 'done') page.showSquadOperationFeedback(end.error, end.text);
+    else if (end.text) means.toast({ message: end.text, type: 'success' });
+  }
+
+  async function change<Result>(key: string, deed: Deed<Result>) {
+    const end = await page.whileBusy(key, () => deeds.run(key, deed));
+    if (end?.isSeen) tellEnd(end);
+    return end;
   }
 
   async function sendRoster(squad: SquadRegistration, userId: number) {
@@ -43,12 +46,16 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   }
 
   return {
+    /** For as long as the page is seen; returns the end of that. */
+    attend: () => deeds.attend(() => onShow),
+
     async createSquad(squad_no: number) {
-      const { signupOpen, captain, busy, selectedCategoryId } = view();
+      const { signupOpen, captain, busy, selectedCategoryId, currentUserId } = view();
       if (!signupOpen || !captain || busy) return;
-      await change(`create-${squad_no}`, '创建小队失败', async (userId) => {
-        await changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, userId);
-        await load.loadSquadSignup();
+      await change(`create-${squad_no}`, {
+        send: () => changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, currentUserId),
+        isDone: () => view().activeSquad?.squad_no === squad_no,
+        failed: '创建小队失败',
       });
     },
 
@@ -67,11 +74,15 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async saveRoster(squad: SquadRegistration) {
-      if (!view().canEditSquad(squad)) return;
-      await change(`save-${squad.id}`, '保存名单失败', async (userId) => {
-        await sendRoster(squad, userId);
-        tell('名单已保存，尚未提交报名或扣款。');
-        await load.loadSquadSignup();
+      const { canEditSquad, rosterFor, currentUserId } = view();
+      if (!canEditSquad(squad)) return;
+      const roster = rosterFor(squad);
+      await change(`save-${squad.id}`, {
+        send: () => sendRoster(squad, currentUserId),
+        isDone: () => holdsRoster(view().squadById(squad.id), roster),
+        done: () => '名单已保存，尚未提交报名或扣款。',
+        failed: '保存名单失败',
+        isHarmless: true,
       });
     },
 
@@ -81,7 +92,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async submitSquad(squad: SquadRegistration) {
-      const { canEditSquad, entry, isComplete, rosterFor, perPersonPricing } = view();
+      const { canEditSquad, entry, isComplete, rosterFor, perPersonPricing, currentUserId } = view();
       if (!canEditSquad(squad)) return;
       if (!entry.agreementChecked)
         return means.toast({ message: '请先阅读并同意赛事报名规则与用户协议。', type: 'error' });
@@ -89,19 +100,27 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
         return set({ errorText: `第${squad.squad_no}队需要选择${sizeTextOf(squad, perPersonPricing)}名成员` });
       if (!hasContact(rosterFor(squad))) return set({ errorText: '请先设置名单中的联系人' });
 
-      await change(`quote-${squad.id}`, '报名报价加载失败', async (userId) => {
-        set({ errorText: '', pickerSquadId: 0 });
-        // The service quotes the roster that it holds, which must be the one on show.
-        await sendRoster(squad, userId);
-        load.catchUp();
-        set({
-          confirmation: {
-            quote: await payment.askQuote(squad.id, userId),
-            squadName: squadNameOf(squad),
-            retry: squad.status === 'rejected',
-            previousRefunded: isRefunded(squad.payment) && !squad.payment?.refund_pending,
-          },
-        });
+      set({ errorText: '', pickerSquadId: 0 });
+      const end = await change(`quote-${squad.id}`, {
+        send: async () => {
+          // The service quotes the roster that it holds, which must be the one on show.
+          await sendRoster(squad, currentUserId);
+          load.catchUp();
+          return payment.askQuote(squad.id, currentUserId);
+        },
+        take: () => {},
+        failed: '报名报价加载失败',
+        doubt: '请重试',
+        isHarmless: true,
+      });
+      if (end?.is !== 'done' || !end.isSeen || !end.result) return;
+      set({
+        confirmation: {
+          quote: end.result,
+          squadName: squadNameOf(squad),
+          retry: squad.status === 'rejected',
+          previousRefunded: isRefunded(squad.payment) && !squad.payment?.refund_pending,
+        },
       });
     },
 
@@ -123,21 +142,26 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async confirmWithdraw() {
-      const { withdrawal, busyKey } = view();
+      const { withdrawal, busyKey, currentUserId } = view();
       if (!withdrawal || busyKey) return;
-      const { squadId } = withdrawal;
-      const hasFailed = await change(`withdraw-${squadId}`, '撤回结果尚未确认，请核对原付款轮次', async (userId) => {
-        const fields = { squad_id: squadId, payment_id: withdrawal.payment?.id ?? 0 };
-        const reply = await requestPlatformSquadRegistration('withdraw-registration', fields, userId);
-        set({ withdrawal: null });
-        const squad = (await load.loadSquadSignup()) && view().squadById(squadId);
-        const isEnteredAnew = squad && squad.status !== 'withdrawn';
-        const [message, noticeText] = isEnteredAnew ? [ENTERED_ANEW, ''] : withdrawnTexts(withdrawal, reply);
-        tell(message);
-        // A load clears the notice.
-        if (noticeText) set({ noticeText });
+      const { squadId, payment: paid } = withdrawal;
+      const squad = () => view().squadById(squadId);
+      const fields = { squad_id: squadId, payment_id: paid?.id ?? 0 };
+      const end = await change(`withdraw-${squadId}`, {
+        send: () => requestPlatformSquadRegistration('withdraw-registration', fields, currentUserId),
+        isDone() {
+          const { status, payment: latest } = squad() ?? {};
+          return status === 'withdrawn' || (!!latest && latest.id !== paid?.id);
+        },
+        done(reply) {
+          const isEnteredAnew = load.isFresh() && squad() && squad()?.status !== 'withdrawn';
+          return isEnteredAnew ? ENTERED_ANEW : withdrawnText(withdrawal, reply ?? squad());
+        },
+        failed: '撤回结果尚未确认，请核对原付款轮次',
       });
-      if (hasFailed && view().squadById(squadId)?.status === 'withdrawn') tell('报名已撤回。');
+      if (end?.is !== 'done') return;
+      // What becomes of the coupons takes longer to read than a toast stays.
+      set({ withdrawal: null, noticeText: end.text === WITHDRAWN ? registrationRefundText(paid) : '' });
     },
 
     discardSquad(squad: SquadRegistration) {
@@ -146,14 +170,16 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     async confirmDiscard() {
-      const { discard, busyKey } = view();
+      const { discard, busyKey, currentUserId } = view();
       if (!discard || busyKey) return;
-      await change(`discard-${discard.squadId}`, '放弃小队失败', async (userId) => {
-        await changePlatformSquad('discard', { squad_id: discard.squadId }, userId);
-        set({ discard: null });
-        tell('本次报名草稿已放弃，可以重新建立该小队。');
-        await load.loadSquadSignup();
+      const { squadId } = discard;
+      const end = await change(`discard-${squadId}`, {
+        send: () => changePlatformSquad('discard', { squad_id: squadId }, currentUserId),
+        isDone: () => !view().squadById(squadId),
+        done: () => '本次报名草稿已放弃，可以重新建立该小队。',
+        failed: '放弃小队失败',
       });
+      if (end?.is === 'done') set({ discard: null });
     },
 
     closeDialog() {
@@ -182,9 +208,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
   };
 }
 
-/** For a toast, and for the page: what becomes of the coupons takes longer to read. */
-function withdrawnTexts({ payment, alreadyRefunded }: SquadWithdrawal, reply: unknown): [string, string] {
-  if (readSquadPayment(asRecord(reply)?.payment).refund_pending) return ['报名已撤回，退款处理中，请稍后查看。', ''];
-  if (alreadyRefunded) return ['报名已撤回，本轮费用此前已退款，本次不会重复退款。', ''];
-  return ['报名已撤回。', registrationRefundText(payment)];
+function withdrawnText({ alreadyRefunded }: SquadWithdrawal, record: unknown): string {
+  if (readSquadPayment(asRecord(record)?.payment).refund_pending) return '报名已撤回，退款处理中，请稍后查看。';
+  return alreadyRefunded ? '报名已撤回，本轮费用此前已退款，本次不会重复退款。' : WITHDRAWN;
 }

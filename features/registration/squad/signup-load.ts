@@ -176,6 +176,9 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     loadSquadSignup,
     catchUp,
 
+    /** The page shows all that is known to have changed. */
+    isFresh: () => !isStale,
+
     /** Only a text opens, which changes nothing here. */
     leaveToRead() {
       isReading = true;

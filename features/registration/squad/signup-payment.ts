@@ -1,6 +1,6 @@
 // From a confirmed quote, or a stored request, to its outcome.
 import { createAccountWork } from '@/core/account/work';
-import { AccountChanged, Refusal } from '@/core/errors';
+import { AccountChanged, Refusal, isLostAnswer } from '@/core/errors';
 
 import type { SquadOutcome, SquadRegistrationAttempt } from '../attempts/squad-attempts';
 import { squadOrderNumber } from '../notice-routes';
@@ -56,7 +56,7 @@ export function createSignupPayment(page: SignupPage, means: SignupMeans, load: 
   }
 
   async function recover(error: unknown, { quote, squadName, retry, previousRefunded }: SquadConfirmation) {
-    if (page.showSquadOperationFeedback(error, '报名结果尚未确认')) return;
+    if (page.showSquadOperationFeedback(isLostAnswer(error) ? null : error, '报名结果尚未确认')) return;
     const { payer_user_id: payer, squad_id } = quote;
     const stored = await attempts.readPendingSquadRegistrations(payer, view().selectedCategoryId).catch(() => null);
     set({ errorText: '', ...(stored && { pendingAttempts: stored }) });

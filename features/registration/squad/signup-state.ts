@@ -128,6 +128,12 @@ export const membersOn = (roster: SquadRoster, members: SquadMember[]): SquadMem
 export const hasContact = ({ member_user_ids, contact_user_id }: SquadRoster) =>
   contact_user_id !== 0 && member_user_ids.includes(contact_user_id);
 
+/** Whether the service's record of the squad has just this roster. */
+export const holdsRoster = (squad: SquadRegistration | undefined, { member_user_ids, contact_user_id }: SquadRoster) =>
+  squad?.contact_user_id === contact_user_id &&
+  squad.members?.length === member_user_ids.length &&
+  squad.members.every(({ user_id }) => member_user_ids.includes(user_id));
+
 /** The state with the rules that hang on it; they read the clock, so ask anew for each draw and each press. */
 export function describeSignup(state: SignupState) {
   const {

@@ -179,7 +179,7 @@ describe('a change that fails', () => {
 
   it.each([
     ['lost', 'submitted', true, ['请求超时']],
-    ['unanswered', 'withdrawn', false, ['请求超时', '报名已撤回。']],
+    ['unanswered', 'withdrawn', false, ['报名已撤回。']],
   ] as const)(
     'a withdrawal that is %s leaves the squad %s, its dialog open: %s',
     async (fate, status, isOpen, told) => {
@@ -193,6 +193,18 @@ describe('a change that fails', () => {
     },
   );
 
+  it('is told as done where only the reply was lost', async () => {
+    const { page, after, fates, pick, squad } = await setUp();
+    Object.assign(fates, { 'update-roster': 'unanswered', discard: 'unanswered', create: 'unanswered' });
+    pick([9, 7]);
+    await after(page.saveRoster(squad()));
+    page.discardSquad(squad());
+    await after(page.confirmDiscard());
+    await after(page.createSquad(1));
+    expect(page.toasts).toEqual(['名单已保存，尚未提交报名或扣款。', '本次报名草稿已放弃，可以重新建立该小队。']);
+    expect(page.view()).toMatchObject({ discard: null, activeSquad: { squad_no: 1, members: [] } });
+  });
+
   it('closes a withdrawal whose squad has been paid for anew elsewhere', async () => {
     const { page, after, fates, pay, squad, ledger } = await setUp();
     await pay();
@@ -202,6 +214,7 @@ describe('a change that fails', () => {
     fates['withdraw-registration'] = 'lost';
     await after(page.confirmWithdraw());
     expect([squad().payment?.id, page.view().withdrawal]).toEqual([99, null]);
+    expect(page.toasts).toEqual(['原报名已撤回，该小队当前另有一笔报名，请核对']);
   });
 });
 

@@ -9,15 +9,23 @@ export function createSquadSignup(address: SignupRouteParams, means: SignupMeans
   const page = createSignupPage(address, means);
   const load = createSignupLoad(page, means);
   const payment = createSignupPayment(page, means, load);
+  const { attend, ...actions } = createSignupActions(page, means, load, payment);
+  let endAttention = () => {};
   return {
     get: page.store.get,
     subscribe: page.store.subscribe,
-    focus: load.focus,
-    blur: load.blur,
+    focus: () => {
+      endAttention = attend();
+      load.focus();
+    },
+    blur: () => {
+      endAttention();
+      load.blur();
+    },
     reload: () => load.loadSquadSignup(),
     confirmRegistration: payment.confirmRegistration,
     resumeRegistration: payment.resumeRegistration,
-    ...createSignupActions(page, means, load, payment),
+    ...actions,
   };
 }
 export type SquadSignup = ReturnType<typeof createSquadSignup>;
