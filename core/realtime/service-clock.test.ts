@@ -17,3 +17,12 @@ test.each([
     expect(clock.now()).toBe(NOON);
   }
 });
+
+test('the quickest frame tells it best', () => {
+  const clock = createServiceClock();
+  for (const lateMs of [3000, 1000, 5000]) {
+    jest.setSystemTime(NOON + lateMs);
+    clock.hear(NOON / 1000);
+  }
+  expect(clock.now()).toBe(NOON + 4000);
+});

@@ -12,6 +12,7 @@ import {
   listOf,
   recordOf,
 } from '@/core/api/readers';
+import { serviceClock } from '@/core/realtime/service-clock';
 
 import { getUserBadges } from './badges';
 
@@ -127,7 +128,8 @@ export function isRoomMessageVisible(value: unknown): boolean {
 
 export type RoomMessage = NonNullable<ReturnType<typeof normalizeRoomMessage>> & { isHistory: boolean };
 
-export function normalizeRoomMessage(value: unknown, now = Date.now()) {
+export function normalizeRoomMessage(value: unknown) {
+  const now = serviceClock.now();
   const row = readRoomMessageData(value);
   const sender = asRecord(row.sender);
   const receiver = asRecord(row.receiver);

@@ -16,10 +16,10 @@ const effect = (id: number) => frame(id, { gift: rocket });
 
 /** Numbers among the frames are milliseconds that pass. */
 function play(arrivals: (object | number)[]) {
-  let now = START;
-  const queue = createGiftQueue(() => now);
+  jest.useFakeTimers({ now: START });
+  const queue = createGiftQueue();
   for (const arrival of arrivals) {
-    if (typeof arrival === 'number') now += arrival;
+    if (typeof arrival === 'number') jest.advanceTimersByTime(arrival);
     else queue.enqueueGiftAnimation(arrival);
   }
   const played = [];

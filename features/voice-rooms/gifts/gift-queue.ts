@@ -1,4 +1,5 @@
 import { asNumber, asRecord, asText, firstText } from '@/core/api/readers';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { createStore } from '@/core/store';
 
 import { type VoiceGiftSentEvent, readRoomMessageData } from '../records';
@@ -41,11 +42,8 @@ const continues = (earlier: GiftAnimationItem, item: GiftAnimationItem) =>
   earlier.giftTitle === item.giftTitle &&
   item.queuedAt - earlier.queuedAt <= VOICE_ROOM_GIFT_BANNER_MERGE_MS;
 
-/**
- * Turns a room's gift frames into animations, one at a time: a batch plays once, and quick repeats add up. `now` is by
- * the service's clock, since a frame names when its animation is no news any more.
- */
-export function createGiftQueue(now: () => number) {
+/** Turns a room's gift frames into animations, one at a time: a batch plays once, and quick repeats add up. */
+export function createGiftQueue() {
   const takenKeys = new Set<string>();
   const batches = new Map<string, GiftAnimationItem>();
   let waiting: GiftAnimationItem[] = [];
@@ -68,7 +66,7 @@ export function createGiftQueue(now: () => number) {
 
   function enqueueGiftAnimation(value: unknown) {
     const data: VoiceGiftSentEvent = readRoomMessageData(value);
-    const item = readAnimation(data, now());
+    const item = readAnimation(data, serviceClock.now());
     const { animationKey: key, giftBatchId } = item;
     if (!key || key === NO_KEY || !(item.svga || item.image) || takenKeys.has(key)) return;
     const expiresAt = asNumber(data.animation_expires_at);

@@ -273,20 +273,6 @@ test('a profile follows its person from seat to seat, and never hits who sits th
   expect(now().snapshot.seats[2]).toBe(unchanged);
 });
 
-test("reckons with the service's time, told best by the quickest frame", async () => {
-  const { room, push } = await enter();
-  const service = 1_700_000_000;
-  for (const [secondsLate, named] of [
-    [3, service],
-    [1, service + 10],
-    [5, service + 20],
-  ]) {
-    jest.setSystemTime((named! + secondsLate! + 3600) * 1000);
-    push('anything', { server_time: named });
-  }
-  expect(room.now()).toBe((service + 24) * 1000);
-});
-
 test.each([
   ['counts as said once it stands in the past', [{ content: '早' }], ''],
   ['failed where it does not', [], '网络请求失败'],

@@ -4,7 +4,7 @@ import { createEmitter } from '@/core/emitter';
 import { errorText } from '@/core/errors';
 import type { SocketEventFrame } from '@/core/realtime/frames';
 import type { SocketMessageService } from '@/core/realtime/message-socket';
-import { createServiceClock } from '@/core/realtime/service-clock';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { secondTouch } from '@/core/second-touch';
 import { createStore } from '@/core/store';
 
@@ -96,8 +96,7 @@ export type LiveRoom = ReturnType<typeof createLiveRoom>;
  */
 export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   const { socket, calls, readSession, promptLoginFor } = parts;
-  const clock = createServiceClock();
-  const lines = createRoomLines(clock.now);
+  const lines = createRoomLines();
   const events = createEmitter<{ gift: VoiceGiftSentEvent; refusal: void; leaving: void }>();
   const state = createStore<RoomState>({
     viewerUid: '',
@@ -299,7 +298,6 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
   }
 
   function handleFrame(frame: VoiceRoomEvent) {
-    clock.hear(frame.server_time);
     const type = asText(frame.type);
     const data = asRecord(frame.data) ?? {};
     const { viewerUid } = state.get();
@@ -362,7 +360,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     const { gift_log_id, sender, sender_uid, receiver, receiver_uid, gift, quantity, created_at } = data;
     const total = asNumberOrNull(data.receiver_received_gift_value);
     if (asId(receiver_uid) && total !== null) raiseGiftValues({ [asId(receiver_uid)]: total });
-    const id = `gift-${asText(gift_log_id ?? clock.now())}`;
+    const id = `gift-${asText(gift_log_id ?? serviceClock.now())}`;
     lines.addRoomMessage({ id, type: 'gift', sender, fromid: sender_uid, receiver, gift, quantity, created_at });
     events.emit('gift', data);
   }
@@ -392,8 +390,6 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     state,
     lines,
     on: events.on,
-    /** By the service's clock, for whatever it has named a time for. */
-    now: clock.now,
     /** Of the account that entered; "" until its session is read. */
     token: () => token,
     joinVoiceRoomRealtime,
@@ -406,7 +402,7 @@ export function createLiveRoom(roomId: number, parts: LiveRoomParts) {
     /** A text, or an emoji by its address. The line comes back as a frame, like everybody's. */
     say: (messageType: 'text' | 'image', content: string, failed: string, onSaid: () => void) =>
       whileSending(async () => {
-        const since = clock.now() - TIMES_STRAY_MS;
+        const since = serviceClock.now() - TIMES_STRAY_MS;
         const findSaid = () => lines.idsOf(state.get().viewerUid, content, since);
         const before = findSaid();
         const isSaid = () => findSaid().some((id) => !before.includes(id));

@@ -9,7 +9,7 @@ const inMs = ({ time }: RoomMessage) => (time < 1e12 ? time * 1000 : time);
 const DRAW_EVERY_MS = 100;
 
 /** What is said in a room, oldest first, for as long as one stays. */
-export function createRoomLines(now: () => number) {
+export function createRoomLines() {
   const messages = createStore<RoomMessage[]>([]);
   const hasUnseenMessages = createStore(false);
   const ids = new Set<string>();
@@ -37,7 +37,7 @@ export function createRoomLines(now: () => number) {
 
   function addRoomMessage(value: unknown, { history = false } = {}) {
     if (!isRoomMessageVisible(value)) return removeRoomMessage(value);
-    const read = normalizeRoomMessage(value, now());
+    const read = normalizeRoomMessage(value);
     // The system's lines are never drawn.
     if (!read || read.messageType === 'system' || ids.has(read.id)) return;
 

@@ -43,7 +43,7 @@ export function createVisit(roomId: number) {
   });
   const layers = createRoomLayers(room);
   const sound = createRoomSound(room, soundParts);
-  const giftQueue = createGiftQueue(room.now);
+  const giftQueue = createGiftQueue();
   room.on('gift', giftQueue.enqueueGiftAnimation);
   room.state.subscribe(() => room.state.get().ending && giftQueue.clear());
 

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { serviceClock } from '@/core/realtime/service-clock';
 import { AppList } from '@/ui/list/list';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { Shield } from '@/ui/overlay/shield';
@@ -74,7 +75,7 @@ export function BossQueueSheet() {
 }
 
 function QueueRow({ entry, place }: QueueRowProps) {
-  const { room, commands } = useVisit();
+  const { commands } = useVisit();
   const isViewer = useRoom(({ viewerUid }) => entry.uid === viewerUid);
   const mayAnswer = useRoom(({ roles }) => roles.isRoomManager) && place === 0;
   const commandPending = useRoom((state) => state.commandPending);
@@ -105,7 +106,7 @@ function QueueRow({ entry, place }: QueueRowProps) {
         </View>
       )}
       <Text style={[sheetStyles.hint, styles.wait]}>
-        {formatBossQueueWaitTime(entry.applied_at, room.now() / 1000)}
+        {formatBossQueueWaitTime(entry.applied_at, serviceClock.now() / 1000)}
       </Text>
     </View>
   );
