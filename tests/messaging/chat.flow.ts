@@ -181,7 +181,7 @@ test('a report needs a reason, and keeps it when it fails', async ({ visit, serv
 });
 
 test('customer service takes texts and pictures, and answers', async ({ visit }) => {
-  const page = await visit({ as: OWNER, path: '/messages/chat?toid=1&toname=官方客服&service=1' });
+  const page = await visit({ as: OWNER, path: '/messages/chat?toid=1&service=1' });
   await say(page, '充值没有到账');
   await expect(page.getByText('您好，消息已收到')).toBeVisible();
   const stored = page.waitForResponse('**/service/messages');

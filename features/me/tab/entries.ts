@@ -30,7 +30,7 @@ export const ME_SERVICE_ITEMS: MeServiceItem[] = [
 
 const CUSTOMER_SERVICE_CHAT_ROUTE: Href = {
   pathname: '/messages/chat',
-  params: { toid: '1', toname: '官方客服', service: '1' },
+  params: { toid: '1', service: '1' },
 };
 
 export const ME_LINK_ROWS = [

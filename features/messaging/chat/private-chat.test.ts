@@ -85,6 +85,17 @@ describe('opening', () => {
   });
 });
 
+it('says of a peer who speaks no longer that they are offline', async () => {
+  getChatPeerInfo.mockResolvedValue({ toInfo: { nickname: '乙', is_online: 0 } });
+  const { chat } = await open();
+  const told = () => chat.get().peerInfo?.toInfo;
+  expect(told()).toMatchObject({ is_online: false });
+  arrive({ fromid: 1, toid: '2', localEcho: true });
+  expect(told()).toMatchObject({ is_online: false });
+  arrive({ fromid: 2 });
+  expect(told()).toMatchObject({ nickname: '乙', is_online: true });
+});
+
 describe('the send limit', () => {
   it.each([
     [0, undefined, 5],

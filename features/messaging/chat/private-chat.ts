@@ -147,6 +147,13 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     update({ mayChatFreely: true, wasRefused: false });
   }
 
+  /** The peer's record is of the moment in which the chat was opened; whoever speaks has come since. */
+  function seeOnline() {
+    const { peerInfo } = state.get();
+    if (peerInfo?.toInfo.is_online !== false) return;
+    update({ peerInfo: { ...peerInfo, toInfo: { ...peerInfo.toInfo, is_online: true } } });
+  }
+
   /** Only in sight: the service may take a request for the history as the reading of it. */
   function catchUp() {
     void conversation.catchUp();
@@ -166,6 +173,7 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     if (message.localEcho) return void conversation.receive(item);
     if (conversation.receive(item)) conversation.countBelow();
     liftLimit();
+    seeOnline();
     if (item.type === 'liwuuser') void playGiftOf(item);
     lastHeardAt = message.time;
     conversation.whenSeen(markRead);

@@ -27,7 +27,7 @@ export function GuildCard(props: GuildCardProps) {
   const { item, isCurrent, isOwn, canApply, isPending, isApplying, onApply, onCancel } = props;
   const { title, nickname, dec, team_id, team_sh, user_id, image } = item;
   const handleContactPress = () =>
-    pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id, toname: nickname } });
+    pushProtectedRoute(router, { pathname: '/messages/chat', params: { toid: user_id } });
   return (
     <View role="group" aria-label={title}>
       <Dark.Card style={styles.card}>

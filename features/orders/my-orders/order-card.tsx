@@ -111,7 +111,7 @@ function PersonBlock({ label, person: { id, avatar, nickname } }: { label: strin
         isSmall
         icon="message-text-outline"
         label="联系TA"
-        onPress={() => id && openRoute({ pathname: '/messages/chat', params: { toid: id, toname: nickname } })}
+        onPress={() => id && openRoute({ pathname: '/messages/chat', params: { toid: id } })}
       />
     </View>
   );

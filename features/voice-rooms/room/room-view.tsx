@@ -61,7 +61,7 @@ function VoiceRoomBackGesture({ children }: { children: ReactNode }) {
       keyboardVerticalOffset={-bottom}
       style={styles.fill}
     >
-      <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>{children}</View>
+      <View style={[styles.column, { paddingTop: top }]}>{children}</View>
     </KeyboardAvoidingView>
   );
 }

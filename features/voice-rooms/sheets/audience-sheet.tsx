@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppList } from '@/ui/list/list';
 import { Text } from '@/ui/text';
@@ -19,8 +20,9 @@ const draw = ({ item }: { item: VoiceRoomMember }) => <MemberRow member={item} /
 export function AudienceSheet() {
   const members = useRoom(({ snapshot }) => snapshot.members);
   const height = useListHeight(members.length, { besides: HEAD_AND_FOOT, least: 300, most: 0.74 });
+  const paddingBottom = useSafeAreaInsets().bottom;
   return (
-    <Sheet label="在线用户" closeLabel={CLOSE_LABEL} style={{ height }}>
+    <Sheet label="在线用户" closeLabel={CLOSE_LABEL} style={[styles.sheet, { height }]}>
       <SheetHandle />
       <View style={styles.head}>
         <View style={sheetStyles.fill}>
@@ -28,7 +30,11 @@ export function AudienceSheet() {
         </View>
         <CloseButton label={CLOSE_LABEL} />
       </View>
-      {members.length > 0 ? <AppList data={members} renderItem={draw} /> : <NobodyHere text="暂无在线用户" />}
+      {members.length > 0 ? (
+        <AppList data={members} renderItem={draw} contentContainerStyle={{ paddingBottom }} />
+      ) : (
+        <NobodyHere text="暂无在线用户" />
+      )}
     </Sheet>
   );
 }
@@ -51,6 +57,8 @@ function MemberRow({ member }: { member: VoiceRoomMember }) {
 const GREEN = '#5BE3A1';
 
 const styles = StyleSheet.create({
+  // The rows pass under the home bar.
+  sheet: { paddingBottom: 0 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 10, paddingHorizontal: 16 },
   online: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: GREEN },

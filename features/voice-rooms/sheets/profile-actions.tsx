@@ -8,7 +8,7 @@ import { type KnownPerson, useRoom, useVisit } from '../room/visit';
 import { VoiceRoomProfileAction as Action, sheetStyles } from './sheet-parts';
 
 type ProfileActionsProps = {
-  person: { uid: string; nickname: string };
+  person: { uid: string };
   known: KnownPerson;
   rights: ReturnType<typeof getRightsOver>;
 };
@@ -40,7 +40,7 @@ function SocialActions({ person, known }: ProfileActionsProps) {
 
   function openPrivateChat() {
     layers.close();
-    openRoute({ pathname: '/messages/chat', params: { toid: person.uid, toname: person.nickname || '用户' } });
+    openRoute({ pathname: '/messages/chat', params: { toid: person.uid } });
   }
 
   return (

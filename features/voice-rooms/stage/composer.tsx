@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getAppEmojiGroups, refreshAppConfig, useAppConfig } from '@/core/api/app-config';
 import { usePart, useStore } from '@/core/store';
@@ -16,7 +17,9 @@ import {
 import { useRoom, useVisit } from '../room/visit';
 import { EmojiPanel } from './emoji-panel';
 
+/** Down to the edge of the screen, so that what is open in it ends nowhere above that. */
 export function Composer() {
+  const paddingBottom = useSafeAreaInsets().bottom;
   const { room, layers } = useVisit();
   const composerMode = useStore(layers.composer);
   const changeMode = layers.composer.set;
@@ -44,10 +47,16 @@ export function Composer() {
   const sendRoomText = () => send('text', draft.trim(), '消息发送失败', dropSent);
   const sendRoomEmoji = (path: string) => send('image', path, '表情发送失败');
 
-  if (composerMode === MODES.closed) return <Shortcuts onChat={() => changeMode(MODES.text)} />;
+  if (composerMode === MODES.closed) {
+    return (
+      <View style={{ paddingBottom }}>
+        <Shortcuts onChat={() => changeMode(MODES.text)} />
+      </View>
+    );
+  }
   const isTyping = composerMode === MODES.text;
   return (
-    <View style={styles.open}>
+    <View style={[styles.open, { paddingBottom }]}>
       <View style={styles.row}>
         <AppTextInput
           ref={field}
