@@ -1,6 +1,13 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View, type ViewInstance } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  StyleSheet,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NetbarOwnerActivitiesLive } from '@/features/home-netbar/owner-activities';
@@ -24,14 +31,16 @@ import type { HubView, ShownView } from './views';
 
 export function MyNetbarScreen() {
   const router = useRouter();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const { identity, isLoading, error, loadOwnerIdentity } = useOwnerIdentity();
   const [view, setView] = useState<HubView>('dashboard');
   const page = useRef<ScrollViewInstance>(null);
+  const bodyTop = useRef(0);
+  const [isUnderStatusBar, setIsUnderStatusBar] = useState(false);
   const shown = view === 'players' ? 'dashboard' : view;
 
   /** Without one, the page's top. */
-  const showView = (part?: ViewInstance | null) => scrollToView(page.current, part);
+  const showView = (part?: ViewInstance | null) => scrollToView(page.current, part, top);
 
   function openSection(next: HubView) {
     // The editor begins with what the service holds now.
@@ -40,12 +49,20 @@ export function MyNetbarScreen() {
     showView();
   }
 
+  const follow: ScrollViewProps['onScroll'] = ({ nativeEvent }) =>
+    setIsUnderStatusBar(nativeEvent.contentOffset.y > bodyTop.current - top);
+
   const toDashboard = () => openSection('dashboard');
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <StatusBar style="light" />
-      <ResponsiveScreen scrollRef={page} keyboardShouldPersistTaps="handled" contentStyle={styles.page}>
+      <StatusBar style={isUnderStatusBar ? 'dark' : 'light'} />
+      <ResponsiveScreen
+        scrollRef={page}
+        keyboardShouldPersistTaps="handled"
+        contentStyle={styles.page}
+        onScroll={follow}
+      >
         <Hero
           view={shown}
           venue={identity?.venue}
@@ -54,7 +71,10 @@ export function MyNetbarScreen() {
           onBack={() => (view === 'dashboard' ? router.dismissTo('/me') : toDashboard())}
           onGear={() => (identity ? openSection('profile') : void loadOwnerIdentity())}
         />
-        <View style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}>
+        <View
+          style={[styles.body, shown !== 'dashboard' && styles.sheet, { paddingBottom: bottom + 28 }]}
+          onLayout={({ nativeEvent }) => (bodyTop.current = nativeEvent.layout.y)}
+        >
           {identity ? (
             <Panel
               view={shown}
@@ -70,6 +90,7 @@ export function MyNetbarScreen() {
           )}
         </View>
       </ResponsiveScreen>
+      {isUnderStatusBar && <View style={[styles.statusBar, { height: top }]} />}
       {identity && <PlayersDrawer identity={identity} visible={view === 'players'} onClose={toDashboard} />}
       <WayBack isOpen={shown !== 'dashboard'} onBack={toDashboard} />
     </KeyboardAvoidingView>
@@ -131,6 +152,7 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showView }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: HOME_COLORS.background },
+  statusBar: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: HOME_COLORS.background },
   page: { paddingTop: 0, paddingHorizontal: 0, paddingBottom: 0 },
   body: {
     width: '100%',
