@@ -9,6 +9,8 @@ export const RICH_TEXT_CSS = `
   overflow-wrap: anywhere;
   word-break: break-word;
 }
+.app-rich-text-body > :first-child { margin-top: 0; }
+.app-rich-text-body > :last-child { margin-bottom: 0; }
 .app-rich-text-body a { color: #4b3fe0; }
 .app-rich-text-body--dark { background: #06102d; color: #f5f3fa; }
 .app-rich-text-body img,
