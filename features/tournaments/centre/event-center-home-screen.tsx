@@ -14,6 +14,7 @@ import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
+import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { WhileSeen } from '@/ui/page/while-seen';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
@@ -28,7 +29,7 @@ import { TournamentRecommendationSection } from '../tournament-recommendation-se
 import { HallOfFameBanner } from './hall-of-fame-banner';
 import { LIVE_MATCH_COUNT, LiveMatches } from './live-matches';
 import { MoreTournaments } from './more-tournaments';
-import { TournamentHeroCarousel } from './tournament-hero-carousel';
+import { HERO_RATIO, TournamentHeroCarousel } from './tournament-hero-carousel';
 import { type TournamentList, getTournamentPage } from './tournament-page';
 
 const NO_SLIDES: TournamentListItem[] = [];
@@ -48,6 +49,7 @@ export function EventCenterHomeScreen() {
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
   const width = getPageContentWidth(useWindowDimensions().width);
+  const pictureWidth = useTopPictureWidth(width, HERO_RATIO);
   const compact = width < 390;
   const isBackHidden = useIsBackHidden();
   const [slides, slidesLoader] = useLoader<TournamentListItem[]>();
@@ -97,11 +99,11 @@ export function EventCenterHomeScreen() {
           <WhileSeen>
             <TournamentHeroCarousel
               data={slides.is === 'ready' ? slides.data : NO_SLIDES}
-              width={width}
+              width={pictureWidth}
               onTournamentPress={handleHeroTournamentPress}
             />
           </WhileSeen>
-          <HallOfFameBanner width={width} />
+          <HallOfFameBanner width={pictureWidth} />
           <View style={styles.section}>
             <SectionHeader title="火热进行中" onMorePress={() => openRoute('/events/live')} />
             <LiveMatches load={matches} width={width} compact={compact} onPress={openMatch} />

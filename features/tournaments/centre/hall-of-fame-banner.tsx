@@ -41,5 +41,5 @@ export function HallOfFameBanner({ width }: { width: number }) {
 }
 
 const styles = StyleSheet.create({
-  banner: { overflow: 'hidden', borderRadius: 18, backgroundColor: '#1E1458' },
+  banner: { alignSelf: 'center', overflow: 'hidden', borderRadius: 18, backgroundColor: '#1E1458' },
 });

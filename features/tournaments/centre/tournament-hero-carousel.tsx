@@ -3,7 +3,6 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
-import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 
 import { resolveMediaSource } from '../media';
@@ -16,11 +15,10 @@ type TournamentHeroCarouselProps = { data: TournamentListItem[]; width: number; 
 
 const ADVANCE_MS = 3500;
 
-const RATIO = 16 / 9;
+export const HERO_RATIO = 16 / 9;
 
-export function TournamentHeroCarousel({ data, width: widest, onTournamentPress }: TournamentHeroCarouselProps) {
-  const width = useTopPictureWidth(widest, RATIO);
-  const height = width / RATIO;
+export function TournamentHeroCarousel({ data, width, onTournamentPress }: TournamentHeroCarouselProps) {
+  const height = width / HERO_RATIO;
   return (
     <View style={[styles.frame, { width, height }]}>
       {data.length === 0 ? (
