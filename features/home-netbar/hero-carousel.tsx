@@ -39,11 +39,12 @@ export const HomeHeroCarousel = memo(function HomeHeroCarousel(props: HomeHeroCa
   const { homeData, loading = false, width, appearance = 'dark' } = props;
   const slides = readSlides(homeData?.swiperList);
   const colors = COLORS[appearance];
-  const height = width / HOME_LAYOUT.heroAspectRatio + (appearance === 'light' ? 2 * BORDER : 0);
+  const height = width / HOME_LAYOUT.heroAspectRatio;
+  const size = { maxWidth: width + 2 * BORDER, height: height + (appearance === 'light' ? 2 * BORDER : 0) };
   const icon = (name: 'image-outline' | 'calendar-outline') => <Ionicons name={name} size={34} color={colors.icon} />;
 
   return (
-    <View style={[styles.frame, { maxWidth: width + 2 * BORDER, height, backgroundColor: colors.ground }]}>
+    <View style={[styles.frame, size, { borderColor: colors.border, backgroundColor: colors.ground }]}>
       {slides.length > 0 ? (
         <View style={{ width, height }}>
           <Pager
@@ -62,7 +63,6 @@ export const HomeHeroCarousel = memo(function HomeHeroCarousel(props: HomeHeroCa
           <Text style={[styles.text, { color: colors.text }]}>{loading ? '活动加载中' : '暂无活动'}</Text>
         </>
       )}
-      <View style={[styles.border, { borderColor: colors.border }]} />
     </View>
   );
 });
@@ -75,9 +75,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
     overflow: 'hidden',
+    borderWidth: BORDER,
     borderRadius: HOME_LAYOUT.radius,
   },
-  // Over the slides: a border of the frame itself would leave the pager narrower than its pages.
-  border: { ...StyleSheet.absoluteFill, borderWidth: BORDER, borderRadius: HOME_LAYOUT.radius, pointerEvents: 'none' },
   text: TEXT.small,
 });
