@@ -6,6 +6,18 @@ import { expect } from '../support.ts';
 /** Registrations themselves repeat on purpose, under an id of their own. */
 export const registration: Deed[] = [
   {
+    name: 'a squad is formed',
+    path: '/events/squad-signup?tournamentId=339&categoryId=3392',
+    press: ['建立第1队'],
+    call: '**/squad/create',
+  },
+  {
+    name: 'a squad is given up',
+    path: '/events/squad-signup?tournamentId=306&categoryId=3061',
+    press: [/更多操作/, /放弃本次报名/, '确认放弃'],
+    call: '**/squad/discard',
+  },
+  {
     name: 'a game record',
     path: '/events/my',
     async press(page) {

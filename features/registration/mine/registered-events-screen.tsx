@@ -64,7 +64,7 @@ export function MyRegisteredEventsScreen() {
         onRefresh={refresh}
         header={
           <>
-            <View style={styles.header}>
+            <View style={{ marginHorizontal: -column.paddingHorizontal }}>
               <SubpageHeader title="已报名赛事" />
             </View>
             <Dark.Card style={styles.summary}>
@@ -92,7 +92,5 @@ export function MyRegisteredEventsScreen() {
 }
 
 const styles = StyleSheet.create({
-  // The header brings its own margins.
-  header: { marginHorizontal: -16 },
   summary: { gap: 2, marginTop: 6, marginBottom: 12 },
 });

@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { type End, failureTitle } from '@/core/deeds';
@@ -13,28 +13,24 @@ import { PLATES } from '../kit/result-dialog';
 import { auditStateOf, isTimestampExpired } from './rules';
 import type { Team } from './use-team';
 
-const DONE = { title: '操作成功', icon: 'shield-check-outline', iconBackgroundColor: PLATES.green } as const;
-const FAILED = { icon: 'alert-circle-outline', iconBackgroundColor: PLATES.red } as const;
-
-type Notice = { title: string; message: string };
+const noticeOf = (end: End) =>
+  end.is === 'done'
+    ? ({ title: '操作成功', icon: 'shield-check-outline', iconBackgroundColor: PLATES.green } as const)
+    : ({
+        title: failureTitle(end, '提交失败'),
+        icon: 'alert-circle-outline',
+        iconBackgroundColor: PLATES.red,
+      } as const);
 
 /** The captain hands a full team in for its qualification check, and may take it back until the signup ends. */
 export function AuditButtons({ team, detail }: { team: Team; detail: TournamentTeamDetail }) {
-  const [notice, setNotice] = useState<
-    (Pick<ComponentProps<typeof AppNotice>, 'icon' | 'iconBackgroundColor'> & Notice) | null
-  >(null);
+  const [end, setEnd] = useState<End | null>(null);
   const { teamId: team_id, running } = team;
   const state = auditStateOf(detail);
   const isClosed = () => isTimestampExpired(detail.category.signup_end_time);
 
-  const tell = (end: End | null) => {
-    if (!end) return;
-    const look = end.is === 'done' ? DONE : { ...FAILED, title: failureTitle(end, '提交失败') };
-    setNotice({ ...look, message: end.text });
-  };
-
   const submit = async () =>
-    tell(
+    setEnd(
       await team.change('submit', {
         send: () => submitTournamentTeamAudit({ team_id }),
         take: ({ data }) => (data ? team.edit(data) : void team.readAgain()),
@@ -47,7 +43,7 @@ export function AuditButtons({ team, detail }: { team: Team; detail: TournamentT
   async function withdraw() {
     // The signup may have ended since the button was drawn.
     if (isClosed()) return;
-    tell(
+    setEnd(
       await team.change('withdraw', {
         send: () => withdrawTournamentTeamAudit({ team_id }),
         isSeenIn: (now) => now.team?.audit_status !== 1,
@@ -72,7 +68,7 @@ export function AuditButtons({ team, detail }: { team: Team; detail: TournamentT
         />
       )}
       {state === 'audited' && isClosed() && <Text style={styles.note}>已过报名截止时间，不可撤回</Text>}
-      <AppNotice visible={notice !== null} {...notice} onClose={() => setNotice(null)} />
+      <AppNotice visible={end !== null} {...(end && noticeOf(end))} message={end?.text} onClose={() => setEnd(null)} />
     </>
   );
 }

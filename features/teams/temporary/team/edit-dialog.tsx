@@ -55,14 +55,12 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
     const end = await team.change('edit', {
       // A save sends every field, and another device may have changed what was not touched here.
       prepare: async () => {
-        const latest = await getTournamentTeamDetail({ team_id: team.teamId }).then(
-          (now) => now.team,
-          () => null,
-        );
+        const { team: latest } = await getTournamentTeamDetail({ team_id: team.teamId }).catch(() => ({ team: null }));
+        if (!latest || !subject) return;
         texts = {
-          team_name: (name === subject?.team_name && latest?.team_name) || texts.team_name,
-          team_intro: (intro === subject?.team_intro && latest?.team_intro) || texts.team_intro,
-          team_logo: (logo === subject?.team_logo && latest?.team_logo) || texts.team_logo,
+          team_name: name === subject.team_name ? latest.team_name : texts.team_name,
+          team_intro: intro === subject.team_intro ? latest.team_intro : texts.team_intro,
+          team_logo: logo === subject.team_logo ? latest.team_logo : texts.team_logo,
         };
       },
       send: () => updateTournamentTeam({ team_id: team.teamId, ...texts }),
