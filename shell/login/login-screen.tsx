@@ -20,6 +20,7 @@ import { getParamText } from '@/core/route-param';
 import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
 import type { MaterialIconName } from '@/ui/icon-names';
+import { Home } from '@/ui/kits';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Spinner } from '@/ui/spinner';
 import { Text } from '@/ui/text';
@@ -151,17 +152,11 @@ export function LoginScreen() {
             </Field>
 
             <View style={styles.agreement}>
-              <Pressable
-                accessibilityRole="checkbox"
-                aria-checked={agreed}
+              <Home.CheckBox
                 accessibilityLabel="我已阅读并同意用户协议和隐私政策"
-                style={styles.tickReach}
+                isOn={agreed}
                 onPress={() => setAgreed(!agreed)}
-              >
-                <View style={[styles.tick, agreed && styles.tickOn]}>
-                  {agreed && <MaterialCommunityIcons name="check" size={13} color="#FFFFFF" />}
-                </View>
-              </Pressable>
+              />
               <Text style={styles.agreementText}>
                 我已阅读并同意 <PolicyLink page={USER_AGREEMENT} style={styles.link} /> 和{' '}
                 <PolicyLink page={PRIVACY_POLICY} style={styles.link} />
@@ -249,19 +244,8 @@ const styles = StyleSheet.create({
   codeButton: { paddingVertical: 10, paddingLeft: 8 },
   codeLabel: { ...TEXT.body, color: HOME_COLORS.primary, fontWeight: '700' },
   codeLabelWaiting: { color: '#9A9DBD' },
-  agreement: { flexDirection: 'row', alignItems: 'center', marginTop: 6, gap: 8 },
-  /** As wide as a finger, without moving the tick. */
-  tickReach: { margin: -10, padding: 10 },
-  tick: {
-    width: 18,
-    height: 18,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1.5,
-    borderColor: '#B3B6D4',
-    borderRadius: 9,
-  },
-  tickOn: { borderColor: HOME_COLORS.primary, backgroundColor: HOME_COLORS.primary },
+  /** Around a tick that is as large as a finger. */
+  agreement: { flexDirection: 'row', alignItems: 'center', marginTop: -7, marginBottom: -13, marginLeft: -11 },
   agreementText: { ...TEXT.small, flex: 1, color: HOME_COLORS.secondary },
   link: { color: HOME_COLORS.primary },
   /** Keeps its line while it is empty, or the whole form would jump. */

@@ -6,6 +6,7 @@ import { completeAccountLogin } from '@/core/account/lifecycle';
 import { isTestAccountLoginEnabled, loginWithTestAccount } from '@/core/account/sign-in';
 import { useAction } from '@/core/use-action';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { Home } from '@/ui/kits';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { showAppToast } from '@/ui/overlay/toast';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
@@ -86,14 +87,7 @@ function TestAccountLogin() {
             <PolicyLink page={PRIVACY_POLICY} disabled={submitting} style={styles.link} />
           </View>
 
-          <Pressable
-            accessibilityRole="button"
-            disabled={submitting}
-            style={({ pressed }) => [styles.submit, (pressed || submitting) && styles.dimmed]}
-            onPress={submit}
-          >
-            <Text style={styles.submitLabel}>{submitting ? '登录中…' : '登录测试账号'}</Text>
-          </Pressable>
+          <Home.Button label="登录测试账号" busy={submitting && '登录中…'} style={styles.submit} onPress={submit} />
         </View>
       </ResponsiveScreen>
     </KeyboardAvoidingView>
@@ -135,14 +129,5 @@ const styles = StyleSheet.create({
   tick: { color: HOME_COLORS.primary, fontSize: 18, lineHeight: 22 },
   policies: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   link: { ...TEXT.body, color: HOME_COLORS.primary },
-  submit: {
-    height: 50,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginTop: 24,
-    borderRadius: 25,
-    backgroundColor: HOME_COLORS.primary,
-  },
-  dimmed: { opacity: 0.6 },
-  submitLabel: { ...TEXT.title, color: '#FFFFFF', fontWeight: '800' },
+  submit: { marginTop: 24 },
 });

@@ -1,8 +1,10 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { exitApp } from '@/core/platform/exit-app';
+import { Home } from '@/ui/kits';
 import { AppModal } from '@/ui/overlay/modal';
+import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 
@@ -38,20 +40,10 @@ export function StartupPrivacyConsent({ visible, errorMessage, onAccept, onDecli
             </Text>
             {!!errorMessage && <Text style={styles.error}>{errorMessage}</Text>}
             <View style={styles.actions}>
-              <Pressable
-                accessibilityRole="button"
-                style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-                onPress={() => exitApp() || onDecline()}
-              >
+              <Press style={[styles.button, styles.decline]} onPress={() => exitApp() || onDecline()}>
                 <Text style={styles.declineLabel}>不同意并退出</Text>
-              </Pressable>
-              <Pressable
-                accessibilityRole="button"
-                style={({ pressed }) => [styles.button, styles.accept, pressed && styles.pressed]}
-                onPress={onAccept}
-              >
-                <Text style={styles.acceptLabel}>同意并使用</Text>
-              </Pressable>
+              </Press>
+              <Home.Button label="同意并使用" style={styles.button} onPress={onAccept} />
             </View>
           </ScrollView>
         </View>
@@ -79,9 +71,7 @@ const styles = StyleSheet.create({
   link: { color: '#7828F5', fontWeight: '600' },
   error: { ...TEXT.small, marginTop: 12, color: '#D92D20' },
   actions: { flexDirection: 'row', marginTop: 22, gap: 10 },
-  button: { flex: 1, height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 23 },
-  accept: { backgroundColor: '#7828F5' },
-  pressed: { opacity: 0.72 },
+  button: { flex: 1 },
+  decline: { alignItems: 'center', justifyContent: 'center' },
   declineLabel: { ...TEXT.body, color: '#676B95' },
-  acceptLabel: { ...TEXT.label, color: '#FFFFFF', fontWeight: '800' },
 });

@@ -1,17 +1,20 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactElement } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { FittedText } from '../fitted-text';
 import type { MaterialIconName } from '../icon-names';
 import { Spinner } from '../spinner';
+import { Text } from '../text';
 import { TEXT } from '../text-sizes';
 import { Press } from './press';
 import type { Skin } from './skins';
 
 type ButtonProps = {
   label: string;
+  /** A second, smaller line. */
+  hint?: string;
   /** Where the label alone would say too little. */
   accessibilityLabel?: string;
   /** The name of a glyph, or an element in its place. */
@@ -37,7 +40,17 @@ export function createButton(skin: Skin) {
   };
 
   return function Button(props: ButtonProps) {
-    const { label, icon, look = 'main', isSmall = look === 'word', busy = false, disabled, style, onPress } = props;
+    const {
+      label,
+      hint,
+      icon,
+      look = 'main',
+      isSmall = look === 'word',
+      busy = false,
+      disabled,
+      style,
+      onPress,
+    } = props;
     const { ground, color: ownColor } = looks[look];
     const isDisabled = disabled || !!busy;
     const states = look === 'word' ? undefined : skin.states;
@@ -46,6 +59,7 @@ export function createButton(skin: Skin) {
     return (
       <Press
         accessibilityLabel={props.accessibilityLabel ?? text}
+        description={hint}
         aria-busy={!!busy}
         disabled={isDisabled}
         states={states}
@@ -58,7 +72,7 @@ export function createButton(skin: Skin) {
         ]}
         onPress={onPress}
       >
-        {typeof ground !== 'string' && (
+        {typeof ground !== 'string' && !(isDisabled && states) && (
           <LinearGradient colors={ground} start={[0, 0]} end={[1, 0]} style={StyleSheet.absoluteFill} />
         )}
         {busy ? (
@@ -68,9 +82,16 @@ export function createButton(skin: Skin) {
         ) : (
           icon
         )}
-        <FittedText minimumFontScale={0.7} style={[styles.label, isSmall && styles.smallLabel, { color }]}>
-          {text}
-        </FittedText>
+        <View style={styles.lines}>
+          <FittedText minimumFontScale={0.7} style={[styles.label, isSmall && styles.smallLabel, { color }]}>
+            {text}
+          </FittedText>
+          {!!hint && (
+            <Text numberOfLines={1} style={[styles.hint, { color }]}>
+              {hint}
+            </Text>
+          )}
+        </View>
       </Press>
     );
   };
@@ -90,6 +111,8 @@ const styles = StyleSheet.create({
   small: { minHeight: 36, paddingHorizontal: 12 },
   // As high as a finger, without moving the text that it stands in.
   word: { minHeight: 44, marginVertical: -12, marginHorizontal: -8, paddingHorizontal: 8 },
-  label: { ...TEXT.label, flexShrink: 1, fontWeight: '700', textAlign: 'center' },
+  lines: { flexShrink: 1 },
+  label: { ...TEXT.label, fontWeight: '700', textAlign: 'center' },
   smallLabel: TEXT.small,
+  hint: { ...TEXT.caption, opacity: 0.8, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { createCard } from './card';
 import { createField, createFieldFrame } from './field';
 import type { Skin } from './skins';
 import { createTabLooks } from './tab-looks';
+import { createCheckBox, createTick } from './tick';
 import { createErrorLine, createHeading, createTag, createWait } from './words';
 
 export type Kit = ReturnType<typeof createKit>;
@@ -20,6 +21,8 @@ export const createKit = (skin: Skin) => ({
   fieldFrame: createFieldFrame(skin),
   ErrorLine: createErrorLine(skin),
   Tag: createTag(skin),
+  Tick: createTick(skin),
+  CheckBox: createCheckBox(skin),
   Wait: createWait(skin),
   tabs: createTabLooks(skin),
 });

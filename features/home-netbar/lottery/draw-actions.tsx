@@ -5,10 +5,8 @@ import { runningStep } from '@/core/loading/loader';
 import { useStore } from '@/core/store';
 import { Home } from '@/ui/kits';
 import { AppNotice } from '@/ui/overlay/notice';
-import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
-import { HOME_COLORS } from '@/ui/tokens';
 
 import { canOfferNetbarDraw, netbarDrawCost } from '../lottery-rules';
 import type { NetbarLotteryPool, NetbarPoints } from '../records';
@@ -90,10 +88,13 @@ function Offer({ lottery, pool, points, isDetail }: DrawActionsProps) {
   const label = isBusy ? '处理中…' : isDetail ? '立即抽奖' : '查看并确认抽奖';
   return (
     <View style={look.row}>
-      <Press disabled={!canDraw} style={[styles.draw, look.grow]} onPress={lottery.askToDraw}>
-        <Text style={[look.label, styles.onMain]}>{label}</Text>
-        {isDetail && pool && <Text style={styles.cost}>{`每次消耗 ${netbarDrawCost(pool)} 积分`}</Text>}
-      </Press>
+      <Home.Button
+        label={label}
+        hint={isDetail && pool ? `每次消耗 ${netbarDrawCost(pool)} 积分` : undefined}
+        disabled={!canDraw}
+        style={look.grow}
+        onPress={lottery.askToDraw}
+      />
       {isDetail && <Rules lottery={lottery} pool={pool} />}
     </View>
   );
@@ -139,15 +140,5 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     textAlign: 'center',
   },
-  /** The area's one button of two lines. */
-  draw: {
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 24,
-    backgroundColor: HOME_COLORS.primary,
-  },
-  onMain: { color: Home.skin.onMain },
-  cost: { ...TEXT.caption, color: '#EADCFF' },
   side: { minWidth: 92 },
 });

@@ -8,11 +8,10 @@ import { Text } from '@/ui/text';
 
 import { MallCard, MallCover } from '../kit/card';
 import { formatMallPrice } from '../kit/format';
-import { MALL_COLORS, look } from '../kit/tokens';
+import { MALL_COLORS, Mall, look } from '../kit/tokens';
 import type { MallCartItem } from '../records';
 import { isMallCartItemBuyable } from '../rules';
 import { steppedQuantity } from './cart';
-import { Tick } from './tick';
 import type { CartActions } from './use-cart';
 
 type CartLineProps = {
@@ -36,7 +35,12 @@ export const CartLine = memo(function CartLine({ line, isTicked, busyId, actions
 
   return (
     <MallCard style={styles.card}>
-      <Tick name={title} isTicked={isTicked} disabled={!isBuyable} onPress={() => actions.toggleItem(id)} />
+      <Mall.CheckBox
+        accessibilityLabel={title}
+        isOn={isTicked}
+        disabled={!isBuyable}
+        onPress={() => actions.toggleItem(id)}
+      />
       <View style={!isBuyable && styles.faded}>
         <MallCover source={line.cover_image} size={80} />
       </View>

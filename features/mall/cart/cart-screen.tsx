@@ -16,7 +16,6 @@ import { MALL_COLORS, MALL_COLUMN, Mall, look } from '../kit/tokens';
 import { pickMallCheckoutLines } from '../rules';
 import { type Cart, isAllTicked } from './cart';
 import { CartLine } from './cart-line';
-import { Tick } from './tick';
 import { type CartActions, useCart } from './use-cart';
 
 export function MallCartScreen() {
@@ -90,7 +89,7 @@ function Lines({ cart, busyId, actions }: { cart: Cart; busyId: string | null; a
         />
       </View>
       <MallFooter>
-        <Tick name="全选" showsName isTicked={isAllTicked(cart)} onPress={actions.toggleAll} />
+        <Mall.CheckBox text="全选" isOn={isAllTicked(cart)} onPress={actions.toggleAll} />
         <View style={styles.summary}>
           <Text style={look.strong}>已选 {chosenIds.length} 件</Text>
           <Text style={[look.small, styles.hint]}>平台包邮，配送地区需符合范围</Text>

@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { usePart, useStore } from '@/core/store';
@@ -28,11 +27,7 @@ export function AddressPicker({ book }: { book: AddressBook }) {
               onPress={() => book.selectAddress(address)}
             >
               <AddressLines address={address} />
-              <Ionicons
-                name={address === selected ? 'checkmark-circle' : 'ellipse-outline'}
-                size={22}
-                color={address === selected ? MALL_COLORS.primary : MALL_COLORS.line}
-              />
+              <Mall.Tick isOn={address === selected} />
             </Press>
             <View style={styles.actions}>
               {!address.is_default && (

@@ -1,12 +1,11 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
 import { PRIVACY_POLICY, type PolicyPageParams, USER_AGREEMENT } from '@/shell/policies/policies';
 import { PolicyLink } from '@/shell/policies/policy-link';
+import { Home } from '@/ui/kits';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { AppDialog, type AppDialogAction } from '@/ui/overlay/dialog';
 import { openRoute } from '@/ui/page/open-route';
-import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
@@ -35,20 +34,7 @@ export function ExpertAgreementDialog({ gate }: { gate: ExpertGate }) {
       onCancel={gate.close}
       onConfirm={gate.confirmExpertAgreement}
     >
-      <Press
-        accessibilityRole="checkbox"
-        accessibilityLabel="我已阅读并同意"
-        aria-checked={ticked}
-        style={styles.tick}
-        onPress={gate.toggleAgreement}
-      >
-        <MaterialCommunityIcons
-          name={ticked ? 'checkbox-marked' : 'checkbox-blank-outline'}
-          size={22}
-          color={ticked ? HOME_COLORS.primary : HOME_COLORS.secondary}
-        />
-        <Text style={styles.text}>我已阅读并同意</Text>
-      </Press>
+      <Home.CheckBox text="我已阅读并同意" isOn={ticked} onPress={gate.toggleAgreement} />
       <View style={styles.links}>
         {EXPERT_AGREEMENT_LINKS.map((page) => (
           <PolicyLink key={page.title} page={page} style={styles.link} />
@@ -82,8 +68,6 @@ export function ExpertNoticeDialog({ gate: { shown, notice, close } }: { gate: E
 }
 
 const styles = StyleSheet.create({
-  tick: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 5, padding: 11 },
-  text: { ...TEXT.body, color: HOME_COLORS.text },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   link: { color: HOME_COLORS.primary, fontSize: 13, lineHeight: 28, fontWeight: '700' },
   error: { ...TEXT.small, color: '#C4383A' },

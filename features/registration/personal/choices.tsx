@@ -45,7 +45,6 @@ export function ModeCard({ page, state }: SignupViewProps) {
 export function Agreement({ page, state }: SignupViewProps) {
   return (
     <AgreementRow
-      shape="square"
       checked={state.entry.hasAgreed}
       disabled={isLocked(state)}
       onToggle={page.toggleAgreement}

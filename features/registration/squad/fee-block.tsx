@@ -45,7 +45,6 @@ export function FeeBlock({ view, signup }: SignupProps) {
         </>
       )}
       <AgreementRow
-        shape="round"
         checked={view.entry.agreementChecked}
         disabled={view.busy}
         onToggle={signup.toggleAgreement}

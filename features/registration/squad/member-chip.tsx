@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -42,15 +41,7 @@ export const MemberChip = memo(function MemberChip({ member, selected, disabled,
           {unavailable ? `已参加 ${takenBy(member)}` : id}
         </Text>
       </View>
-      {unavailable ? (
-        <Text style={look.muted}>不可重复选择</Text>
-      ) : (
-        <Ionicons
-          name={selected ? 'checkmark-circle' : 'ellipse-outline'}
-          size={24}
-          color={selected ? TournamentColors.accent : skin.muted}
-        />
-      )}
+      {unavailable ? <Text style={look.muted}>不可重复选择</Text> : <Light.Tick isOn={selected} />}
     </Pressable>
   );
 });

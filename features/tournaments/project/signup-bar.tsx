@@ -1,14 +1,25 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Light } from '@/ui/kits';
+import { createButton } from '@/ui/skinned/button';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 import { TournamentColors } from '@/ui/tokens';
 
 import type { TournamentProjectDetail } from '../records';
 import { getSignupOffer } from './project-facts';
+
+const SignupButton = createButton({
+  ...Light.skin,
+  main: ['#7B61FF', '#4D6BFF'],
+  states: {
+    pressed: { opacity: 0.8 },
+    disabled: { backgroundColor: Light.skin.muted },
+    disabledLabel: Light.skin.onMain,
+  },
+});
 
 type SignupPath = NonNullable<ReturnType<typeof getSignupOffer>['path']>;
 type SignupBarProps = { record: TournamentProjectDetail; width: number; onSignup: (path: SignupPath) => void };
@@ -27,22 +38,13 @@ export function SignupBar({ record, width, onSignup }: SignupBarProps) {
             {hint}
           </Text>
         </View>
-        <Pressable
-          accessibilityRole="button"
+        <SignupButton
+          label={label}
+          icon={path ? 'arrow-right' : 'lock'}
           disabled={!path}
-          style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+          style={styles.action}
           onPress={() => path && onSignup(path)}
-        >
-          <LinearGradient
-            colors={path ? ['#7B61FF', '#4D6BFF'] : [TournamentColors.textMuted, TournamentColors.textMuted]}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 0 }}
-            style={styles.button}
-          >
-            <Text style={styles.label}>{label}</Text>
-            <Ionicons name={path ? 'arrow-forward' : 'lock-closed'} size={17} color="#FFFFFF" />
-          </LinearGradient>
-        </Pressable>
+        />
       </View>
     </View>
   );
@@ -59,15 +61,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   hint: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 6 },
   hintText: { ...TEXT.note, flex: 1, color: TournamentColors.textMuted },
-  action: { flex: 1.45 },
-  pressed: { opacity: 0.8 },
-  button: {
-    height: 46,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderRadius: 23,
-  },
-  label: { ...TEXT.title, color: '#FFFFFF', fontWeight: '800' },
+  // The arrow points on from the word. Padding would add to its share of the row.
+  action: { flex: 1.45, flexDirection: 'row-reverse', paddingHorizontal: 0 },
 });

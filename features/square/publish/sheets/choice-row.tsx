@@ -5,12 +5,13 @@ import type { MaterialIconName } from '@/ui/icon-names';
 import { Press, type PressProps } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 
-import { ACCENT, look, skin } from '../look';
+import { ACCENT, Publish, look, skin } from '../look';
 
 type ChoiceRowProps = Omit<PressProps, 'description'> & {
   title: string;
   description?: string;
-  icon: MaterialIconName;
+  /** Of a row that can't be chosen, in place of its tick. */
+  icon?: MaterialIconName;
 };
 
 export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProps) {
@@ -28,7 +29,7 @@ export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProp
         </Text>
         {description ? <Text style={look.note}>{description}</Text> : null}
       </View>
-      <MaterialCommunityIcons name={icon} size={22} color={isChosen ? skin.onSoft : skin.muted} />
+      {icon ? <MaterialCommunityIcons name={icon} size={22} color={skin.muted} /> : <Publish.Tick isOn={isChosen} />}
     </Press>
   );
 }

@@ -87,7 +87,6 @@ export function TopicSheet({ form, visible, onClose }: TopicSheetProps) {
               accessibilityRole="checkbox"
               aria-checked={checked}
               title={`#${title}`}
-              icon={checked ? 'checkbox-marked' : 'checkbox-blank-outline'}
               onPress={() => toggle(position)}
             />
           ))}

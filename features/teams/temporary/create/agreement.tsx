@@ -9,8 +9,6 @@ import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 
-import { CheckCircle } from './options';
-
 const READING_SECONDS = 5;
 
 type AgreementProps = { rules: string; hasAgreed: boolean; onChange: (hasAgreed: boolean) => void };
@@ -36,7 +34,7 @@ export function Agreement({ rules, hasAgreed, onChange }: AgreementProps) {
           style={[styles.row, styles.target]}
           onPress={() => onChange(!hasAgreed)}
         >
-          <CheckCircle isChecked={hasAgreed} />
+          <Dark.Tick isOn={hasAgreed} />
           <Text style={styles.text}>已阅读并同意 </Text>
         </ReadablePress>
         <Press accessibilityLabel="查看赛事规则" style={styles.target} onPress={() => setIsReading(true)}>

@@ -147,7 +147,7 @@ const CategoryOptionButton = ({ title, teamSize, status, isChosen, onPress }: Ca
     style={[styles.option, isChosen && styles.chosen]}
     onPress={onPress}
   >
-    <CheckCircle isChecked={isChosen} />
+    <Dark.Tick isOn={isChosen} />
     <View style={styles.texts}>
       <Text numberOfLines={1} style={styles.title}>
         {title}
@@ -156,14 +156,6 @@ const CategoryOptionButton = ({ title, teamSize, status, isChosen, onPress }: Ca
     </View>
     {!!status && <Dark.Tag text={status} />}
   </Press>
-);
-
-export const CheckCircle = ({ isChecked }: { isChecked: boolean }) => (
-  <MaterialCommunityIcons
-    name={isChecked ? 'check-circle' : 'circle-outline'}
-    size={22}
-    color={isChecked ? Dark.skin.onSoft : Dark.skin.muted}
-  />
 );
 
 const styles = StyleSheet.create({
