@@ -1,12 +1,14 @@
 import { useFocusEffect } from 'expo-router';
 import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getGameCategories } from '@/core/home/calls';
 import { keysOf } from '@/core/loading/rows';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMyRegisteredTournaments, getMyTournamentTeams } from '@/features/tournaments/api';
 import { eventStatusLabel, useDict } from '@/features/tournaments/dictionary';
+import { BOTTOM_NAV_HEIGHT } from '@/features/tournaments/event-center-bottom-nav';
 import type {
   MyTournamentTeamItem,
   RegisteredTournamentItem,
@@ -55,13 +57,14 @@ const games: Source<Game> = {
 
 export function EventsMyScreen() {
   const statuses = useDict('comp_event_status');
+  const { bottom } = useSafeAreaInsets();
   return (
     <DarkPage>
       <ScrollView
         showsVerticalScrollIndicator={false}
         // The dialog for the password lies inside: with the keyboard up, the first tap must reach its buttons.
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: BOTTOM_NAV_HEIGHT + bottom + 30 }]}
       >
         <MyEventsHeader />
         <SectionPanel title="平台战队" action="进入" onActionPress={() => openRoute('/teams')}>
@@ -122,8 +125,7 @@ function RegisteredEvents({ rows, statuses }: RegisteredEventsProps) {
 }
 
 const styles = StyleSheet.create({
-  // The last panel scrolls clear of the event centre's bottom bar.
-  content: { gap: 12, paddingHorizontal: 16, paddingBottom: 112 },
+  content: { gap: 12, paddingHorizontal: 16 },
   // The last row brings its own room above the panel's edge.
   rows: { marginBottom: -12 },
 });

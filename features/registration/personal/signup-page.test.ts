@@ -1,3 +1,4 @@
+import { ApiError } from '@/core/api/api-error';
 import type { Fields } from '@/core/api/readers';
 
 import { createPersonalRegistrationStore } from '../attempts/personal-attempts';
@@ -93,6 +94,19 @@ it.each([
   replies.withdraw = answer;
   await through(page.withdrawRegistration);
   expect(page.get().notice).toBe('原报名已撤回，当前另有一笔报名，请核对');
+});
+
+it('calls a withdrawal open while neither its answer nor the page can be read', async () => {
+  const { page, replies, through } = await openPage();
+  replies.quote = { code: 1, data: sampleQuote({ latest_registration: sampleRegistration() }) };
+  await through(page.reloadPage);
+  page.openWithdraw();
+  const loseLine = () => {
+    throw new ApiError('网络请求失败');
+  };
+  Object.defineProperties(replies, { withdraw: { get: loseLine }, quote: { get: loseLine } });
+  await through(page.withdrawRegistration);
+  expect(page.get().notice).toBe('撤回结果尚未确认，请刷新报名状态');
 });
 
 it('does not tell of a refund on the word of another project', async () => {
