@@ -32,6 +32,10 @@ export const HOME_LAYOUT = Object.freeze({
   tabBottomGap: 12,
 });
 
+/** How far above the window's end the page of a tab ends, since the tab bar floats there. */
+export const getTabPageBottom = (bottomInset: number) =>
+  HOME_LAYOUT.tabHeight + Math.max(bottomInset, HOME_LAYOUT.tabBottomGap) + 12;
+
 /** The light palette of tournaments, teams, registration, coupons and policy pages. */
 export const TournamentColors = Object.freeze({
   background: '#F7F8FC',

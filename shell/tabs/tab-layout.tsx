@@ -11,7 +11,7 @@ import { refreshAppConfig } from '@/core/api/app-config';
 import { clampNumber } from '@/core/clamp';
 import { useMessageUnreadCount } from '@/core/realtime/unread';
 import type { IoniconName } from '@/ui/icon-names';
-import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
+import { HOME_COLORS, HOME_LAYOUT, getTabPageBottom } from '@/ui/tokens';
 
 import { warn } from '../warn';
 import { ENTERTAINMENT_COLORS } from './voice-tab';
@@ -23,7 +23,6 @@ export const unstable_settings = { anchor: 'home' };
 enableScreens();
 
 const INACTIVE_COLOR = '#585A93';
-const SCENE_MARGIN = 12;
 
 type Tab = {
   name: string;
@@ -62,7 +61,7 @@ export function TabLayout() {
   const { bottom } = useSafeAreaInsets();
   const { width } = useSafeAreaFrame();
   const background = tabs.find((tab) => tab.name === focused)?.background ?? PUBLISH_BACKGROUND;
-  const paddingBottom = HOME_LAYOUT.tabHeight + Math.max(bottom, HOME_LAYOUT.tabBottomGap) + SCENE_MARGIN;
+  const paddingBottom = getTabPageBottom(bottom);
 
   return (
     <TopInset background={background}>

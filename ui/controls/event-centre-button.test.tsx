@@ -37,7 +37,7 @@ it('comes out with the first tap, opens the event centre with the second and goe
       <EventCenterFloatingButton />
     </SafeAreaProvider>,
   );
-  expect(place()).toMatchObject({ right: -18, bottom: 122 });
+  expect(place()).toMatchObject({ right: -18, bottom: 38 });
 
   frame().parent!.props.onStartShouldSetResponderCapture(at(350));
   await fireEvent.press(button(), at(380));

@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { openRoute } from '../page/open-route';
 import { getPageContentWidth } from '../page/page-metrics';
+import { getTabPageBottom } from '../tokens';
 
 const SIZE = 76;
 const PEEK_OFFSET = SIZE / 2;
@@ -23,7 +24,7 @@ const SWIPE_THRESHOLD = 18;
 /** Rests half hidden beside the page: the first tap brings it out, the second opens the event centre. */
 export function EventCenterFloatingButton() {
   const { width } = useWindowDimensions();
-  const insets = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const [isOut, setIsOut] = useState(false);
   const touchedAt = useRef(0);
 
@@ -55,7 +56,8 @@ export function EventCenterFloatingButton() {
   const margin = Math.max(0, (width - getPageContentWidth(width)) / 2);
   const place = {
     right: margin + (isOut ? OUT_GAP : -PEEK_OFFSET),
-    bottom: BOTTOM_BASE + Math.max(0, insets.bottom) + BOTTOM_GAP,
+    // From the window's end, while it hangs on the page's.
+    bottom: BOTTOM_BASE + Math.max(0, bottom) + BOTTOM_GAP - getTabPageBottom(bottom),
   };
 
   return (

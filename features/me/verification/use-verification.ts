@@ -22,10 +22,10 @@ async function readApplication() {
 type Application = Awaited<ReturnType<typeof readApplication>>;
 
 const NO_APPLICATION: Application = { status: STATUS.none, id: '', reason: '' };
+const NO_TEXTS = { name: '', idNumber: '' };
+
 /** They outlive the page: whoever comes back while an application is on its way finds it sent, and no empty form. */
 const deeds = createDeeds<'submit' | 'withdraw'>(toastEnd);
-
-const NO_TEXTS = { name: '', idNumber: '' };
 
 export type Verification = ReturnType<typeof useVerification>;
 

@@ -39,10 +39,11 @@ const SHOW_NEW_ROWS = { disabled: true };
 
 export function SquareDetailScreen() {
   const id = getParamText(useLocalSearchParams<SquareDetailRouteParams>().id) || '0';
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   return (
     <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.page}>
-      <View style={squareStyles.column}>
+      {/* What scrolls away must not mix with the status bar. */}
+      <View style={[squareStyles.column, { paddingTop: top }]}>
         {/* Nothing of one post may stand under the id of another. */}
         <PostPage key={id} id={id} />
       </View>
@@ -66,7 +67,7 @@ function PostPage({ id }: { id: string }) {
 
   const { post } = held;
   const { list } = comments;
-  const room = { ...styles.content, paddingTop: Math.max(12, top + 8) };
+  const room = { ...styles.content, paddingTop: Math.max(12 - top, 8) };
 
   if (!post) {
     const retry = () => {

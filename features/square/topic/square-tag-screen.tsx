@@ -27,7 +27,7 @@ import { TopicPostCard } from './topic-post-card';
 
 export function SquareTagScreen() {
   const id = getParamText(useLocalSearchParams().id) || '0';
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const { topic, loadTopic } = useTopic(id);
   const askPage = useCallback(
     async (page: number, signal: AbortSignal) => (await getSquareTagGoodsList({ tags_id: id, page, signal })).data.data,
@@ -48,7 +48,8 @@ export function SquareTagScreen() {
 
   return (
     <DarkPage>
-      <View style={squareStyles.column}>
+      {/* What scrolls away must not mix with the status bar. */}
+      <View style={[squareStyles.column, { paddingTop: top }]}>
         <AppList
           {...list.listProps}
           renderItem={({ item }) => <TopicPostCard item={item} onLikePress={like} />}
@@ -93,7 +94,7 @@ function TopicHeader({ topic }: { topic: SquareTagDetail | null }) {
   const router = useRouter();
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[styles.header, { paddingTop: Math.max(16, top + 8) }]}>
+    <View style={[styles.header, { paddingTop: Math.max(16 - top, 8) }]}>
       <AppBackButton onPress={() => goBack(router, '/square')} />
       <View style={styles.texts}>
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>{`#${topic?.title ?? ''}`}</Text>
