@@ -37,11 +37,11 @@ it('comes out with the first tap, opens the event centre with the second and goe
       <EventCenterFloatingButton />
     </SafeAreaProvider>,
   );
-  expect(place()).toMatchObject({ right: -18, bottom: 38 });
+  expect(place()).toMatchObject({ right: -38, bottom: 38 });
 
   frame().parent!.props.onStartShouldSetResponderCapture(at(350));
   await fireEvent.press(button(), at(380));
-  expect(place().right).toBe(-18);
+  expect(place().right).toBe(-38);
 
   await fireEvent.press(button(), at(350));
   expect(place().right).toBe(28);
@@ -53,5 +53,5 @@ it('comes out with the first tap, opens the event centre with the second and goe
   await swipe(10);
   expect(place().right).toBe(28);
   await swipe(30);
-  expect(place().right).toBe(-18);
+  expect(place().right).toBe(-38);
 });

@@ -54,8 +54,10 @@ export function EventCenterFloatingButton() {
   }
 
   const margin = Math.max(0, (width - getPageContentWidth(width)) / 2);
+  // A phone's margin is too narrow for half of it, which would then cover what stands at the edge of the page.
+  const tucked = margin < PEEK_OFFSET ? -PEEK_OFFSET : margin - PEEK_OFFSET;
   const place = {
-    right: margin + (isOut ? OUT_GAP : -PEEK_OFFSET),
+    right: isOut ? margin + OUT_GAP : tucked,
     // From the window's end, while it hangs on the page's.
     bottom: BOTTOM_BASE + Math.max(0, bottom) + BOTTOM_GAP - getTabPageBottom(bottom),
   };
