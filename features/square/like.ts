@@ -16,7 +16,7 @@ type LikeOptions = { onSignedOut?: () => void; onFailed?: (error: unknown, fallb
 
 const FAILED = '点赞失败';
 /** What the service says of a like given, and of one taken back. */
-const [GIVEN, TAKEN_BACK] = ['点赞成功', '已取消点赞'];
+export const [LIKED, UNLIKED] = ['点赞成功', '已取消点赞'];
 
 /** The likes of one post. The service toggles them, so after a lost answer only the post itself tells what it has. */
 function createLikes(id: string) {
@@ -84,7 +84,7 @@ export async function toggleLike(post: SquareGoods, options: LikeOptions = {}): 
   }
 
   /** The service toggles: a like from another device that had not shown here yet is now gone. */
-  const didOpposite = ({ msg }: { msg: string }) => msg === (wish ? TAKEN_BACK : GIVEN);
+  const didOpposite = ({ msg }: { msg: string }) => msg === (wish ? UNLIKED : LIKED);
 
   // An answer may be long in coming: what is pressed meanwhile shows at once, and is sent after it.
   if (presses.wish !== null) showToggled();

@@ -53,6 +53,13 @@ it.each([
   expect(await buy()).toEqual(['unknown', text]);
 });
 
+it('takes no earlier purchase for one that the service refused to begin', async () => {
+  const { readBalance, buy } = open();
+  expect(await buy()).toEqual(['done', '购买成功']);
+  readBalance.mockRejectedValueOnce(Object.assign(new ApiError('服务繁忙'), { businessCode: 0 }));
+  expect(await buy()).toEqual(['refused', '服务繁忙']);
+});
+
 it('pays no price that was not on show', async () => {
   const { shop, send, showPrice, buy } = open();
   shop.ware = { ...FRAME, money: 180 };

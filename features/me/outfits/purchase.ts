@@ -18,6 +18,8 @@ export function createPurchase() {
 
   return (item: OutfitItem, { readBalance, findWare, send, showPrice }: Means): Deed<unknown> => ({
     prepare: async () => {
+      // What the last purchase has cost proves nothing of this one.
+      paying = null;
       const [balance, ware] = await Promise.all([readBalance(), findWare(item)]);
       if (ware && ware.money !== item.money) {
         showPrice(ware);

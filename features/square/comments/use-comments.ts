@@ -8,6 +8,7 @@ import { useRefreshOnFocus } from '@/ui/page/refresh-on-focus';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { addSquareGoodsComment, editSquareGoodsComment, getSquareGoodsCommentList, likeSquareComment } from '../api';
+import { LIKED } from '../like';
 import { postRoute } from '../open';
 import type { SquareComment } from '../records';
 import { showLikeFailure } from '../toasts';
@@ -80,7 +81,7 @@ export function useComments(id: string, { countComment, reload }: Counted) {
         return runLike('like', {
           prepare: () => beginAccountWork(),
           send: ({ token }) => likeSquareComment({ id: commentId, token }),
-          take: ({ msg }) => changeRows((rows) => withLike(rows, commentId, msg === '点赞成功')),
+          take: ({ msg }) => changeRows((rows) => withLike(rows, commentId, msg === LIKED)),
           isDone: () => isLiked() === !wasLiked,
           failed: '评论点赞失败',
           repeats: true,
