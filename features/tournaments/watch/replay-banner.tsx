@@ -3,7 +3,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { Pager } from '@/ui/media/pager';
-import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
@@ -20,13 +19,12 @@ type BannerCarouselProps = {
   onPress: (replay: TournamentReplay) => void;
 };
 
-const RATIO = 2;
+export const BANNER_RATIO = 2;
 
-export function BannerCarousel({ items, width: widest, onPress }: BannerCarouselProps) {
-  const width = useTopPictureWidth(widest, RATIO);
+export function BannerCarousel({ items, width, onPress }: BannerCarouselProps) {
   if (items.length === 0) return null;
   return (
-    <View style={[styles.frame, { width, height: width / RATIO }]}>
+    <View style={[styles.frame, { width, height: width / BANNER_RATIO }]}>
       <Pager
         glides
         items={items}
@@ -45,7 +43,7 @@ type SlideProps = { replay: TournamentReplay; width: number; onPress: () => void
 
 function Slide({ replay, width, onPress }: SlideProps) {
   return (
-    <Press style={{ width, height: width / RATIO }} onPress={onPress}>
+    <Press style={{ width, height: width / BANNER_RATIO }} onPress={onPress}>
       <Image
         accessibilityLabel=""
         source={replay.cover}

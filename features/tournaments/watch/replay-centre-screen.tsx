@@ -15,13 +15,14 @@ import { AppList, type AppListRef, scrollToTop } from '@/ui/list/list';
 import { ListStatus } from '@/ui/list/list-status';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
+import { useTopPictureWidth } from '@/ui/page/top-picture';
 import { Text } from '@/ui/text';
 
 import { openMatch } from '../open';
 import type { TournamentReplay } from '../records';
 import { TournamentState } from '../tournament-state';
 import { HOT_REPLAYS_HEIGHT, HotReplays } from './hot-replays';
-import { BannerCarousel } from './replay-banner';
+import { BANNER_RATIO, BannerCarousel } from './replay-banner';
 import { ReplayRow } from './replay-row';
 import { type Replays, loadHotReplays, loadLatestReplays } from './replays';
 
@@ -119,13 +120,16 @@ function Popular({ load, width, onPress, onRetry, onMore }: PopularProps) {
   const held = load.is === 'ready' && load.data.rows.length > 0 ? load.data : null;
   const rows = held?.rows ?? NO_ROWS;
   const banners = useMemo(() => rows.slice(0, BANNER_SLIDES), [rows]);
+  const bannerWidth = useTopPictureWidth(width, BANNER_RATIO);
   // Keeps the rows below from jumping under a finger.
-  if (load.is === 'loading') return <View style={[styles.placeholder, { height: width / 2 }]} />;
+  if (load.is === 'loading') {
+    return <View style={[styles.placeholder, { width: bannerWidth, height: bannerWidth / BANNER_RATIO }]} />;
+  }
 
   const failed = load.is === 'failed' ? load : load.failed;
   return (
     <>
-      <BannerCarousel items={banners} width={width} onPress={onPress} />
+      <BannerCarousel items={banners} width={bannerWidth} onPress={onPress} />
       {failed && (
         <TournamentState
           icon="alert-circle-outline"
@@ -170,5 +174,10 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { gap: GAP, paddingTop: 12, paddingBottom: 12 },
   title: { color: '#F4F0FF', fontSize: 22, lineHeight: 30, fontWeight: '900' },
-  placeholder: { marginBottom: GAP + HOT_REPLAYS_HEIGHT, borderRadius: 16, backgroundColor: '#0B1126' },
+  placeholder: {
+    alignSelf: 'center',
+    marginBottom: GAP + HOT_REPLAYS_HEIGHT,
+    borderRadius: 16,
+    backgroundColor: '#0B1126',
+  },
 });
