@@ -56,9 +56,11 @@ export const TournamentCard = memo(function TournamentCard(props: TournamentCard
           <Text numberOfLines={1} style={styles.name}>
             {name}
           </Text>
-          <Text numberOfLines={1} style={styles.fact}>
-            赛事简介：{brief}
-          </Text>
+          {!!brief && (
+            <Text numberOfLines={1} style={styles.fact}>
+              赛事简介：{brief}
+            </Text>
+          )}
           {times.map((time) => (
             <Text key={time} style={styles.fact}>
               {time}
