@@ -50,7 +50,7 @@ export function TournamentProjectsScreen() {
   };
 
   return (
-    <ResponsiveScreen style={styles.page} contentStyle={styles.content}>
+    <ResponsiveScreen contentStyle={styles.content}>
       <View style={styles.column}>
         <TopBar title="比赛项目" onBackPress={() => goBack(router, '/events')} />
         {load.is === 'loading' && <PageState is="loading" text="比赛项目加载中" />}
@@ -113,7 +113,6 @@ function Projects({ projects, onPress }: ProjectsProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: TournamentColors.background },
   content: { paddingHorizontal: 12, paddingBottom: 40 },
   column: { width: '100%', maxWidth: 800, alignSelf: 'center', gap: 12 },
   cover: {
