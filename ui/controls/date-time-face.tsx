@@ -30,5 +30,5 @@ export function DateTimeFace({ label, value, style }: Pick<DateTimeFieldProps, '
 const styles = StyleSheet.create({
   face: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   text: { ...TEXT.body, flex: 1, color: TournamentColors.text },
-  placeholder: { color: TournamentColors.textSoft },
+  placeholder: { color: TournamentColors.textMuted },
 });
