@@ -96,12 +96,11 @@ function RegionField({ enrollment }: { enrollment: Enrollment }) {
   const { form, errors, regions, isBusy, isRegionOpen, isRegionLoading } = enrollment;
   const chosen = formatNetbarRegion(form);
   return (
-    <View style={formStyles.field}>
-      <Text style={look.label}>所在地区</Text>
+    <Form.Field label="所在地区" error={errors.region}>
       <Press
         aria-expanded={isRegionOpen}
         disabled={isBusy || isRegionLoading}
-        style={[look.row, styles.region]}
+        style={[look.row, styles.region, !!errors.region && styles.wrong]}
         onPress={enrollment.openRegion}
       >
         <Ionicons name="location-outline" size={17} color={Form.skin.onSoft} />
@@ -111,8 +110,7 @@ function RegionField({ enrollment }: { enrollment: Enrollment }) {
         <Ionicons name={isRegionOpen ? 'chevron-up' : 'chevron-down'} size={17} color={Form.skin.muted} />
       </Press>
       {isRegionOpen && !isBusy && <NetbarRegionOptions regions={regions} value={form} onChange={enrollment.edit} />}
-      <Form.ErrorLine text={errors.region} />
-    </View>
+    </Form.Field>
   );
 }
 
@@ -162,6 +160,7 @@ function Materials({ enrollment, placeOf }: { enrollment: Enrollment; placeOf: M
 
 const styles = StyleSheet.create({
   region: Form.fieldFrame,
+  wrong: { borderColor: Form.skin.danger },
   placeholder: { color: Form.skin.muted },
   left: { alignSelf: 'flex-start' },
 });
