@@ -1,7 +1,7 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { router, useLocalSearchParams } from 'expo-router';
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
+import { Animated, ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { listOf } from '@/core/api/readers';
@@ -172,20 +172,31 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
 function Page({ cover, action, children }: { cover?: string; action?: ReactNode; children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
   const width = getPageContentWidth(useWindowDimensions().width);
+  /** Once the page is scrolled, the status bar gets a ground of its own. */
+  const [offset] = useState(() => new Animated.Value(0));
+  const [follow] = useState(() =>
+    Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], { useNativeDriver: false }),
+  );
+  const opacity = offset.interpolate({ inputRange: [0, 48], outputRange: [0, 1], extrapolate: 'clamp' });
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ paddingTop: top + 12, paddingBottom: bottom + ROOM_FOR_BOTTOM_BAR }}
-    >
-      {!!cover && <Cover uri={cover} height={top + COVER_HEIGHT} />}
-      <View style={[styles.content, { width }]}>
-        <View style={[styles.topRow, !!cover && styles.aboveCover]}>
-          <AppBackButton onPress={() => goBack(router)} />
-          {action}
+    <>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={follow}
+        contentContainerStyle={{ paddingTop: top + 12, paddingBottom: bottom + ROOM_FOR_BOTTOM_BAR }}
+      >
+        {!!cover && <Cover uri={cover} height={top + COVER_HEIGHT} />}
+        <View style={[styles.content, { width }]}>
+          <View style={[styles.topRow, !!cover && styles.aboveCover]}>
+            <AppBackButton onPress={() => goBack(router)} />
+            {action}
+          </View>
+          {children}
         </View>
-        {children}
-      </View>
-    </ScrollView>
+      </ScrollView>
+      <Animated.View style={[styles.statusBar, { height: top, opacity }]} />
+    </>
   );
 }
 
@@ -218,6 +229,7 @@ const styles = StyleSheet.create({
   content: { alignSelf: 'center', gap: 14, pointerEvents: 'box-none' },
   topRow: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
   aboveCover: { marginBottom: 90 },
+  statusBar: { position: 'absolute', top: 0, right: 0, left: 0, backgroundColor: GROUND, pointerEvents: 'none' },
   block: {
     width: APP_BACK_BUTTON_SIZE,
     height: APP_BACK_BUTTON_SIZE,
