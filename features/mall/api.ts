@@ -97,7 +97,7 @@ export type MallCheckout = { addressId: NumberOrText; items: MallCheckoutItem[] 
 export const getMallCheckoutQuote = ({ addressId, items }: MallCheckout) =>
   post(QUOTE, '结算金额核算失败', { address_id: addressId, items }).then(orNull(readMallQuote));
 
-/** The number of the new order; "" where the reply names none. Only after `wasRefused` is there surely no order. */
+/** The number of the new order; "" where the reply names none. After a lost answer there may be an order too. */
 export async function createMallOrder({ addressId, items, requestId }: MallCheckout & { requestId: string }) {
   const body = { address_id: addressId, items, request_id: requestId };
   const created = asRecord(await post('orders/create', '订单创建失败', body));
