@@ -19,6 +19,8 @@ type Screen = {
   /** The reply's field. */
   list: string;
   row?: object;
+  /** How many times the processor time may be; less where only the rows in sight are drawn. */
+  limit?: number;
 };
 
 const longNames = Object.fromEntries(['a', 'b'].map((side) => [side, { name: 'Northern Lights 北极光电竞学院' }]));
@@ -31,8 +33,8 @@ const SCREENS: Screen[] = [
     list: 'list',
     row: { participants: longNames },
   },
-  { name: '我的订单', path: '/home/my-order', url: '**/my_order', list: 'data' },
-  { name: '我的服务单', as: COMPANION, path: '/home/my-order?type=2', url: '**/my_order', list: 'data' },
+  { name: '我的订单', path: '/home/my-order', url: '**/my_order', list: 'data', limit: 3 },
+  { name: '我的服务单', as: COMPANION, path: '/home/my-order?type=2', url: '**/my_order', list: 'data', limit: 3 },
   {
     name: '网吧管理 › 网吧活动',
     as: OWNER,
@@ -63,7 +65,7 @@ const SCREENS: Screen[] = [
 ];
 
 test.describe('300 rows, against 20', () => {
-  for (const { name, as = PLAYER, path, press, url, list, row } of SCREENS) {
+  for (const { name, as = PLAYER, path, press, url, list, row, limit = 10 } of SCREENS) {
     test(name, async ({ visit }) => {
       async function workFor(count: number) {
         const page = await visit({ as, path: '/me/settings' });
@@ -80,7 +82,7 @@ test.describe('300 rows, against 20', () => {
 
       const few = await workFor(20);
       const many = await workFor(300);
-      report('processor time', many.seconds / few.seconds, 10, '×');
+      report('processor time', many.seconds / few.seconds, limit, '×');
       report('layouts', many.layouts / few.layouts, 3, '×');
     });
   }
