@@ -67,6 +67,15 @@ async function closeWindows(page: Page) {
   await expect(close).toBeHidden({ timeout: 1000 });
 }
 
+/** Opened by the page itself, it shares what the browser has made of the scripts, which is half the cost of a start. */
+async function openBeside(page: Page) {
+  const [opened] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.evaluate(() => void window.open('about:blank')),
+  ]);
+  return opened;
+}
+
 /** All that stands on the page by now, and every toast so far. */
 const wordsOf = (page: Page) =>
   page.evaluate(() => [document.body.innerText, ...(Reflect.get(window, 'heard') as string[])].join('\n'));
@@ -87,15 +96,18 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       await carryOut(page, press);
       await expect.poll(successes).toBe(1);
 
-      const anew = await page.context().newPage();
+      const anew = await openBeside(page);
+      let openedAt = 0;
       const falseWords = new Set<string>();
       await expect(async () => {
         const [words] = BARE_FAILURE.exec(await wordsOf(page)) ?? [];
         if (words) falseWords.add(words);
         await closeWindows(page);
-        if (anew.url() !== page.url()) {
+        // One that was opened before the deed had ended may tell of a deed that was cut off.
+        if (anew.url() !== page.url() || Date.now() - openedAt > 10_000) {
           await anew.goto(page.url());
           await openView(anew, view, service.world);
+          openedAt = Date.now();
         }
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
