@@ -21,7 +21,7 @@ export const isSet = (value: unknown): boolean => Boolean(value);
 export const asSetText = (value: unknown): string => (isSet(value) ? asText(value) : '');
 
 /** A count or a time, kept as it came: some screens shorten it, others show it unchanged. */
-export type Received = number | string | null | undefined;
+type Received = number | string | null | undefined;
 
 export const asReceived = (value: unknown): Received =>
   value === null || typeof value === 'number' || typeof value === 'string' ? value : undefined;
