@@ -1,9 +1,9 @@
-import type { AccountReadTicket } from '@/core/account/guard';
 import type { NumberOrText } from '@/core/api/envelope';
 import type { submitGiftWithdraw } from '@/core/commerce/gifts';
 import { createDeeds } from '@/core/deeds';
 import { AccountChanged, errorText } from '@/core/errors';
-import type { Load } from '@/core/loading/loader';
+import { type LoadAccount, createLoader } from '@/core/loading/loader';
+import { appendPage } from '@/core/loading/paging';
 import { createStore } from '@/core/store';
 
 import { TRANSFER_FAILED, TRANSFER_OPENED, type WithdrawConfirmPackage, requirePackage } from './merchant-transfer';
@@ -17,34 +17,12 @@ import {
   validateWithdrawInput,
 } from './withdraw-rules';
 
-export type GiftWithdrawState = {
-  summary: GiftIncomeSummary | null;
+type GiftIncome = {
+  summary: GiftIncomeSummary;
   displayGiftMoney: string | null;
-  records: GiftWithdrawRecord[];
+  rows: GiftWithdrawRecord[];
   page: number;
   hasMore: boolean;
-  initialLoading: boolean;
-  loadingMore: boolean;
-  refreshing: boolean;
-  submitting: boolean;
-  confirmingTid: NumberOrText | null;
-  errorMessage: string;
-  submitErrorMessage: string;
-};
-
-const INITIAL: GiftWithdrawState = {
-  summary: null,
-  displayGiftMoney: null,
-  records: [],
-  page: 0,
-  hasMore: true,
-  initialLoading: false,
-  loadingMore: false,
-  refreshing: false,
-  submitting: false,
-  confirmingTid: null,
-  errorMessage: '',
-  submitErrorMessage: '',
 };
 
 type Options = {
@@ -54,138 +32,95 @@ type Options = {
   submitWithdraw: typeof submitGiftWithdraw;
   fetchConfirmPackage: (of: { tid: NumberOrText; lailu: string }) => Promise<unknown>;
   openTransfer: (info: WithdrawConfirmPackage) => Promise<unknown>;
-  /** Another one with every change of the account. */
-  readTicket: () => AccountReadTicket;
+  account: LoadAccount;
   currentSource: WithdrawSource;
   pageSize?: number;
 };
 
 const refused = (message: string): WithdrawActionResult => ({ ok: false, message });
 
-export type GiftWithdrawController = ReturnType<typeof createGiftWithdrawController>;
+/** Of a further page only the rows and the summary are new. */
+const join = (next: GiftIncome, held: GiftIncome): GiftIncome => ({
+  ...(next.page > 1 ? appendPage(next, held) : next),
+  displayGiftMoney: next.displayGiftMoney ?? held.displayGiftMoney,
+});
 
-/** The gift income and its withdrawals. It outlives screens, but shows an account only what is its own. */
+/** The gift income of one account and its withdrawals, for all screens that show them. */
 export function createGiftWithdrawController(options: Options) {
-  const { fetchMoney, readTicket, currentSource, pageSize = 10 } = options;
-  const store = createStore(INITIAL);
-  let heldFor: AccountReadTicket = null;
-  /** Counts the loads of the first page: each ends all loads before it. */
-  let generation = 0;
+  const { account, currentSource, pageSize = 10 } = options;
+  const income = createLoader<GiftIncome>(account);
+  const submissions = createDeeds<'submit'>(() => {}, { account });
+  /** The record whose receipt is being confirmed. */
+  const confirmingTid = createStore<NumberOrText | null>(null);
 
-  const getState = () => (readTicket() === heldFor ? store.get() : INITIAL);
-
-  /** One piece of work for the account of this moment; once that has gone, the work changes nothing. */
-  function begin() {
-    const ticket = readTicket();
-    const isCurrent = () => readTicket() === ticket;
-    return {
-      isCurrent,
-      set: (change: Partial<GiftWithdrawState>) => {
-        if (!isCurrent()) return;
-        const next = { ...getState(), ...change };
-        heldFor = ticket;
-        store.set(next);
-      },
-    };
+  async function ask(page: number): Promise<GiftIncome> {
+    const [summary, amount] = await Promise.all([
+      options.fetchMoney({ page }),
+      page === 1 ? options.fetchDisplayMoney() : undefined,
+    ]);
+    const rows = summary.list;
+    return { summary, displayGiftMoney: amount ?? null, rows, page, hasMore: rows.length >= pageSize };
   }
 
-  const applyPageData = (summary: GiftIncomeSummary, page: number, before: GiftWithdrawRecord[] = []) => ({
-    summary,
-    page,
-    records: [...before, ...summary.list],
-    hasMore: summary.list.length >= pageSize,
-  });
+  const load = (step: 'first' | 'refresh') => income.load(step, () => ask(1), { join });
+  const refresh = () => load('refresh');
 
-  async function loadFirstPageData(flag: 'initialLoading' | 'refreshing') {
-    const { set } = begin();
-    const own = ++generation;
-    const end = (outcome: Partial<GiftWithdrawState>) => {
-      if (own === generation) set({ ...outcome, initialLoading: false, refreshing: false });
-    };
-    set({ [flag]: true, loadingMore: false, errorMessage: '' });
-    try {
-      const [summary, amount] = await Promise.all([fetchMoney({ page: 1 }), options.fetchDisplayMoney()]);
-      end({ ...applyPageData(summary, 1), displayGiftMoney: amount ?? getState().displayGiftMoney });
-    } catch (error) {
-      end({ errorMessage: errorText(error, '收入信息加载失败') });
-    }
+  function held() {
+    const now = income.get();
+    return now.is === 'ready' ? now.data : null;
   }
-
-  const refresh = () => loadFirstPageData('refreshing');
 
   async function loadMore() {
-    const { initialLoading, refreshing, loadingMore, hasMore, page, records } = getState();
-    if (initialLoading || refreshing || loadingMore || !hasMore) return;
-    const { set } = begin();
-    const own = generation;
-    set({ loadingMore: true });
-    // A failure is not told: the next scroll to the end asks again.
-    const summary = await fetchMoney({ page: page + 1 }).catch(() => null);
-    if (own === generation) set({ ...(summary && applyPageData(summary, page + 1, records)), loadingMore: false });
+    const now = held();
+    if (now?.hasMore) await income.more(() => ask(now.page + 1), join);
   }
 
-  const submissions = createDeeds<'submit'>(() => {}, { account: { beginAccountSessionRead: readTicket } });
-  /** The first page, as the deed looks at it. */
-  const firstPage = (): Load<null> =>
-    getState().errorMessage ? { is: 'failed', step: 'refresh', error: null } : { is: 'ready', data: null };
-  // The store is always there to be read again; whoever submits is told by the answer.
-  submissions.attend(() => ({ get: firstPage, readAgain: refresh }));
-
   async function submit({ tiMoney }: { tiMoney: NumberOrText }): Promise<WithdrawActionResult> {
-    const { summary, submitting } = getState();
-    const invalid = validateWithdrawInput({ tiMoney, canWithdrawMoney: summary?.canWithdrawMoney });
+    const limit = () => held()?.summary.canWithdrawMoney;
+    const invalid = validateWithdrawInput({ tiMoney, canWithdrawMoney: limit() });
     if (invalid) return refused(invalid);
-    if (submitting) return refused('请勿重复提交');
+    if (submissions.get().running) return refused('请勿重复提交');
 
-    const { set } = begin();
     const amount = Number(tiMoney);
-    const leftOver = Number(summary?.canWithdrawMoney) - amount;
+    const leftOver = Number(limit()) - amount;
     const request = { type: WITHDRAW_TYPE.WECHAT_BALANCE, lailu: currentSource, tiName: '', tiKano: '', image: '' };
-    set({ submitting: true, submitErrorMessage: '' });
     const end = await submissions.run('submit', {
       send: () => options.submitWithdraw({ ...request, tiMoney: amount }),
-      isDone: () => Math.abs(Number(getState().summary?.canWithdrawMoney) - leftOver) < 0.01,
+      isDone: () => Math.abs(Number(limit()) - leftOver) < 0.01,
+      done: () => '提现成功，等待审核',
       failed: '提现申请失败',
     });
-    if (end?.is === 'done') {
-      set({ submitting: false });
-      return { ok: true, message: '提现成功，等待审核' };
-    }
-    const message = end?.text ?? new AccountChanged().message;
-    set({ submitting: false, submitErrorMessage: message });
-    return refused(message);
+    return end ? { ok: end.is === 'done', message: end.text } : refused(new AccountChanged().message);
   }
 
   async function confirmReceipt(record?: Pick<GiftWithdrawRecord, 'id' | 'lailu'>): Promise<WithdrawActionResult> {
     if (!record?.id) return refused('提现记录不存在');
-    if (getState().confirmingTid !== null) return refused('正在处理，请稍候');
+    if (confirmingTid.get() !== null) return refused('正在处理，请稍候');
     if (record.lailu && record.lailu !== currentSource) return refused(sourceMismatchMessage(record.lailu));
 
-    const { set, isCurrent } = begin();
-    set({ confirmingTid: record.id });
+    const ticket = account.beginAccountSessionRead();
+    confirmingTid.set(record.id);
     try {
       const info = await options.fetchConfirmPackage({ tid: record.id, lailu: currentSource });
-      if (!isCurrent()) throw new AccountChanged();
+      if (!account.isAccountSessionReadCurrent(ticket)) throw new AccountChanged();
       await options.openTransfer(requirePackage(info));
-      if (!isCurrent()) throw new AccountChanged();
       await refresh();
       return { ok: true, message: TRANSFER_OPENED };
     } catch (error) {
       return refused(errorText(error, TRANSFER_FAILED));
     } finally {
-      set({ confirmingTid: null });
+      confirmingTid.set(null);
     }
   }
 
   return {
-    getState,
-    subscribe: store.subscribe,
-    loadInitial: () => loadFirstPageData('initialLoading'),
+    income,
+    submissions,
+    confirmingTid,
+    loadInitial: () => load('first'),
     refresh,
     loadMore,
     submit,
     confirmReceipt,
-    /** For the moment in which the account goes: a screen that is still there draws again. */
-    forget: () => store.set(INITIAL),
   };
 }

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { errorText } from '@/core/errors';
+import { lastFailure, runningStep } from '@/core/loading/loader';
 import { Dark } from '@/ui/kits';
 import { ListStatus } from '@/ui/list/list-status';
 import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
@@ -20,14 +22,16 @@ import {
   validateWithdrawInput,
 } from './withdraw-rules';
 
-const NO_SUMMARY = readGiftIncomeSummary({});
+const NOTHING = { summary: readGiftIncomeSummary({}), displayGiftMoney: null, rows: [] };
 
 const tell = ({ ok, message }: WithdrawActionResult) => showAppToast({ message, type: ok ? 'success' : 'error' });
 
 export function WithdrawScreen() {
-  const { state, loadInitial, refresh, loadMore, submit, confirmReceipt } = useGiftWithdraw();
-  const { records, submitting } = state;
-  const summary = state.summary ?? NO_SUMMARY;
+  const { load, submitting, confirmingTid, loadInitial, refresh, loadMore, submit, confirmReceipt } = useGiftWithdraw();
+  const { summary, displayGiftMoney, rows } = load.is === 'ready' ? load.data : NOTHING;
+  const running = runningStep(load);
+  // That of a further page is not told: the next scroll to the end asks again.
+  const failure = lastFailure(load);
   const [tiMoney, setTiMoney] = useState('');
   const [isAsking, setIsAsking] = useState(false);
   useEffect(() => void loadInitial(), [loadInitial]);
@@ -48,19 +52,19 @@ export function WithdrawScreen() {
   return (
     <DarkPage>
       <CardList
-        data={records}
+        data={rows}
         renderItem={({ item }) => (
           <WithdrawRecordCard
             record={item}
             coinName={summary.gift_tixian_name}
-            isConfirming={state.confirmingTid === item.id}
+            isConfirming={confirmingTid === item.id}
             onConfirm={() => confirmReceipt(item).then(tell)}
           />
         )}
         header={
           <WithdrawListHeader
             summary={summary}
-            displayGiftMoney={state.displayGiftMoney}
+            displayGiftMoney={displayGiftMoney}
             source={WITHDRAW_SOURCE.APP}
             canWithdraw={false}
             tiMoney={tiMoney}
@@ -70,19 +74,19 @@ export function WithdrawScreen() {
           />
         }
         ListEmptyComponent={
-          state.errorMessage ? (
-            <LoadFailed text={state.errorMessage} onRetry={loadInitial} />
-          ) : state.initialLoading || !state.summary ? (
+          failure ? (
+            <LoadFailed text={errorText(failure.error, '收入信息加载失败')} onRetry={loadInitial} />
+          ) : load.is === 'loading' || running === 'first' ? (
             <PageState kit={Dark} is="loading" text="正在加载收入信息" />
           ) : (
             <NoRows icon="receipt-text-outline" text="暂无提现记录" />
           )
         }
-        footer={state.loadingMore ? <ListStatus is="loading" text="" /> : null}
+        footer={running === 'more' ? <ListStatus is="loading" text="" /> : null}
         keyboardShouldPersistTaps="handled"
-        refreshing={state.refreshing}
+        refreshing={running === 'refresh'}
         onRefresh={refresh}
-        onEndReached={records.length > 0 ? loadMore : undefined}
+        onEndReached={rows.length > 0 ? loadMore : undefined}
       />
       <AppConfirmDialog
         visible={isAsking}

@@ -1,4 +1,6 @@
+import { createAccountSessionGuard } from '@/core/account/guard';
 import { ApiError } from '@/core/api/api-error';
+import { failureText } from '@/core/loading/loader';
 
 import { createGiftWithdrawController } from './withdraw-controller';
 import { type GiftIncomeSummary, readGiftIncomeSummary, validateWithdrawInput } from './withdraw-rules';
@@ -31,8 +33,9 @@ const soon = () => new Promise((resolve) => setTimeout(resolve, 0));
 /** Pages of two rows, which come only when the test lets them. */
 function setUp() {
   const asked: { page: number; resolve: (summary: GiftIncomeSummary) => void; reject: (error: Error) => void }[] = [];
+  const account = createAccountSessionGuard();
+  account.allowAccountSessionAccess();
   const calls = {
-    readTicket: jest.fn(() => 1),
     fetchDisplayMoney: jest.fn().mockResolvedValue('70'),
     submitWithdraw: jest.fn().mockResolvedValue({}),
     fetchConfirmPackage: jest.fn().mockResolvedValue(PACKAGE),
@@ -40,15 +43,23 @@ function setUp() {
   };
   const controller = createGiftWithdrawController({
     ...calls,
+    account,
     fetchMoney: ({ page }) => new Promise((resolve, reject) => asked.push({ page, resolve, reject })),
     currentSource: 'app',
     pageSize: 2,
   });
+  const { income, submissions, refresh } = controller;
+  submissions.attend(() => ({ get: income.get, readAgain: refresh }));
   const answer = (call: number, ...ids: number[]) => {
     asked[call]!.resolve(readGiftIncomeSummary({ canWithdrawMoney: 50, list: ids.map((id) => ({ id })) }));
     return soon();
   };
-  return { ...calls, ...controller, asked, answer, ids: () => controller.getState().records.map(({ id }) => id) };
+  const shown = () => {
+    const load = income.get();
+    const { rows = [], displayGiftMoney } = load.is === 'ready' ? load.data : {};
+    return { ids: rows.map(({ id }) => id), displayGiftMoney, error: failureText(load, '加载失败') };
+  };
+  return { ...calls, ...controller, account, asked, answer, shown };
 }
 
 async function loaded() {
@@ -59,7 +70,7 @@ async function loaded() {
 }
 
 it('asks for a failed further page again, and for none after a short one', async () => {
-  const { loadMore, asked, answer, ids, getState } = await loaded();
+  const { loadMore, asked, answer, shown } = await loaded();
   void loadMore();
   void loadMore();
   asked[1]!.reject(new ApiError('请求超时'));
@@ -68,36 +79,22 @@ it('asks for a failed further page again, and for none after a short one', async
   await answer(2, 7);
   await loadMore();
   expect(asked.map(({ page }) => page)).toEqual([1, 2, 2]);
-  expect([ids(), getState().errorMessage]).toEqual([[9, 8, 7], '']);
-});
-
-it('lets the newest first page win over an older one and over a further page', async () => {
-  const { loadMore, refresh, loadInitial, asked, answer, ids, getState } = await loaded();
-  void loadMore();
-  void refresh();
-  void loadMore();
-  void loadInitial();
-  expect(asked.map(({ page }) => page)).toEqual([1, 2, 1, 1]);
-  await answer(3, 11, 10);
-  await answer(2, 10, 9);
-  await answer(1, 7, 6);
-  expect(ids()).toEqual([11, 10]);
-  expect(getState()).toMatchObject({ page: 1, refreshing: false, initialLoading: false, loadingMore: false });
+  expect(shown()).toEqual({ ids: [9, 8, 7], displayGiftMoney: '70', error: '' });
 });
 
 it('applies a first page only with the amount, and keeps the amount where none is told', async () => {
-  const { refresh, fetchDisplayMoney, answer, ids, getState } = await loaded();
+  const { refresh, fetchDisplayMoney, answer, shown } = await loaded();
   fetchDisplayMoney.mockRejectedValueOnce(new ApiError('登录状态异常')).mockResolvedValueOnce(undefined);
   void refresh();
   await answer(1, 10);
-  expect([ids(), getState().errorMessage]).toEqual([[9, 8], '登录状态异常']);
+  expect(shown()).toEqual({ ids: [9, 8], displayGiftMoney: '70', error: '登录状态异常' });
   void refresh();
   await answer(2, 10);
-  expect([ids(), getState().displayGiftMoney]).toEqual([[10], '70']);
+  expect(shown()).toEqual({ ids: [10], displayGiftMoney: '70', error: '' });
 });
 
 it('submits once, through a refresh that may fail', async () => {
-  const { submit, submitWithdraw, asked, getState } = await loaded();
+  const { submit, submitWithdraw, asked, shown } = await loaded();
   const first = submit({ tiMoney: '10.5' });
   await soon();
   expect((await submit({ tiMoney: '5' })).message).toBe('提现数量不能小于10');
@@ -107,7 +104,7 @@ it('submits once, through a refresh that may fail', async () => {
   expect(submitWithdraw.mock.calls).toEqual([
     [{ tiMoney: 10.5, type: 2, lailu: 'app', tiName: '', tiKano: '', image: '' }],
   ]);
-  expect(getState()).toMatchObject({ submitting: false, errorMessage: '收入信息加载失败' });
+  expect(shown()).toMatchObject({ ids: [9, 8], error: '加载失败' });
 });
 
 it('looks whether a request whose answer was lost has been taken, and until it knows sends no other', async () => {
@@ -147,20 +144,12 @@ it('confirms one receipt at a time, where it was asked for and with a whole pack
   expect(openTransfer.mock.calls).toEqual([[PACKAGE]]);
 });
 
-it('shows, opens and asks nothing of one account for the next', async () => {
-  const income = await loaded();
-  const { readTicket, getState, asked, answer } = income;
-  void income.loadMore();
-  const actions = [income.submit({ tiMoney: 20 }), income.confirmReceipt({ id: 9, lailu: 'app' })];
-  readTicket.mockReturnValue(2);
-  const untouched = getState();
-  expect(untouched).toEqual(setUp().getState());
-
-  await answer(1, 7, 6);
+it('opens and sends nothing of one account for the next', async () => {
+  const { account, submit, confirmReceipt, submitWithdraw, openTransfer, refresh, shown } = await loaded();
+  const actions = [submit({ tiMoney: 20 }), confirmReceipt({ id: 9, lailu: 'app' })];
+  account.allowAccountSessionAccess();
   expect((await Promise.all(actions)).map(({ ok }) => ok)).toEqual([false, false]);
-  expect(getState()).toBe(untouched);
-  expect([asked.length, income.openTransfer.mock.calls]).toEqual([2, []]);
-
-  void income.loadInitial();
-  expect(getState()).toEqual({ ...untouched, initialLoading: true });
+  expect([submitWithdraw.mock.calls.length, openTransfer.mock.calls]).toEqual([0, []]);
+  void refresh();
+  expect(shown().ids).toEqual([]);
 });
