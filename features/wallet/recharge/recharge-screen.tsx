@@ -35,7 +35,7 @@ export function RechargeScreen() {
         <MaterialCommunityIcons aria-hidden name="receipt-text-outline" size={22} color={HOME_COLORS.secondary} />
       }
     >
-      <ResponsiveScreen contentStyle={{ paddingTop: 4, paddingBottom: bottom + 16 }}>
+      <ResponsiveScreen contentStyle={{ paddingTop: 4, paddingBottom: Math.max(bottom, 16) }}>
         <View style={[styles.column, isWide && styles.wideColumn]}>
           <BalanceCard balanceText={balanceText} />
           <Home.Heading text="充值档位" />
