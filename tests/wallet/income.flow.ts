@@ -44,7 +44,12 @@ test('a player hands out her invitation and pages through the friends who came',
 });
 
 test('a companion looks at his income, its withdrawals and its log', async ({ visit }) => {
-  const page = await visit({ as: COMPANION, path: '/me/withdraw' });
+  const page = await visit({ as: COMPANION, path: 'about:blank' });
+  await refuse(page, '**/api/gift/money', '稍后再试', { times: 1 });
+  await page.goto('/me/withdraw');
+  await expect(page.getByText('稍后再试')).toBeVisible();
+  await expect(page.getByText('0', { exact: true })).toHaveCount(0);
+  await button(page, '重新加载').click();
   await expect(page.getByText('兑换比例 10:1元，平台手续费 5%')).toBeVisible();
   await expect(page.getByText('请在微信网页端打开后进行微信零钱提现')).toBeVisible();
   await expect(page.getByRole('textbox')).toBeHidden();

@@ -105,7 +105,7 @@ export const MethodCard = ({ balance }: { balance: string }) => (
         <Text style={texts.body}>钻石支付</Text>
         {!!balance && <Text style={texts.support}>当前余额：{balance} 钻石</Text>}
       </View>
-      <Ionicons name="checkmark-circle" size={22} color={Dark.skin.onSoft} />
+      <Dark.Tick isOn />
     </View>
   </Card>
 );

@@ -18,7 +18,6 @@ const readDayReward = recordOf({
   score_reward: reward.count,
   lottery_quota: reward.count,
 });
-export type CheckinDayReward = ReturnType<typeof readDayReward>;
 
 const validatePlatformRule = recordOf({
   rewards: reward.uniqueBy('day_no', readDayReward),

@@ -22,7 +22,18 @@ import {
   validateWithdrawInput,
 } from './withdraw-rules';
 
-const NOTHING = { summary: readGiftIncomeSummary({}), displayGiftMoney: null, rows: [] };
+/** Until the service has told them, no amount is 0. */
+const UNKNOWN = '—';
+const NOTHING = {
+  summary: readGiftIncomeSummary({
+    zong_money: UNKNOWN,
+    freezeMoney: UNKNOWN,
+    yitixian: UNKNOWN,
+    gift_tixian_bili: UNKNOWN,
+  }),
+  displayGiftMoney: UNKNOWN,
+  rows: [],
+};
 
 const tell = ({ ok, message }: WithdrawActionResult) => showAppToast({ message, type: ok ? 'success' : 'error' });
 

@@ -95,7 +95,7 @@ const PayMethod = () => (
   <Home.Card style={styles.method}>
     <Ionicons name="logo-wechat" size={24} color="#1FB95B" />
     <Text style={styles.methodLabel}>微信支付</Text>
-    <MaterialCommunityIcons name="check-circle" size={22} color={HOME_COLORS.primary} />
+    <Home.Tick isOn />
   </Home.Card>
 );
 
