@@ -26,7 +26,7 @@ import { AddressSheets } from './address-sheets';
 import { type Checkout, createCheckout } from './checkout';
 import type { MallCheckoutRouteParams } from './lines';
 import { AmountsCard, ItemsCard } from './quote-cards';
-import { createRememberedOrder } from './unheard-order';
+import { remembered } from './unheard-order';
 
 /** A checkout that is opened anew finds a save under way, and adds no second address. */
 const addressDeeds: AddressDeeds = createDeeds(toastEnd);
@@ -43,7 +43,7 @@ export function MallCheckoutScreen() {
 
   const [checkout] = useState(() =>
     createCheckout({
-      calls: { ...calls, createMallOrder: createRememberedOrder },
+      calls: { ...calls, createMallOrder: remembered(calls.createMallOrder) },
       addressDeeds,
       makeId: randomUuid,
       alert: showSystemAlert,

@@ -3,22 +3,23 @@ import { reminderOf } from '@/core/reminder';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
 
-import { createMallOrder } from '../api';
-
 /** The request id ends with the app, so whoever begins anew orders the same goods a second time. */
 const openReminder = () => reminderOf('mall_checkout')().catch(() => null);
 
-export async function createRememberedOrder(order: Parameters<typeof createMallOrder>[0]) {
-  const { ensureSameAccount } = await beginAccountWork();
-  const reminder = await openReminder();
-  try {
-    await reminder?.write('上次提交的订单尚未收到结果，请到订单中心查看订单状态');
-    ensureSameAccount();
-    return await createMallOrder(order);
-  } finally {
-    await reminder?.clear();
-  }
-}
+/** `create`, remembered until it is answered. The layout loads this file with the app, so it knows no service calls. */
+export const remembered =
+  <Order>(create: (order: Order) => Promise<string>) =>
+  async (order: Order) => {
+    const { ensureSameAccount } = await beginAccountWork();
+    const reminder = await openReminder();
+    try {
+      await reminder?.write('上次提交的订单尚未收到结果，请到订单中心查看订单状态');
+      ensureSameAccount();
+      return await create(order);
+    } finally {
+      await reminder?.clear();
+    }
+  };
 
 /** Tells once of an order whose answer the app did not live to hear. */
 export async function tellOfUnheardOrder() {
