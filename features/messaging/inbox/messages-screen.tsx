@@ -95,7 +95,9 @@ function Body({ inbox, view, tab, onTab }: BodyProps) {
 
   if (view.isLoading) return <StateCard is="loading" text="加载中" />;
   if (view.isGuest) return <LoginPrompt />;
-  if (view.error) return <StateCard is="failed" text={view.error} />;
+  if (view.error) {
+    return <StateCard is="failed" text={view.error} actionLabel="重试" onActionPress={() => inbox.loadMessages()} />;
+  }
   return (
     <>
       <MessageTabBar active={tab} totals={view.totals} onSelect={onTab} />

@@ -80,7 +80,7 @@ export function VoiceRoomsScreen() {
           ListEmptyComponent={
             running ? (
               <PageState kit={Dark} is="loading" />
-            ) : (
+            ) : failure ? null : (
               <PageState kit={Dark} is="empty" icon="mic-outline" text="暂无可进入的语聊房" />
             )
           }

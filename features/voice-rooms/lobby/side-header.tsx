@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   mark: { width: 4, height: 16, borderRadius: 2, backgroundColor: ENTERTAINMENT_COLORS.primary },
   section: { ...TEXT.title, color: ENTERTAINMENT_COLORS.text, fontWeight: '900' },
   caption: { ...TEXT.tiny, flex: 1, color: ENTERTAINMENT_COLORS.secondary },
-  // As high as a finger, without moving the text.
-  more: { flexDirection: 'row', alignItems: 'center', margin: -12, padding: 12 },
+  // As high as a finger, without moving the text. Beyond the list's edge it would let the focus push that aside.
+  more: { flexDirection: 'row', alignItems: 'center', margin: -12, marginRight: 0, padding: 12, paddingRight: 0 },
   moreText: { ...TEXT.note, color: ENTERTAINMENT_COLORS.secondary },
 });
