@@ -143,7 +143,9 @@ export function GuildHallScreen() {
           }}
         />
       </View>
+      {/* With a guild of one's own it begins at its top again: what became of an application stands there. */}
       <GuildList
+        key={mine?.team_id}
         load={load}
         drawRow={drawGuild}
         header={header}
