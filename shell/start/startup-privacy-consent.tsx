@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
   error: { ...TEXT.small, marginTop: 12, color: '#D92D20' },
   actions: { flexDirection: 'row', marginTop: 22, gap: 10 },
   button: { flex: 1 },
-  decline: { alignItems: 'center', justifyContent: 'center' },
+  decline: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   declineLabel: { ...TEXT.body, color: '#676B95' },
 });
