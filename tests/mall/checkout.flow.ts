@@ -103,6 +103,9 @@ test('a browser that closes at any step of a purchase tells the next one what is
     const { requests } = await holdReply(page, call);
     await button(page, name).click();
     await expect.poll(() => requests.length).toBe(1);
+    return startAnew();
+  };
+  const startAnew = async () => {
     const next = await page.context().newPage();
     await page.close();
     page = next;
@@ -116,6 +119,15 @@ test('a browser that closes at any step of a purchase tells the next one what is
   await expect(button(page, '提交订单')).toBeEnabled();
   expect(said).toEqual([expect.stringContaining('上次提交的订单尚未收到结果')]);
   expect(orders.all).toHaveLength(before + 1);
+
+  // The page itself would confirm this one under its id, which ends with it.
+  await loseReply(page, CREATE);
+  await button(page, '提交订单').click();
+  await expect.poll(() => said.length).toBe(2);
+  const saidNext = await startAnew();
+  await page.goto(path);
+  await expect(page).toHaveURL('/mall/orders');
+  expect(saidNext).toEqual([expect.stringContaining('上次提交的订单尚未收到结果')]);
 
   const doubt = () => page.getByText('微信可能已经扣款');
   const order = `/mall/order/${orders.all[0]!.no}`;

@@ -1,4 +1,5 @@
 import { beginAccountWork } from '@/core/account/work';
+import { isLostAnswer } from '@/core/errors';
 import { reminderOf } from '@/core/reminder';
 import { showSystemAlert } from '@/ui/overlay/system-alert';
 import { openRoute } from '@/ui/page/open-route';
@@ -12,12 +13,16 @@ export const remembered =
   async (order: Order) => {
     const { ensureSameAccount } = await beginAccountWork();
     const reminder = await openReminder();
+    let isOpen = false;
     try {
       await reminder?.write('上次提交的订单尚未收到结果，请到订单中心查看订单状态');
       ensureSameAccount();
       return await create(order);
+    } catch (error) {
+      isOpen = isLostAnswer(error);
+      throw error;
     } finally {
-      await reminder?.clear();
+      if (!isOpen) await reminder?.clear();
     }
   };
 
