@@ -82,11 +82,12 @@ export function createGiftWithdrawController(options: Options) {
     if (submissions.get().running) return refused('请勿重复提交');
 
     const amount = Number(tiMoney);
-    const leftOver = Number(limit()) - amount;
+    const known = held()?.rows.map(({ id }) => id);
     const request = { type: WITHDRAW_TYPE.WECHAT_BALANCE, lailu: currentSource, tiName: '', tiKano: '', image: '' };
     const end = await submissions.run('submit', {
       send: () => options.submitWithdraw({ ...request, tiMoney: amount }),
-      isDone: () => Math.abs(Number(limit()) - leftOver) < 0.01,
+      // Not by what is left: a gift may have come meanwhile.
+      isDone: () => held()?.rows.some(({ id, money }) => !known?.includes(id) && Number(money) === amount),
       done: () => '提现成功，等待审核',
       failed: '提现申请失败',
     });

@@ -119,7 +119,8 @@ it('looks whether a request whose answer was lost has been taken, and until it k
   await soon();
   expect(submitWithdraw).toHaveBeenCalledTimes(1);
   await answer(2, 10);
-  asked[3]!.resolve(readGiftIncomeSummary({ canWithdrawMoney: 40 }));
+  // A gift has come meanwhile.
+  asked[3]!.resolve(readGiftIncomeSummary({ canWithdrawMoney: 65, list: [{ id: 11, money: 10 }, { id: 10 }] }));
   expect((await second).ok).toBe(true);
   expect(submitWithdraw).toHaveBeenCalledTimes(2);
 });
