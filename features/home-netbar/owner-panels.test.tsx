@@ -100,21 +100,25 @@ describe('companions', () => {
     await list('pending', 1, 1, [3]);
     await answer('owner/player-review', { player_user_id: 3, decision: 'reject' }, new ApiError(''));
     await list('pending', 1, 0, []);
+    await list('bound', 1, 0, []);
     expect(showAppToast).toHaveBeenLastCalledWith({ type: 'success', message: '操作已完成，正在刷新名单。' });
     expect(screen.getByText('暂无待审核申请')).toBeTruthy();
   });
 
   it.each([
-    ['is found among the companions', [3], '操作已完成，正在刷新名单。'],
-    ['has withdrawn', [2], '网络请求失败'],
-  ])('an applicant whose approval was lost %s', async (_, lastBound, message) => {
+    ['同意', 'approve', [3], '操作已完成，正在刷新名单。'],
+    // Withdrawn, or turned away by another device.
+    ['同意', 'approve', [2], '网络请求失败'],
+    ['拒绝', 'reject', [2], '操作已完成，正在刷新名单。'],
+    ['拒绝', 'reject', [3], '网络请求失败'],
+  ])('a lost "%s" shows in the companions: %s, %j', async (name, decision, lastBound, message) => {
     await show();
     await list('bound', 1, 0, []);
     await fireEvent.press(screen.getByRole('tab', { name: '申请加入' }));
     await list('pending', 1, 1, [3]);
-    await press('同意');
+    await press(name);
     await press('确认操作');
-    await answer('owner/player-review', { player_user_id: 3, decision: 'approve' }, new ApiError('网络请求失败'));
+    await answer('owner/player-review', { player_user_id: 3, decision }, new ApiError('网络请求失败'));
     await list('pending', 1, 0, []);
     await list('bound', 1, 21, [1]);
     await list('bound', 2, 21, lastBound);

@@ -55,7 +55,7 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
     return now.is === 'ready' && now.data.items.every((player) => player.id !== id);
   }
 
-  /** An applicant who has left the list was let in, unless they have withdrawn. */
+  /** An applicant who has left the list was let in, unless they have withdrawn or were turned away. */
   async function isBound(applicant: NetbarPlayer, page = 1): Promise<boolean> {
     const bound = readNetbarPlayers(await getNetbarOwnerPlayers('bound', page), venueId, page, 'bound', true);
     if (bound.items.some(({ player_user_id }) => player_user_id === applicant.player_user_id)) return true;
@@ -69,7 +69,7 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
       return { send: () => Promise.reject(new Refusal('网吧非营业状态，不能批准新绑定')) };
     return {
       send: () => reviewNetbarPlayer(player_user_id, action),
-      isDone: () => isGone(player) && (action === 'reject' || isBound(player)),
+      isDone: async () => isGone(player) && (await isBound(player)) === (action === 'approve'),
     };
   }
 

@@ -5,9 +5,11 @@ import type { Deed } from '../deeds.ts';
 import { button, press, segment } from '../page.ts';
 
 /** A press ends the load of a further page, which the list then asks for only when it is moved. */
-async function admit(page: Page) {
+async function decide(page: Page, device: 'this' | 'other') {
   await page.getByText('没有更多陪陪了').waitFor();
-  await button(page, /^同意/).first().click();
+  await button(page, device === 'this' ? /^同意/ : /^拒绝/)
+    .first()
+    .click();
 }
 
 /** On an order that is under way. The page ends where its address leads. */
@@ -125,9 +127,10 @@ export const orders: Deed[] = [
     name: 'admitting somebody to a guild',
     as: COMPANION,
     path: '/home/guild-members?id=7001&type=2',
-    press: admit,
+    press: decide,
     call: '**/team_user_pass',
     mayRepeat: true,
+    isRivalled: true,
   },
   {
     name: 'sending somebody out of a guild',

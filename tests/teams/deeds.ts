@@ -18,6 +18,12 @@ async function edit(page: Page, device: 'this' | 'other') {
   await press(page, '保存修改');
 }
 
+/** On the first applicant. */
+const decide = (page: Page, device: 'this' | 'other') =>
+  button(page, device === 'this' ? '同意' : '拒绝')
+    .first()
+    .click();
+
 async function say(page: Page) {
   await page.getByLabel('频道消息').fill('今晚八点集合');
   await press(page, '发送');
@@ -41,7 +47,14 @@ const standing: Deed[] = [
     call: '**/platform-team/apply',
   },
   // The next press is for the next applicant, and for the next member.
-  { name: 'an applicant is let in', path: OWN, press: ['同意'], call: '**/platform-team/review', mayRepeat: true },
+  {
+    name: 'an applicant is let in',
+    path: OWN,
+    press: decide,
+    call: '**/platform-team/review',
+    mayRepeat: true,
+    isRivalled: true,
+  },
   {
     name: 'a member is removed',
     path: OWN,

@@ -75,7 +75,8 @@ export function GuildMembersScreen() {
     const end = await run(memberId, {
       send: () => processGuildMember({ id: memberId, type: action }),
       take: () => dropMember(memberId),
-      isDone: () => !isListed(memberId),
+      // An applicant who is gone was decided on, but another device may have decided otherwise.
+      isDone: () => (isListed(memberId) ? false : !areWaiting || undefined),
       done: () => '操作成功',
       failed: '公会成员操作失败',
     });

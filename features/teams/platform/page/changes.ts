@@ -32,8 +32,9 @@ export const CHANGES: Record<PlatformTeamAction, Change> = {
   },
   review: {
     text: ({ decision }) => (decision === 'rejected' ? '申请已拒绝' : '申请已通过'),
+    // One that is gone was decided, but another device may have decided otherwise.
     isSeenIn: ({ detail, applications }, { application_id }) =>
-      detail !== null && !applications.rows.some(({ id }) => id === application_id),
+      detail !== null && !applications.rows.some(({ id }) => id === application_id) ? undefined : false,
   },
   leave: {
     text: () => '已退出战队',

@@ -8,8 +8,13 @@ import { AppConfirmDialog } from '@/ui/overlay/confirm-dialog';
 import { PLATES } from '../kit/result-dialog';
 import type { Team } from './use-team';
 
-const lacks = (list: 'members' | 'applications') => (now: TournamentTeamDetail, id: string) =>
-  !now[list].some(({ member_id }) => member_id === id);
+type Proof = (now: TournamentTeamDetail, row: TournamentTeamMember) => boolean;
+
+const isGone: Proof = ({ members }, row) => !members.some(({ member_id }) => member_id === row.member_id);
+/** That an application is gone proves neither decision: another device may have made the other one. */
+const isLetIn: Proof = ({ members }, row) => members.some(({ user_id }) => user_id === row.user_id);
+const isTurnedAway: Proof = (now, row) =>
+  !isLetIn(now, row) && !now.applications.some(({ member_id }) => member_id === row.member_id);
 
 const TOURNAMENT_TEAM_CONFIRMS = {
   kick: {
@@ -19,7 +24,7 @@ const TOURNAMENT_TEAM_CONFIRMS = {
     icon: 'account-remove-outline',
     plate: PLATES.red,
     send: (member_id: string) => removeTeamMember({ member_id }),
-    isSeenIn: lacks('members'),
+    isSeenIn: isGone,
   },
   approve: {
     title: '通过申请',
@@ -28,7 +33,7 @@ const TOURNAMENT_TEAM_CONFIRMS = {
     icon: 'account-check-outline',
     plate: PLATES.green,
     send: (member_id: string) => reviewTeamMember({ member_id, action: 'approve' }),
-    isSeenIn: lacks('applications'),
+    isSeenIn: isLetIn,
   },
   reject: {
     title: '拒绝申请',
@@ -37,7 +42,7 @@ const TOURNAMENT_TEAM_CONFIRMS = {
     icon: 'account-cancel-outline',
     plate: PLATES.red,
     send: (member_id: string) => reviewTeamMember({ member_id, action: 'reject' }),
-    isSeenIn: lacks('applications'),
+    isSeenIn: isTurnedAway,
   },
   leave: {
     title: '退出战队',
@@ -46,7 +51,7 @@ const TOURNAMENT_TEAM_CONFIRMS = {
     icon: 'exit-to-app',
     plate: PLATES.red,
     send: (member_id: string) => leaveTournamentTeam({ member_id }),
-    isSeenIn: lacks('members'),
+    isSeenIn: isGone,
   },
 } as const;
 
@@ -69,7 +74,7 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
     if (!asked || !memberId) return onClose();
     const end = await team.change(type, {
       send: () => send(memberId),
-      isSeenIn: (now) => isSeenIn(now, memberId),
+      isSeenIn: (now) => isSeenIn(now, row),
       failed: '操作失败，请稍后重试',
     });
     if (!end) return;
