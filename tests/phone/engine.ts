@@ -12,8 +12,8 @@ type Task = (...values: any[]) => unknown;
 
 export type Engine = ReturnType<typeof createEngine>;
 
-/** `tell` hears of what was thrown and caught by nobody. */
-export function createEngine(tell: (fault: unknown) => void) {
+/** `tell` hears of what was thrown and caught by nobody. All that the app waits for takes `slowness` times as long. */
+export function createEngine(tell: (fault: unknown) => void, slowness = 1) {
   const global: Record<string, any> = createContext(constants.DONT_CONTEXTIFY);
   const timers = new Set<NodeJS.Timeout>();
   let isRunning = true;
@@ -33,7 +33,7 @@ export function createEngine(tell: (fault: unknown) => void) {
     return Number(timer);
   }
   /** What the app gives up after so long comes late on a busy machine, which is slow, not wrong. */
-  const inTime = (ms: number) => (ms < 10_000 ? ms : 4 * ms);
+  const inTime = (ms: number) => ms * Math.max(slowness, ms < 10_000 ? 1 : 4);
   const later = (task: Task, ms = 0, ...values: unknown[]) => keep(setTimeout(run, inTime(ms), task, ...values));
   const cancel = (timer?: number) => clearTimeout(timer);
 

@@ -23,13 +23,15 @@ type Start = {
   picked?: Kind;
   /** Draws what a web view shows, which stays empty without it. */
   page?: Page;
+  /** For what has to happen before a moment of the app's is over, also on a busy machine. */
+  slowness?: number;
 };
 
 /** Patient, as a busy machine is slow, not wrong. */
 const untilFound = <Found>(what: string, find: () => Found | undefined) =>
   expect.poll(find, { message: what, intervals: [20] }).toBeTruthy();
 
-function startPhone(service: string, { kept, path, picked, page }: Start) {
+function startPhone(service: string, { kept, path, picked, page, slowness }: Start) {
   const faults: string[] = [];
   /** The beginning tells what broke and where. */
   const tell = (fault: unknown) => void faults.push(String((fault as Error)?.stack ?? fault).slice(0, 500));
@@ -39,7 +41,7 @@ function startPhone(service: string, { kept, path, picked, page }: Start) {
   let hasLeft = false;
   let lastCall: string | undefined;
 
-  const engine = createEngine(tell);
+  const engine = createEngine(tell, slowness);
   const views = createViews(engine, {
     tell,
     onNew: (view) => {

@@ -109,6 +109,7 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
           await openView(anew, view, service.world);
           openedAt = Date.now();
         }
+        await closeWindows(anew);
         expect(await textOf(page)).toBe(await textOf(anew));
       }).toPass();
       expect([...falseWords]).toEqual([]);

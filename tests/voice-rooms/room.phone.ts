@@ -15,7 +15,7 @@ test('the back key closes the emoji panel before it offers the ways out', async 
 test('the second touch of a double tap undoes nothing, and answers nobody unread', async ({ start, service }) => {
   const { people, voiceRooms } = service.world;
   const room = voiceRooms.find(101);
-  const phone = start({ as: PLAYER, path: '/voice-room?id=101' });
+  const phone = start({ as: PLAYER, path: '/voice-room?id=101', slowness: 5 });
   /** As soon as the first touch has done its work. */
   const touchAgain = async (news: string, label: string) => {
     await expect.poll(phone.shown, { intervals: [10] }).toContain(news);
