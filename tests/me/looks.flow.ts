@@ -115,13 +115,16 @@ test('feedback outlives a failed submit, is sent once, and heads the history', a
   await button(page, '提交反馈').click();
   await expect(page.getByText('请填写建议或反馈内容')).toBeVisible();
   const text = page.getByLabel('建议与反馈内容');
-  await text.fill(service.world.feedback[0]!.content);
-  await chooseFiles(button(page, '选择附件'));
-  await expect(button(page, '删除附件 favicon.png')).toBeEnabled();
+  // The same has been sent before.
+  const [earlier] = service.world.feedback;
+  earlier!.attachments.length = 0;
+  await text.fill(earlier!.content);
   await loseRequest(page, SUBMIT, { times: 1 });
   await button(page, '提交反馈').click();
   await expect(page.getByText('网络请求失败')).toBeVisible();
 
+  await chooseFiles(button(page, '选择附件'));
+  await expect(button(page, '删除附件 favicon.png')).toBeEnabled();
   await text.fill(' 希望有夜间模式 ');
   await loseReply(page, SUBMIT, { times: 1 });
   await refuse(page, HISTORY, '服务繁忙', { when: (request) => request.postDataJSON().page === 2, times: 1 });

@@ -6,6 +6,7 @@ import { errorText } from '@/core/errors';
 import type { Load } from '@/core/loading/loader';
 import type { Paged } from '@/core/loading/paging';
 import { type PickOptions, pickPicture, preloadPicker, releasePicked } from '@/core/platform/pick-picture';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { useAction } from '@/core/use-action';
 import { useDeeds } from '@/ui/page/use-deeds';
 
@@ -71,13 +72,15 @@ export function useFeedbackForm(history: History, onSubmitted: () => void) {
     if (!content) return setError('请填写建议或反馈内容');
     if (content.length > LONGEST_TEXT) return setError('建议或反馈内容不能超过1000字');
     setError('');
+    const pressedAt = Math.floor(serviceClock.now() / 1000) * 1000;
     const end = await runSubmit('submit', {
       send: () => submitFeedback({ content, attachments: attachments.map(({ url, type }) => ({ url, type })) }),
       isDone: () => {
         const now = history.get();
         const latest = now.is === 'ready' ? now.data.rows[0] : undefined;
-        // The same words may have been sent before, without the picture that shows it.
-        return latest?.content === content && latest.attachments.length === attachments.length;
+        if (latest?.content !== content || latest.attachments.length !== attachments.length) return false;
+        // The same may have been sent before.
+        return Number(latest.create_time) >= pressedAt || undefined;
       },
       failed: '反馈提交失败',
     });

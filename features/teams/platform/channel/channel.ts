@@ -77,13 +77,14 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
       const before = messagesIn(channel)?.map(({ id }) => id);
       let sender = 0;
       const isSaid = ({ id, user_id, content: said }: PlatformTeamMessage) =>
-        before?.includes(id) === false && user_id === sender && said === content;
+        !before?.includes(id) && user_id === sender && said === content;
       const end = await deeds.run('send', {
         prepare: async () => {
           sender = asNumber((await readSession())?.userId);
         },
         send: () => sendPlatformTeamMessage({ teamId, channel, content }),
-        isDone: () => !!messagesIn(channel)?.some(isSaid),
+        // Another channel may be on show by now, and then nothing tells.
+        isDone: () => (before ? messagesIn(channel)?.some(isSaid) : undefined),
         failed: '消息发送失败，请重试',
       });
       if (end) composer.patch(end.is === 'done' ? BLANK : { hasFailed: true });

@@ -234,6 +234,7 @@ describe('the channel', () => {
     await answer('messages', said('收到', 5));
     await answer('messages', said('收到', 5));
     expect(channel.composer.get()).toEqual({ text: '收到', hasFailed: true });
+    expect(toasts()).toEqual(['网络请求失败，可能已经生效，请核对后再试']);
   });
 });
 
