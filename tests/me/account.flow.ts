@@ -243,6 +243,11 @@ test('a cut connection passes for neither an application nor a withdrawal', asyn
   await page.unroute(VERIFICATION);
   await button(page, '提交审核').click();
   await pressWhileCut('撤回申请', '**/api/user/renzheng_del');
+
+  await changeReply(page, VERIFICATION, ({ data }) => Object.assign(data, { status: 3, body: '照片不清楚' }));
+  await refuse(page, '**/api/user/renzheng_del', '没有可撤回的申请');
+  await button(page, '撤回申请').click();
+  await expect(page.getByText('拒绝理由：照片不清楚')).toBeVisible();
   await expect(page.getByText('撤回成功')).toBeHidden();
 });
 

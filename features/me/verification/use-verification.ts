@@ -63,6 +63,12 @@ export function useVerification() {
     return now.is === 'ready' && (now.data.status === STATUS.reviewing || now.data.status === STATUS.passed);
   };
 
+  /** A rejection gives its reason; it may have come before the withdrawal. */
+  function wasJudged() {
+    const now = loader.get();
+    return now.is === 'ready' && now.data.reason !== '';
+  }
+
   async function attempt(action: 'submit' | 'withdraw', deed: Deed<unknown>, onDone: () => void) {
     setError('');
     const end = await run(action, deed);
@@ -103,7 +109,7 @@ export function useVerification() {
       const deed: Deed<unknown> = {
         send: () => withdrawVerification({ id: application.id }),
         take: () => loader.change((held) => ({ ...held, status: STATUS.rejected, reason: '' })),
-        isDone: () => !isTaken(),
+        isDone: () => !isTaken() && !wasJudged(),
         failed: '撤回申请失败',
       };
       void attempt('withdraw', deed, () => setIsWithdrawn(true));
