@@ -191,7 +191,7 @@ describe('an own message', () => {
     ['that comes back before its answer', never, [], [2, '', 0, 1]],
     ['that page 1 holds after a lost answer', failWith(LOST), [row(1), arrived], [2, '', 0, 2]],
     ['that page 1 lacks after one', failWith(LOST), [row(1)], [2, '网络请求失败', 1, 2]],
-    ['of which nothing tells', failWith(LOST), LOST, [2, '网络请求失败，消息可能已经发出，请核对后再试', 1, 2]],
+    ['of which nothing tells yet', failWith(LOST), LOST, [2, '网络请求失败，消息可能已经发出，请核对后再试', 1, 3]],
     ['that the service refuses', failWith(REFUSED), [row(1)], [2, '禁言中', 1, 2]],
   ])('%s', async (_, send, page, outcome) => expect(await deliver(send, page)).toEqual(outcome));
 

@@ -170,8 +170,10 @@ export function createConversation({ askPage, readRow, enter, hearOwn, onNews }:
     const isInSight = !isClosed && !isCovered;
     const hasLooked = isInSight && (await loadNewest(state.get().hasFailed ? 'first' : 'quiet'));
     if (!hasLooked && !echo.isStored()) await wait(FRAME_MAY_FOLLOW_MS);
-    if (!hasLooked && !echo.isStored()) throw new Error('Nothing tells');
-    return echo.isStored();
+    if (hasLooked || echo.isStored()) return echo.isStored();
+    // Customer service sends no frame of it: only a page can still tell that it has arrived.
+    if (!isClosed) whenSeen(catchUp);
+    throw new Error('Nothing tells');
   }
 
   /** Pages are counted from the newest message, so they shift while people talk: those without news are passed over. */
@@ -219,6 +221,23 @@ export function createConversation({ askPage, readRow, enter, hearOwn, onNews }:
     void Promise.resolve().then(readWhatWaits);
   }
 
+  /** What was said while the connection was down had no frame. */
+  async function catchUp() {
+    // Page 1 may have been read before the connection stood.
+    if (state.get().isLoading) await opening;
+    const { isLoading, hasFailed } = state.get();
+    if (hasFailed) enter();
+    if (isLoading || hasFailed) return;
+    const turn = (catchingUp = {});
+    while (turn === catchingUp) {
+      await loadNewest('quiet');
+      if (lastFailure(paging.get())?.step !== 'quiet') return;
+      // What is said from now on would stand right after the gap, and hide it.
+      await wait(CATCH_UP_AGAIN_MS);
+      await new Promise<void>((resolve) => whenSeen(resolve));
+    }
+  }
+
   return {
     get: state.get,
     subscribe: state.subscribe,
@@ -232,22 +251,7 @@ export function createConversation({ askPage, readRow, enter, hearOwn, onNews }:
       return !tellOfFailure('first', failed);
     },
 
-    /** What was said while the connection was down had no frame. */
-    catchUp: async () => {
-      // Page 1 may have been read before the connection stood.
-      if (state.get().isLoading) await opening;
-      const { isLoading, hasFailed } = state.get();
-      if (hasFailed) enter();
-      if (isLoading || hasFailed) return;
-      const turn = (catchingUp = {});
-      while (turn === catchingUp) {
-        await loadNewest('quiet');
-        if (lastFailure(paging.get())?.step !== 'quiet') return;
-        // What is said from now on would stand right after the gap, and hide it.
-        await wait(CATCH_UP_AGAIN_MS);
-        await new Promise<void>((resolve) => whenSeen(resolve));
-      }
-    },
+    catchUp,
 
     /** Does nothing while a page loads or none is left. After a failure it asks for the same page. */
     loadOlder: async (failed: string) => {
