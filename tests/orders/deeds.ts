@@ -95,8 +95,13 @@ export const orders: Deed[] = [
   {
     name: 'applying for a certification',
     path: '/me/game-certification/apply?gameId=1',
-    press: ['重新提交资料', '提交审核'],
+    press: async (page, device) => {
+      await button(page, '重新提交资料').click();
+      await page.getByLabel('技能介绍').fill(device === 'this' ? '慢慢教' : '马上教');
+      await button(page, '提交审核').click();
+    },
     call: '**/add_new',
+    isRivalled: true,
   },
   { name: 'joining a guild', path: '/home/guild', press: ['申请加入公会', '确定'], call: '**/regteam' },
   {

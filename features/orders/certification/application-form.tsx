@@ -7,6 +7,7 @@ import { useStore } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
 import { Dark } from '@/ui/kits';
 import { PageState } from '@/ui/page/page-state';
+import { toastEnd } from '@/ui/page/use-deeds';
 import { Text } from '@/ui/text';
 
 import { texts } from '../texts';
@@ -26,11 +27,12 @@ type ApplicationFormProps = {
   game: { id: string; title: string; image: string };
   auth: GameCertificationAuth;
   application: Deeds<'submit'>;
-  isUnderReview: () => boolean;
+  /** Whether the service holds it; undefined where that can't be told. */
+  isTaken: (form: GameCertificationForm) => boolean | undefined;
   onReload: () => void;
 };
 
-export function ApplicationForm({ game, auth, application, isUnderReview, onReload }: ApplicationFormProps) {
+export function ApplicationForm({ game, auth, application, isTaken, onReload }: ApplicationFormProps) {
   const [form, update] = useState(auth.form);
   // A picked screenshot stays on show after its upload: its stored address would have to be fetched first.
   const [preview, setPreview] = useState(auth.form.bgImg);
@@ -55,11 +57,14 @@ export function ApplicationForm({ game, auth, application, isUnderReview, onRelo
     if (missing) return;
     const ended = await application.run('submit', {
       ...sendApplication(game.id, form, { update, onStep: setStep }),
-      isDone: isUnderReview,
+      isDone: () => isTaken(form),
       done: () => '申请成功等待审核',
       failed: '提交审核失败',
     });
-    if (ended?.isSeen && ended.is !== 'done') promptLoginFor(ended.error, toApplication(game.id));
+    if (!ended?.isSeen || ended.is === 'done') return;
+    promptLoginFor(ended.error, toApplication(game.id));
+    // What is under review has taken the place of the form, which would tell it.
+    if (isTaken(form) === undefined) toastEnd(ended);
   }
 
   function handleToggleRecording() {

@@ -21,7 +21,12 @@ import { getGameCertificationAuth } from '../api';
 import { DIALOG_ACCENT } from '../kit/action-dialog';
 import { Waiting } from '../kit/waiting';
 import { texts } from '../texts';
-import { type GameCertificationAuth, GameCertificationStatus as Status, readCertificationAuth } from './application';
+import {
+  type GameCertificationAuth,
+  type GameCertificationForm,
+  GameCertificationStatus as Status,
+  readCertificationAuth,
+} from './application';
 import { ApplicationForm, toApplication } from './application-form';
 import { ALERT, CertificationPage } from './pieces';
 import { CertificationStepHeader } from './step-header';
@@ -67,6 +72,12 @@ function ApplyPage({ game }: { game: { id: string; title: string; image: string 
     return now.is === 'ready' && now.data.status === Status.underReview;
   }
 
+  /** Another device may have sent in something else. */
+  function isTaken({ dec }: GameCertificationForm) {
+    const now = loader.get();
+    return isUnderReview() && ((now.is === 'ready' && now.data.form.dec === dec.trim()) || undefined);
+  }
+
   function closeNotice() {
     application.forget();
     // Its reading may have failed, and the form must not stay on offer.
@@ -86,13 +97,7 @@ function ApplyPage({ game }: { game: { id: string; title: string; image: string 
         <>
           <CertificationStepHeader currentStep={2} title="申请认证" subtitle={`完善 ${game.title} 认证资料`} />
           {auth ? (
-            <ApplicationForm
-              game={game}
-              auth={auth}
-              application={application}
-              isUnderReview={isUnderReview}
-              onReload={loadAuth}
-            />
+            <ApplicationForm game={game} auth={auth} application={application} isTaken={isTaken} onReload={loadAuth} />
           ) : (
             <Waiting load={load} loading="正在加载认证资料" failed="认证资料加载失败" onRetry={loadAuth} />
           )}
