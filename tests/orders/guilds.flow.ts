@@ -122,8 +122,8 @@ test('nobody is left out where a decision, or the read after it, is late or lost
       await loseReply(page, decisions, { times: 1 });
       const reads = await watchRequests(page, '**/team_user');
       await approve.click();
-      // Whom the service no longer lists has been admitted. The third decision of thirteen: the rest fit on one page.
-      await acknowledge(page, '操作成功');
+      // Another device may have turned them away. The third decision of thirteen: the rest fit on one page.
+      await acknowledge(page, '网络请求失败，可能已经生效，请核对后再试');
       return { reads, pages: [1] };
     },
   };
