@@ -1,6 +1,7 @@
 import { readSession } from '@/core/account/session';
 import { asNumber } from '@/core/api/readers';
 import { createDeeds } from '@/core/deeds';
+import { Refusal } from '@/core/errors';
 import { createLoader } from '@/core/loading/loader';
 import type { Store } from '@/core/store';
 import { PLATFORM_TEAM_LIMITS, readPlatformTeam, sendPlatformTeamMessage } from '@/features/teams/api';
@@ -19,7 +20,7 @@ type Talk = {
   of: string;
 };
 
-const BLANK = { text: '', hasFailed: false };
+const BLANK = { text: '', failure: '' };
 
 export type Channel = ReturnType<typeof createChannel>;
 
@@ -68,7 +69,7 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
       };
     },
 
-    type: (text: string) => composer.patch({ text, hasFailed: false }),
+    type: (text: string) => composer.patch({ text, failure: '' }),
 
     handleSend: async () => {
       const content = composer.get().text.trim();
@@ -87,7 +88,12 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
         isDone: () => (before ? messagesIn(channel)?.some(isSaid) : undefined),
         failed: '消息发送失败，请重试',
       });
-      if (end) composer.patch(end.is === 'done' ? BLANK : { hasFailed: true });
+      if (end?.is === 'done') composer.patch(BLANK);
+      else if (end) {
+        // Without a no from the service it may have been said, now or by an earlier press.
+        const isNo = end.is === 'refused' && !(end.error instanceof Refusal);
+        composer.patch({ failure: isNo ? '消息发送失败，请重试。' : end.text });
+      }
       if (end?.isSeen && end.is !== 'done') tellFailure(end.error, end.text, TEAMS);
     },
   };

@@ -9,7 +9,7 @@ import { Team } from '../kit';
 import type { Channel } from './channel';
 
 export function Composer({ channel }: { channel: Channel }) {
-  const { text, hasFailed } = useStore(channel.composer);
+  const { text, failure } = useStore(channel.composer);
   const isSending = useStore(channel.deeds).running !== null;
   return (
     <View style={styles.composer}>
@@ -33,7 +33,7 @@ export function Composer({ channel }: { channel: Channel }) {
           onPress={channel.handleSend}
         />
       </View>
-      <Team.ErrorLine text={hasFailed ? '消息发送失败，请重试。' : ''} />
+      <Team.ErrorLine text={failure} />
     </View>
   );
 }

@@ -212,16 +212,16 @@ describe('the channel', () => {
   });
 
   it.each([
-    [said('集合', 5), '', false],
-    [said('集合', 6), ' 集合 ', true],
-  ])('a word whose answer is lost was said if %j tells of it', async (messages, text, hasFailed) => {
+    [said('集合', 5), '', ''],
+    [said('集合', 6), ' 集合 ', '网络请求失败'],
+  ])('a word whose answer is lost was said if %j tells of it', async (messages, text, failure) => {
     const { channel } = await openChannel();
     channel.type(' 集合 ');
     void channel.handleSend();
     void channel.handleSend();
     expect(await answer('POST messages', BROKEN)).toEqual({ team_id: 7, channel: 'all', content: '集合' });
     await answer('messages', messages);
-    expect([channel.composer.get(), open()]).toEqual([{ text, hasFailed }, []]);
+    expect([channel.composer.get(), open()]).toEqual([{ text, failure }, []]);
   });
 
   it('a word sent before the messages have come is not taken for an older one of the same text', async () => {
@@ -233,8 +233,8 @@ describe('the channel', () => {
     await answer('POST messages', BROKEN);
     await answer('messages', said('收到', 5));
     await answer('messages', said('收到', 5));
-    expect(channel.composer.get()).toEqual({ text: '收到', hasFailed: true });
-    expect(toasts()).toEqual(['网络请求失败，可能已经生效，请核对后再试']);
+    const failure = '网络请求失败，可能已经生效，请核对后再试';
+    expect([channel.composer.get(), toasts()]).toEqual([{ text: '收到', failure }, [failure]]);
   });
 });
 
