@@ -22,8 +22,12 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: (await findChromium()) ?? undefined,
-      // A flow ends before it would gain from code that the browser has made quick.
-      args: ['--js-flags=--no-maglev --no-turbofan'],
+      args: [
+        // A flow ends before it would gain from code that the browser has made quick.
+        '--js-flags=--no-maglev --no-turbofan',
+        // The pages of one browser then share what it has made of the scripts.
+        '--renderer-process-limit=1',
+      ],
     },
   },
 });

@@ -22,7 +22,7 @@ test('a player enters, withdraws and enters again, and pays what the page foreto
   const player = service.world.people.byMobile(PLAYER)!;
   const page = await visit({ as: PLAYER, path: '/events/projects/detail?comp_id=339&category_id=3391' });
   const submits = await watchRequests(page, SUBMIT);
-  const quote = await holdReply(page, '**/personal-registration/quote', { times: 1 });
+  const quote = await holdReply(page, '**/personal-registration/quote');
   await page.getByRole('button', { name: '立即报名' }).click();
   // Nothing says yet that one can't sign up.
   await expect(button(page, '处理中')).toBeDisabled();

@@ -67,15 +67,6 @@ async function closeWindows(page: Page) {
   await expect(close).toBeHidden({ timeout: 1000 });
 }
 
-/** Opened by the page itself, it shares what the browser has made of the scripts, which is half the cost of a start. */
-async function openBeside(page: Page) {
-  const [opened] = await Promise.all([
-    page.context().waitForEvent('page'),
-    page.evaluate(() => void window.open('about:blank')),
-  ]);
-  return opened;
-}
-
 /** All that stands on the page by now, and every toast so far. */
 const wordsOf = (page: Page) =>
   page.evaluate(() => [document.body.innerText, ...(Reflect.get(window, 'heard') as string[])].join('\n'));
@@ -96,7 +87,7 @@ for (const [area, deeds] of Object.entries(deedsByArea)) {
       await carryOut(page, press);
       await expect.poll(successes).toBe(1);
 
-      const anew = await openBeside(page);
+      const anew = await page.context().newPage();
       let openedAt = 0;
       const falseWords = new Set<string>();
       await expect(async () => {
