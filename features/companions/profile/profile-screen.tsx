@@ -23,6 +23,7 @@ import { openRoute } from '@/ui/page/open-route';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
 import { PageState } from '@/ui/page/page-state';
 import { StatusBar } from '@/ui/page/status-bar';
+import { StatusBarGround } from '@/ui/page/status-bar-ground';
 import { Press } from '@/ui/skinned/press';
 
 import { getHomeUserGoods } from '../api';
@@ -172,7 +173,6 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
 function Page({ cover, action, children }: { cover?: string; action?: ReactNode; children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
   const width = getPageContentWidth(useWindowDimensions().width);
-  /** Once the page is scrolled, the status bar gets a ground of its own. */
   const [offset] = useState(() => new Animated.Value(0));
   const [follow] = useState(() =>
     Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], { useNativeDriver: false }),
@@ -195,7 +195,7 @@ function Page({ cover, action, children }: { cover?: string; action?: ReactNode;
           {children}
         </View>
       </ScrollView>
-      <Animated.View style={[styles.statusBar, { height: top, opacity }]} />
+      <StatusBarGround color={GROUND} opacity={opacity} />
     </>
   );
 }
@@ -229,7 +229,6 @@ const styles = StyleSheet.create({
   content: { alignSelf: 'center', gap: 14, pointerEvents: 'box-none' },
   topRow: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
   aboveCover: { marginBottom: 90 },
-  statusBar: { position: 'absolute', top: 0, right: 0, left: 0, backgroundColor: GROUND, pointerEvents: 'none' },
   block: {
     width: APP_BACK_BUTTON_SIZE,
     height: APP_BACK_BUTTON_SIZE,

@@ -17,6 +17,7 @@ import { PageState } from '@/ui/page/page-state';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { scrollToView } from '@/ui/page/scroll-to-view';
 import { StatusBar } from '@/ui/page/status-bar';
+import { StatusBarGround } from '@/ui/page/status-bar-ground';
 import { HOME_COLORS, HOME_LAYOUT } from '@/ui/tokens';
 
 import { NetbarOwnerDashboardLive } from '../dashboard/dashboard-panel';
@@ -90,7 +91,7 @@ export function MyNetbarScreen() {
           )}
         </View>
       </ResponsiveScreen>
-      {isUnderStatusBar && <View style={[styles.statusBar, { height: top }]} />}
+      <StatusBarGround color={HOME_COLORS.background} opacity={isUnderStatusBar ? 1 : 0} />
       {identity && <PlayersDrawer identity={identity} visible={view === 'players'} onClose={toDashboard} />}
       <WayBack isOpen={shown !== 'dashboard'} onBack={toDashboard} />
     </KeyboardAvoidingView>
@@ -152,7 +153,6 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showView }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: HOME_COLORS.background },
-  statusBar: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: HOME_COLORS.background },
   page: { paddingTop: 0, paddingHorizontal: 0, paddingBottom: 0 },
   body: {
     width: '100%',
