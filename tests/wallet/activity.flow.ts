@@ -13,8 +13,12 @@ const WON_COUPON = '幸运报名券 ×1（抵 40 钻石）';
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const skipSpins = (page: Page) => page.emulateMedia({ reducedMotion: 'reduce' });
 
-test('a player checks in, spins until the draws are used up, and follows a coupon won', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: '/me/checkin' });
+test('a player whose clock is a day ahead checks in, spins until the draws are used up, and follows a coupon won', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await page.clock.setSystemTime(Date.now() + 86_400_000);
+  await page.goto('/me/checkin');
   const sent = await watchRequests(page, /PlatformActivity/, { when: (request) => request.method() === 'POST' });
   await expect(page.getByText('本轮已签到 2/7 天')).toBeVisible();
   await pressTwice(button(page, '立即签到'));

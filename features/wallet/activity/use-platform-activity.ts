@@ -7,6 +7,7 @@ import { readSession } from '@/core/account/session';
 import { platformStorage } from '@/core/platform/keyed-storage';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { watchReducedMotion } from '@/core/platform/reduced-motion';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { useStore } from '@/core/store';
 import { promptLoginFor } from '@/shell/access/failures';
 import { useNativeDriver } from '@/ui/native-driver';
@@ -16,7 +17,8 @@ import { PLATFORM_ACTIVITY_LAYOUT, type PlatformActivityMode } from './constants
 import { type ActivityMeans, createPlatformActivity } from './controller';
 import { createPlatformDrawRequests } from './draw-requests';
 
-const now = () => Date.now();
+/** The activity's days are the service's. */
+const { now } = serviceClock;
 
 /** One for all pages, so that two of them cannot draw side by side. */
 const platformDrawRequests = createPlatformDrawRequests({
