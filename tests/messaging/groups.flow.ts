@@ -142,6 +142,7 @@ test('a group chat goes back to its first message, and a new one brings the read
 test("only the owner manages members, and a tab never shows the other tab's rows", async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/messages/group-manage?group_id=6002' });
   await expect(page.getByText('只有群主可以管理成员')).toBeVisible();
+  await expect(page.getByText('暂无待审核申请')).toBeHidden();
 
   await page.goto('/messages/group-manage?group_id=6001');
   await expect(member(page, '橘子海')).toBeVisible();

@@ -81,7 +81,7 @@ function Manage(props: GroupScreenProps) {
           ListEmptyComponent={
             retry ? (
               <PageState is="failed" actionLabel="重试" onActionPress={retry} />
-            ) : (
+            ) : refusal ? null : (
               <PageState is="empty" {...EMPTY[scope]} />
             )
           }
