@@ -26,7 +26,12 @@ it.each([
   ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, 'open'],
   ['nothing', null, 'closed'],
   ['another status before the start', { signup_status: 'upcoming', signup_start_time: now + 1 }, 'soon'],
-  ['over, with the matches still to come', { signup_status: 'closed', start_time: now + 1 }, 'closed'],
+  ['shut, with the matches still to come', { signup_status: 'closed', start_time: now + 1 }, 'closed'],
+  [
+    'over, with the matches still to come',
+    { signup_status: 'open', signup_end_time: now, start_time: now + 1 },
+    'closed',
+  ],
   [
     'cancelled before the start',
     { signup_model: 'platform_squad', cancellation_status: 'done', signup_start_time: now + 1 },

@@ -19,8 +19,9 @@ export function signupOf(record: SignupWindow | null | undefined, now = Date.now
   // Matches that are still to come don't tell of a signup that is over.
   const start = readTime(record.signup_start_time ?? (isShut ? null : record.start_time));
   const end = readTime(record.signup_end_time ?? record.end_time);
+  if (end && now >= end.getTime()) return 'closed';
   if (start && now < start.getTime()) return 'soon';
-  if (isShut || (end && now >= end.getTime())) return 'closed';
+  if (isShut) return 'closed';
   return status || (start && end) ? 'open' : 'closed';
 }
 

@@ -2,6 +2,7 @@ import { type End, createDeeds } from '@/core/deeds';
 import { Refusal, errorText, isLostAnswer } from '@/core/errors';
 import { type Load, type LoadAccount, createLoader, lastFailure } from '@/core/loading/loader';
 import { type KeyedStorage, safeKeyPart } from '@/core/platform/keyed-storage';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { createStore, updaterOf } from '@/core/store';
 import { createStoredAttempt } from '@/core/stored-attempt';
 import { beijingDateText } from '@/core/time';
@@ -75,6 +76,8 @@ const AT_START: LotteryState = {
 };
 
 type Guard = () => boolean;
+
+const dayNow = () => beijingDateText(new Date(serviceClock.now()));
 
 const valueOf = <T>(answer: PromiseSettledResult<T>) => (answer.status === 'fulfilled' ? answer.value : null);
 const failureOf = (answer: PromiseSettledResult<unknown>): unknown =>
@@ -150,7 +153,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
   }
 
   function load(step: 'first' | 'refresh' = 'refresh') {
-    const today = beijingDateText(new Date());
+    const today = dayNow();
     const isCurrent = takeGuard();
     const hasLottery = !recordsOnly && venueId !== null;
     async function ask(signal: AbortSignal): Promise<Loaded> {
@@ -266,7 +269,7 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
 
     /** The page has come to the front again, perhaps on another day. */
     wake: () => {
-      if (!recordsOnly && day !== beijingDateText(new Date())) void load();
+      if (!recordsOnly && day !== dayNow()) void load();
     },
 
     retry: () => {

@@ -55,7 +55,7 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
     const end = await team.change('edit', {
       // A save sends every field, and another device may have changed what was not touched here.
       prepare: async () => {
-        const { team: latest } = await getTournamentTeamDetail({ team_id: team.teamId }).catch(() => ({ team: null }));
+        const { team: latest } = await getTournamentTeamDetail({ team_id: team.teamId });
         if (!latest || !subject) return;
         texts = {
           team_name: name === subject.team_name ? latest.team_name : texts.team_name,
