@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { changeReply, holdReply, loseReply, loseRequest, pressTwice, refuse, watchRequests } from '../mishaps.ts';
-import { button, chooseFiles, press, scrollTo, signIn, tab } from '../page.ts';
+import { button, chooseFiles, fillFields, press, scrollTo, signIn, tab } from '../page.ts';
 import { expect, openInPlace, pull, test } from '../support.ts';
 
 const NEWCOMER = '13700000077';
@@ -201,6 +201,18 @@ test('a real-name application is withdrawn once, and made anew; an odd status of
   await row(page, '实名认证').click();
   await expect(page.getByText('认证状态异常')).toBeVisible();
   await button(page, '重新加载').click();
+
+  // Refused only when its page has been left and opened again.
+  await fillFields(page, { 姓名: '林小舟', 身份证号: '33' });
+  await chooseFiles(button(page, '上传身份证正面'));
+  const late = await holdReply(page, '**/api/user/renzheng_pass', { times: 1 });
+  await button(page, '提交审核').click();
+  await expect.poll(() => late.requests.length).toBe(1);
+  await page.goBack();
+  await row(page, '实名认证').click();
+  await expect(page.getByLabel('姓名')).toHaveValue('');
+  await late.release();
+  await expect(page.getByText('请填写正确的身份证号')).toBeVisible();
   await apply(page);
 
   const withdrawals = await watchRequests(page, '**/api/user/renzheng_del');

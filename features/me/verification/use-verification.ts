@@ -8,6 +8,7 @@ import { type Deed, createDeeds } from '@/core/deeds';
 import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getVerificationInfo, normalizeVerificationStatus } from '@/core/profile/verification';
+import { useStore } from '@/core/store';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
 
 import { submitVerification, withdrawVerification } from '../api';
@@ -34,7 +35,8 @@ export function useVerification() {
   const readAgain = () => loader.load('quiet', readApplication);
   const [running, run] = useDeeds({ get: loader.get, readAgain }, deeds);
   const [texts, setTexts] = useState(NO_TEXTS);
-  const [errorMessage, setError] = useState('');
+  // Also of what was set going before the page was left and opened again.
+  const { end } = useStore(deeds);
   const [isWithdrawn, setIsWithdrawn] = useState(false);
   /** The form stands in the place of a rejection, however often that is read again. */
   const [isApplyingAnew, setIsApplyingAnew] = useState(false);
@@ -46,14 +48,14 @@ export function useVerification() {
   const idNumber = texts.idNumber.trim();
 
   const reload = useCallback(() => {
-    setError('');
+    deeds.forget();
     void loader.load('first', readApplication, { drop: 'now' });
   }, [loader]);
   useFocusEffect(reload);
 
   function emptyForm() {
     setTexts(NO_TEXTS);
-    setError('');
+    deeds.forget();
     photo.clear();
   }
 
@@ -70,17 +72,14 @@ export function useVerification() {
   }
 
   async function attempt(action: 'submit' | 'withdraw', deed: Deed<unknown>, onDone: () => void) {
-    setError('');
-    const end = await run(action, deed);
-    if (end?.is === 'done') onDone();
-    else if (end) setError(end.text);
+    if ((await run(action, deed))?.is === 'done') onDone();
   }
 
   return {
     ...application,
     isLoading: load.is === 'loading',
     loadError: failureText(load, '认证信息加载失败'),
-    errorMessage,
+    errorMessage: end && end.is !== 'done' ? end.text : '',
     submitting: running === 'submit',
     withdrawing: running === 'withdraw',
     isBusy: running !== null,
@@ -93,7 +92,7 @@ export function useVerification() {
     hideWithdrawn: () => setIsWithdrawn(false),
 
     handlePickImage: () => {
-      setError('');
+      deeds.forget();
       void photo.pick();
     },
 
