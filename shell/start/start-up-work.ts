@@ -46,7 +46,7 @@ export function useStartUpWork(): void {
   }, [agreed]);
 }
 
-/** By then a new connection and the messages tab have asked for the unread messages themselves. */
+/** By then the messages tab has asked for the unread messages itself. */
 const CALM_MS = 500;
 
 const GUEST = { signedIn: false, teenMode: false };
@@ -68,9 +68,12 @@ export function useAccountConnection(path: string): void {
       const isOpenToGuests = judgeRoute(GUEST, path) === 'open';
       refreshMessageUnreadCount().catch((error) => hasLeft || isOpenToGuests || promptLoginFor(error));
     }, CALM_MS);
+    // It asks by itself, and may still wait for the answer by then.
+    const stopListening = messageSocket.on('sessionConnected', () => clearTimeout(timer));
     return () => {
       hasLeft = true;
       clearTimeout(timer);
+      stopListening();
     };
   }, [account, agreed, path]);
 }
