@@ -55,16 +55,18 @@ test('path, query and body are handed on, and nothing overrules the path', async
   assert.deepEqual(data, { id: '7', page: '2', reason: '买错了' });
 });
 
-test('a form may come in, and a file go out, but no form of a million fields', async () => {
+test('a form may come in, and a file go out, but no form of a million fields or letters', async () => {
   const { calls, send } = open();
   calls.signedIn.post('/papers', ({ file }) => new Response((file as File) ?? 'none'));
   const form = new FormData();
   form.append('file', new File(['licence'], 'paper.pdf'));
   assert.equal(await (await send('/papers', form)).text(), 'licence');
+  const named = new FormData();
+  named.append('file', new File(['licence'], 'x'.repeat(5000)));
   for (let field = 0; field < 10; field += 1) form.append('field', '');
   const large = await new Response(form).blob();
   const disguised = new Blob([large], { type: large.type.replace('boundary', 'xboundary=none; boundary') });
-  for (const body of [form, disguised]) assert.equal(await (await send('/papers', body)).text(), 'none');
+  for (const body of [form, disguised, named]) assert.equal(await (await send('/papers', body)).text(), 'none');
 });
 
 test('every own file of a list is kept by its path and handed out under the address of the caller', async () => {

@@ -76,11 +76,12 @@ export function page<T>(list: T[], asked: Asked, size = 20) {
 const originOf = (context: Context) => new URL(context.req.url).origin;
 
 const MOST_FIELDS = 10;
+const LONGEST_HEAD = 4096;
 const typeOf = (context: Context) => context.req.header('content-type') ?? '';
 
 export const isForm = (context: Context) => typeOf(context).startsWith('multipart/form-data');
 
-/** A million fields would be taken apart for as long as a million files, and nobody else be answered meanwhile. */
+/** A million fields, or a name of a million letters, take so long to read that nobody else is answered meanwhile. */
 async function readForm(context: Context): Promise<Asked> {
   const boundary = new MIMEType(typeOf(context)).params.get('boundary');
   const body = Buffer.from(await context.req.arrayBuffer());
@@ -88,6 +89,8 @@ async function readForm(context: Context): Promise<Asked> {
   for (let fields = 0; fields <= MOST_FIELDS; fields += 1) {
     at = body.indexOf(`--${boundary}`, at) + 1;
     if (!at) return context.req.parseBody();
+    const rest = body.subarray(at);
+    if (rest.length > LONGEST_HEAD && !rest.subarray(0, LONGEST_HEAD).includes('\r\n\r\n')) return {};
   }
   return {};
 }
