@@ -86,8 +86,8 @@ export function EditDialog({ subject, visible, team, onClose }: EditDialogProps)
       icon={error ? 'alert-circle-outline' : 'pencil-outline'}
       iconBackgroundColor={error ? PLATES.red : undefined}
       confirmLabel={isSaving ? '保存中...' : '保存'}
-      isRunning={team.running !== null}
-      mayConfirm={uploading === ''}
+      isRunning={isSaving}
+      mayConfirm={team.running === null && uploading === ''}
       mayCancel={!isSaving}
       onCancel={onClose}
       onConfirm={save}
