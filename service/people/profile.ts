@@ -9,7 +9,7 @@ import type { Person } from './person.ts';
 export const LONGEST_NAME = 20;
 const LONGEST_ADDRESS = 500;
 
-/** The address of a file that comes with every mention of a person. */
+/** The address of a file that comes with every mention of a person, or with a post. */
 export function fileAddress(value: unknown): string {
   const address = text(value);
   if (address.length > LONGEST_ADDRESS) throw new Refusal('文件地址过长');

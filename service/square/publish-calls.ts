@@ -1,4 +1,5 @@
 import { type Asked, Refusal, Said, text, whole } from '../frame/calls.ts';
+import { fileAddress } from '../people/profile.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { createPacket } from './packets.ts';
@@ -30,9 +31,9 @@ function readPacket({ hongbaobody, hongbaonum }: Asked) {
 }
 
 function readMedia(asked: Asked, coverSeed: number) {
-  const [voc, vod] = [text(asked.voc), text(asked.vod)];
+  const [voc, vod] = [fileAddress(asked.voc), fileAddress(asked.vod)];
   return {
-    images: listed(asked.images).slice(0, MOST_IMAGES),
+    images: listed(asked.images).slice(0, MOST_IMAGES).map(fileAddress),
     voice: voc ? { url: voc, seconds: Math.max(whole(asked.vocscend), 1) } : undefined,
     // Clients send no cover, and a feed card shows nothing of a video without one.
     video: vod ? { url: vod, cover: `/pictures/cover/${coverSeed}.svg` } : undefined,
