@@ -66,6 +66,18 @@ test('two people read each other, and an admin runs the queue and the door', asy
   await expect(admin).toHaveURL(/\/voice$/);
 });
 
+test('Back closes what lies over a room that a link opened, and never leaves it', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await page.goto(`/voice-room?id=${FULL_STAGE}`);
+  await button(page, /^打开排麦列表/).click();
+  const queue = page.getByRole('dialog', { name: '老板位排麦列表' });
+  await expect(queue).toBeVisible();
+  await page.evaluate(() => history.back());
+  await expect(queue).toBeHidden();
+  await page.evaluate(() => history.back());
+  await expect(button(page, '离开房间')).toBeVisible();
+});
+
 test('who moves up in the queue is read before they can be answered', async ({ visit, service }) => {
   const { live, voiceRooms } = service.world;
   const room = voiceRooms.find(FULL_STAGE);

@@ -8,6 +8,7 @@ import { getParamText } from '@/core/route-param';
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
 import { showAppToast } from '@/ui/overlay/toast';
+import { useWayBack } from '@/ui/overlay/way-back';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { StatusBar } from '@/ui/page/status-bar';
@@ -72,6 +73,8 @@ function WayOut({ onEnterAgain }: { onEnterAgain: () => void }) {
   useKeepAwakeWhile(isInView && isLive);
 
   const letGo = usePreventRemove(isInView && isLive, layers.stepBack);
+  // The router hears of no Back that leaves the client, as from a room that a link opened.
+  useWayBack(isInView && isLive, layers.stepBack);
   // A change of account takes the screens away in the very step in which it ends the room.
   useEffect(() => room.state.subscribe(() => room.state.get().ending && letGo()), [room, letGo]);
 
