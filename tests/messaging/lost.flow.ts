@@ -105,3 +105,18 @@ test('what is typed while a text to a group is on its way is the next one', asyn
   await expect(field(page)).toHaveValue('下一句');
   await expect(button(page, '发送')).toBeEnabled();
 });
+
+test('a word that grows out of its pinyin stays whole while the text before it arrives', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/messages/group-chat?group_id=6001' });
+  const arrives = Promise.withResolvers<void>();
+  await page.route('**/group/messages', (route) => arrives.promise.then(() => route.continue()));
+  await field(page).fill('几点集合');
+  await field(page).press('Enter');
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send('Input.imeSetComposition', { text: 'xia', selectionStart: 3, selectionEnd: 3 });
+  arrives.resolve();
+  await expect(rowsOf(page).getByText('几点集合')).toHaveCount(1);
+  await keyboard.send('Input.imeSetComposition', { text: 'xiayi', selectionStart: 5, selectionEnd: 5 });
+  await keyboard.send('Input.insertText', { text: '下一句' });
+  await expect(field(page)).toHaveValue('下一句');
+});

@@ -8,6 +8,7 @@ import type { GroupMemberChange } from '@/core/realtime/server-messages';
 import { createStore } from '@/core/store';
 
 import { getGroupHistory, getGroupInfo, markGroupRead, saveGroupMessage } from '../api';
+import { watchComposition } from '../kit/composition';
 import { createConversation } from '../kit/conversation';
 import { awaitUnsentText, handBackText } from '../kit/unsent-texts';
 import { normalizeGroupHistoryMessage, readGroupInfo } from './records';
@@ -129,6 +130,7 @@ export function createGroupChat(groupId: string) {
       if (!content || sending || stage === 'closed') return;
       const own = { type: 'text', content, is_self: true, message_id: '', create_time: new Date().toISOString() };
       const echo = conversation.addEcho(own, { isSeen: false });
+      const endComposition = watchComposition();
       const end = await conversation.deliver(echo, {
         send: async () => {
           const stored = asRecord(await saveGroupMessage({ token, message: { groupId, type: 'text', content } }));
@@ -137,6 +139,7 @@ export function createGroupChat(groupId: string) {
         failed: '群聊消息发送失败',
         handBack: () => handBackText(chatKey, conversation, echo),
       });
+      await endComposition();
       if (end?.is === 'done') conversation.dropFromDraft(content);
     },
   };
