@@ -77,6 +77,7 @@ export function TabLayout() {
           tabBarHideOnKeyboard: true,
           tabBarStyle: getTabBarStyle(bottom, width),
           tabBarButton: FloatingTabButton,
+          tabBarIconStyle: styles.iconAndBadge,
           tabBarBadgeStyle: styles.badge,
         }}
       >
@@ -168,9 +169,11 @@ const styles = StyleSheet.create({
   button: { paddingVertical: 0, justifyContent: 'center' },
   icon: { width: 34, height: 25, alignItems: 'center', justifyContent: 'center', borderRadius: 13 },
   iconFocused: { backgroundColor: '#F2E8FF' },
+  // As wide as "99+" needs, for a badge is never wider than this.
+  iconAndBadge: { width: 55 },
   badge: {
     top: -5,
-    end: -14,
+    end: -2,
     minWidth: 18,
     height: 18,
     paddingHorizontal: 5,
