@@ -61,6 +61,15 @@ export const whole = (value: unknown, otherwise = 0): number => {
   return Number.isSafeInteger(number) ? number : otherwise;
 };
 
+const LONGEST_ADDRESS = 500;
+
+/** It comes with every mention of a person or a post, so a long one would slow whoever reads them. */
+export function fileAddress(value: unknown): string {
+  const address = text(value);
+  if (address.length > LONGEST_ADDRESS) throw new Refusal('文件地址过长');
+  return address;
+}
+
 /** One page of a list, in the form most calls answer with. */
 export function page<T>(list: T[], asked: Asked, size = 20) {
   const current = Math.max(whole(asked.page, 1), 1);

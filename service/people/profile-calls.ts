@@ -1,9 +1,9 @@
-import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Calls, World } from '../world.ts';
 import { growthOf } from './experience.ts';
 import type { Person } from './person.ts';
-import { LONGEST_NAME, fansOf, fileAddress, publicRecord } from './profile.ts';
+import { LONGEST_NAME, fansOf, publicRecord } from './profile.ts';
 
 const traits = ['幽默', '耐心', '温柔', '声音好听', '技术流', '话痨', '夜猫子', '佛系', '指挥', '爱看比赛'];
 const LONGEST_PAGE = 100;

@@ -1,4 +1,3 @@
-import { Refusal, text } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Live } from '../ground.ts';
 import type { World } from '../world.ts';
@@ -7,14 +6,6 @@ import { type People, talvoNumber } from './people.ts';
 import type { Person } from './person.ts';
 
 export const LONGEST_NAME = 20;
-const LONGEST_ADDRESS = 500;
-
-/** The address of a file that comes with every mention of a person, or with a post. */
-export function fileAddress(value: unknown): string {
-  const address = text(value);
-  if (address.length > LONGEST_ADDRESS) throw new Refusal('文件地址过长');
-  return address;
-}
 
 const animals = ['猴', '鸡', '狗', '猪', '鼠', '牛', '虎', '兔', '龙', '蛇', '马', '羊'];
 /** Each sign with the day of the month at which it begins, from January on. */

@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto';
 
-import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, text, whole } from '../frame/calls.ts';
 import type { Calls, World } from '../world.ts';
-import { LONGEST_NAME, fileAddress } from './profile.ts';
+import { LONGEST_NAME } from './profile.ts';
 
 /** So many wrong codes, and a number gets no new one for a minute. */
 const MOST_MISSES = 5;

@@ -1,5 +1,4 @@
-import { type Asked, Refusal, Said, text, whole } from '../frame/calls.ts';
-import { fileAddress } from '../people/profile.ts';
+import { type Asked, Refusal, Said, fileAddress, text, whole } from '../frame/calls.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { createPacket } from './packets.ts';
