@@ -69,6 +69,15 @@ test('a form may come in, and a file go out, but no form of a million fields or 
   for (const body of [form, disguised, named]) assert.equal(await (await send('/papers', body)).text(), 'none');
 });
 
+test('a form with an endless boundary keeps nobody waiting', async () => {
+  const { calls, send } = open();
+  calls.signedIn.post('/papers', () => null);
+  const type = `multipart/form-data; boundary=x${'-'.repeat(15_000)}`;
+  const sentAt = Date.now();
+  await send('/papers', new Blob(['-'.repeat(1 << 20)], { type }));
+  assert.ok(Date.now() - sentAt < 3000);
+});
+
 test('every own file of a list is kept by its path and handed out under the address of the caller', async () => {
   const { calls, post } = open();
   let kept: unknown;

@@ -62,13 +62,23 @@ export const whole = (value: unknown, otherwise = 0): number => {
 };
 
 const LONGEST_ADDRESS = 500;
+/** Of no page, so that "https:/a" leads away from it too. */
+const HERE = 'ws://here';
 
-/** It comes with every mention of a person or a post, so a long one would slow whoever reads them. */
+/**
+ * Of a file that its sender's readers will see. It comes with every mention of a person or a post, so a long one would
+ * slow whoever reads them; and a drawing from elsewhere, which may repeat itself a million times, would stop them.
+ */
 export function fileAddress(value: unknown): string {
   const address = text(value);
   if (address.length > LONGEST_ADDRESS) throw new Refusal('文件地址过长');
+  // Read as browsers do: they pass over control characters, and take "\\" for "//".
+  if (URL.parse(address, HERE)?.origin !== HERE) throw new Refusal('文件地址无效');
   return address;
 }
+
+/** Of several files, which clients send with commas between them. */
+export const fileAddresses = (value: unknown) => text(value).split(',').filter(Boolean).map(fileAddress);
 
 /** One page of a list, in the form most calls answer with. */
 export function page<T>(list: T[], asked: Asked, size = 20) {
@@ -86,6 +96,8 @@ const originOf = (context: Context) => new URL(context.req.url).origin;
 
 const MOST_FIELDS = 10;
 const LONGEST_HEAD = 4096;
+/** As the standard has it. The body is searched for it, which takes the longer the more letters it has. */
+const LONGEST_BOUNDARY = 70;
 const typeOf = (context: Context) => context.req.header('content-type') ?? '';
 
 export const isForm = (context: Context) => typeOf(context).startsWith('multipart/form-data');
@@ -93,6 +105,7 @@ export const isForm = (context: Context) => typeOf(context).startsWith('multipar
 /** A million fields, or a name of a million letters, take so long to read that nobody else is answered meanwhile. */
 async function readForm(context: Context): Promise<Asked> {
   const boundary = new MIMEType(typeOf(context)).params.get('boundary');
+  if (!boundary || boundary.length > LONGEST_BOUNDARY) return {};
   const body = Buffer.from(await context.req.arrayBuffer());
   let at = 0;
   for (let fields = 0; fields <= MOST_FIELDS; fields += 1) {

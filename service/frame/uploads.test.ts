@@ -26,6 +26,12 @@ test('a picture too large to be drawn is refused, whatever it calls itself', asy
   await keep(new File(['\x89PNG'], 'cut off'));
 });
 
+test('no drawing is taken, whatever it calls itself: a phone would draw it', async () => {
+  const { keep } = createUploads();
+  for (const start of ['<svg>', '\x01<svg>', '\xef\xbb\xbf\n<?xml', '\xff\xfe<\0s\0', ' '.repeat(90), '\x1f\x8b\x08'])
+    await assert.rejects(keep(new File([Buffer.from(start, 'latin1')], 'a.png', { type: 'image/png' })), /格式不支持/);
+});
+
 test('all files together have a limit', async () => {
   const { keep } = createUploads(250);
   await Promise.all([keep(file('a')), keep(file('b'))]);

@@ -6,7 +6,10 @@ import { Refusal } from './calls.ts';
 import { countPixels } from './picture-size.ts';
 
 /** What a browser shows or plays and never runs; anything else is only handed out as a download. */
-const harmless = /^(image\/(png|jpeg|gif|webp|heic|heif|avif|bmp)|(audio|video)\/[\w.+-]+)$/;
+const harmless = /^(image\/(png|jpeg|gif|webp|heic|heif|avif|bmp)|(audio|video)\/[\w.-]+)$/;
+
+/** A phone draws as an SVG what begins like one, packed or not; and that may repeat itself a million times. */
+const isDrawing = (start: string) => start.startsWith('\x1f\x8b') || /^[\0- \xef\xbb\xbf\xfe\xff]*(<|$)/.test(start);
 
 /** A phone's photo has up to 50 million; a small file may hold many more, and stops whoever opens it. */
 const MOST_PIXELS = 51_000_000;
@@ -21,6 +24,9 @@ export function createUploads(mostBytes = 1 << 30) {
   return {
     keep: async (file: File) => {
       const bytes = new Uint8Array(await file.arrayBuffer());
+      if (isDrawing(Buffer.from(bytes.subarray(0, 80)).toString('latin1'))) {
+        throw new Refusal('图片格式不支持，请选择 JPG 或 PNG 图片重新上传');
+      }
       if (countPixels(bytes) > MOST_PIXELS) throw new Refusal('图片尺寸过大，请缩小后重新上传');
       if (held + bytes.length > mostBytes) throw new Refusal('本地服务的上传空间已满，重启后可继续上传');
       held += bytes.length;

@@ -1,4 +1,4 @@
-import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, text, whole } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
 import { helpDesk } from '../people/people.ts';
 import type { Party, Person } from '../people/person.ts';
@@ -44,6 +44,18 @@ export function write(
   return written;
 }
 
+/** Of a gift's record, which clients write as JSON with single quotes. */
+function pictureOf(gift: string): unknown {
+  for (const json of [gift, gift.replaceAll("'", '"')]) {
+    try {
+      return Object(JSON.parse(json)).image;
+    } catch {
+      // No client can read it either.
+    }
+  }
+  return '';
+}
+
 /** A message as a client sends it. */
 export function readMessage({ message_type, content, media_url, duration }: Asked) {
   const kind = kinds.get(text(message_type));
@@ -51,6 +63,7 @@ export function readMessage({ message_type, content, media_url, duration }: Aske
   const said = text(content) || text(media_url);
   if (!said) throw new Refusal('消息内容不能为空');
   if (said.length > LONGEST_TEXT) throw new Refusal('消息内容过长');
+  if (kind !== 'text') fileAddress(kind === 'gift' ? pictureOf(said) : said);
   return { kind, content: said, duration: Math.max(whole(duration), 0) };
 }
 

@@ -1,4 +1,4 @@
-import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import { isReadyAccount, talvoNumber } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
@@ -84,7 +84,7 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
     const intro = text(asked.description);
     if (!title || title.length > 40) throw new Refusal('群名称应为 1 到 40 个字');
     if (!intro || intro.length > 500) throw new Refusal('群介绍应为 1 到 500 个字');
-    const plan = { title, intro, image: text(asked.avatar_url), autoJoin: asked.auto_join === true };
+    const plan = { title, intro, image: fileAddress(asked.avatar_url), autoJoin: asked.auto_join === true };
     const group = groups.found({ ...plan, owner: me, approved: false });
     clock.after(REVIEW_TAKES, () => approve(group));
     return { group_id: group.id, state: 'pending', review_status: 'pending', owner_member_status: 1 };

@@ -1,4 +1,4 @@
-import { Refusal, text, whole } from '../frame/calls.ts';
+import { Refusal, fileAddress, text, whole } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import { CERTAIN, type Lottery, type Prize } from '../home-netbar/lottery.ts';
 import type { Venue } from '../home-netbar/venues.ts';
@@ -24,7 +24,7 @@ function readPrize(sent: unknown): Prize {
   const prize = {
     id: whole(id),
     name: text(name),
-    image: text(image),
+    image: fileAddress(image),
     content: text(content),
     conditions: text(conditions),
     chance: whole(probability_bp, -1),

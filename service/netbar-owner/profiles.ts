@@ -1,4 +1,4 @@
-import { type Asked, Refusal, text } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, text } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import type { Venue } from '../home-netbar/venues.ts';
 import { REVIEW_TAKES } from './review.ts';
@@ -11,12 +11,12 @@ const textsOf = (value: unknown) => (Array.isArray(value) ? value.map(text).filt
 export function readProfile(asked: Asked): Profile {
   const profile = {
     intro: text(asked.intro),
-    cover: text(asked.cover_image),
-    avatar: text(asked.avatar),
+    cover: fileAddress(asked.cover_image),
+    avatar: fileAddress(asked.avatar),
     phone: text(asked.contact_phone),
     hours: text(asked.business_hours),
     tags: [...new Set(textsOf(asked.tags))],
-    album: textsOf(asked.album),
+    album: textsOf(asked.album).map(fileAddress),
   };
   if (profile.intro.length > 1000) throw new Refusal('网吧简介最多1000字');
   if (profile.tags.length > 8) throw new Refusal('门店标签最多8个');

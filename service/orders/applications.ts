@@ -1,6 +1,6 @@
 import type { Application, Price } from '../companions/companions.ts';
 import type { Game } from '../companions/games.ts';
-import { type Asked, Refusal, text } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, fileAddresses, text } from '../frame/calls.ts';
 import { toCents } from '../people/wallet.ts';
 
 function required(value: unknown, refusal: string) {
@@ -25,10 +25,10 @@ export const readApplication = (asked: Asked, game: Game): Application => ({
   region: text(asked.daqu),
   position: text(asked.weizhi),
   style: text(asked.leixing),
-  screenshot: required(asked.bg_img, '请上传技能截图'),
+  screenshot: fileAddress(required(asked.bg_img, '请上传技能截图')),
   intro: required(asked.dec, '请输入技能介绍'),
   prices: readPrices(asked.money_list, game),
-  voice: { url: required(asked.voc, '请上传语音介绍'), seconds: Number(text(asked.vocsen)) || 0 },
+  voice: { url: fileAddress(required(asked.voc, '请上传语音介绍')), seconds: Number(text(asked.vocsen)) || 0 },
   album: [],
 });
 
@@ -36,5 +36,5 @@ export const readApplication = (asked: Asked, game: Game): Application => ({
 export const readChanges = ({ dec, money_list, images }: Asked, game: Game): Partial<Application> => ({
   prices: readPrices(money_list, game),
   intro: required(dec, '请填写介绍'),
-  ...(text(images) && { album: text(images).split(',').filter(Boolean) }),
+  ...(text(images) && { album: fileAddresses(images) }),
 });

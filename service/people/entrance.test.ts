@@ -97,11 +97,48 @@ test('an uploaded page comes back as a file, never as a page of ours', async () 
   };
   const picture = await upload('image/png', 'pixels');
   assert.deepEqual([picture.headers.get('Content-Type'), await picture.text()], ['image/png', 'pixels']);
-  for (const type of ['text/html', 'image/svg+xml']) {
-    const file = await upload(type, '<script>alert(1)</script>');
+  for (const type of ['text/html', 'image/svg+xml', 'audio/x+xml']) {
+    const file = await upload(type, 'a<script>alert(1)</script>');
     assert.equal(file.headers.get('Content-Type'), 'application/octet-stream');
     assert.equal(file.headers.get('X-Content-Type-Options'), 'nosniff');
   }
+});
+
+test('nobody sees a file from elsewhere through what others send in', async () => {
+  const [player, companion, owner] = [
+    await enter('13800000001'),
+    await enter('13800000002'),
+    await enter('13800000003'),
+  ];
+  const [{ id }] = (await companion.call('/api/games/userIndex')).data.game;
+  // A browser reads it as "//other/a.svg".
+  const image = '\u0001/\t/other/a.svg';
+  const album = `${origin}/uploads/a,${image}`;
+  const money_list = ['小时', '局'].map((body) => ({ body, zhi: 9 }));
+  const team = { name: '流星', province_code: '330000', city_code: '330100', logo: image };
+  const say = (message_type: string, content: string) => ({ to_uid: companion.id, message_type, content });
+  const [profile, message] = ['/api/four/userset', '/api/v2/realtime/chat/messages'];
+  const refused: [who: typeof player, path: string, body: object][] = [
+    [player, profile, { nickname: '小满', avatar: 'data:image/svg+xml,<svg/>' }],
+    [player, profile, { nickname: '小满', bg_img: 'https:/other/a.svg' }],
+    [player, message, say('image', image)],
+    [player, message, say('liwuuser', `{'title':'1个玫瑰','image':'//other/a.svg'}`)],
+    [player, message, say('liwuuser', '{"image":"\\u002f\\u002fother/a.svg"}')],
+    [player, '/api/user/addNewGoods', { images: album }],
+    [player, '/api/tournament/saveGameRecord', { music_id: 1, record_images: album }],
+    [player, '/api/v4/platform-team/create', team],
+    [player, '/api/v2/realtime/group/create', { title: '群', description: '群', avatar_url: image }],
+    [player, '/api/v2/realtime/room/create', { room_type_id: 1, background_id: 1, image }],
+    [player, '/api/games/add_new', { game_id: 1, city: '杭州', bg_img: image }],
+    [companion, '/api/games/edit_goods', { id, dec: '中单', money_list, images: album }],
+    [owner, '/api/v1/netbar/owner/profile', { album: [image] }],
+    [owner, '/api/v1/netbar/owner/prize-draft', { prizes: [{ name: '可乐', image, content: '一瓶' }] }],
+  ];
+  for (const [who, path, body] of refused) {
+    assert.equal((await who.call(path, body)).msg, '文件地址无效', `${path} ${JSON.stringify(body)}`);
+  }
+  const gift = say('liwuuser', `{'title':'1个玫瑰','image':'${origin}/pictures/gift/0.svg'}`);
+  assert.equal((await player.call(message, gift)).code, 1);
 });
 
 test('the ready player is verified; a new number only once its papers have been reviewed', async () => {

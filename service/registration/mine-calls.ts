@@ -1,5 +1,5 @@
 import { games } from '../companions/games.ts';
-import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddresses, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
 import type { Person } from '../people/person.ts';
 import { temporaryTeamRecord } from '../teams/temporary-calls.ts';
@@ -84,7 +84,7 @@ export function mineCalls({ signedIn }: Calls, { clock, registrations: desk, tem
   });
 
   signedIn.post(`${TOURNAMENT}/saveGameRecord`, (asked, me) => {
-    const record = { images: text(asked.record_images).split(',').filter(Boolean), text: text(asked.record_text) };
+    const record = { images: fileAddresses(asked.record_images), text: text(asked.record_text) };
     if (record.images.length > MOST_PICTURES) throw new Refusal(`最多上传 ${MOST_PICTURES} 张战绩截图`);
     if (record.text.length > LONGEST_TEXT) throw new Refusal(`战绩说明最多 ${LONGEST_TEXT} 个字`);
     gameRecords.save(me, gameOf(asked), record);

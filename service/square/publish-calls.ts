@@ -1,4 +1,4 @@
-import { type Asked, Refusal, Said, fileAddress, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, Said, fileAddress, fileAddresses, text, whole } from '../frame/calls.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
 import { createPacket } from './packets.ts';
@@ -32,7 +32,7 @@ function readPacket({ hongbaobody, hongbaonum }: Asked) {
 function readMedia(asked: Asked, coverSeed: number) {
   const [voc, vod] = [fileAddress(asked.voc), fileAddress(asked.vod)];
   return {
-    images: listed(asked.images).slice(0, MOST_IMAGES).map(fileAddress),
+    images: fileAddresses(asked.images).slice(0, MOST_IMAGES),
     voice: voc ? { url: voc, seconds: Math.max(whole(asked.vocscend), 1) } : undefined,
     // Clients send no cover, and a feed card shows nothing of a video without one.
     video: vod ? { url: vod, cover: `/pictures/cover/${coverSeed}.svg` } : undefined,

@@ -1,4 +1,4 @@
-import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/calls.ts';
 import { talvoNumber } from '../people/people.ts';
 import type { Party } from '../people/person.ts';
 import { isOnline } from '../people/profile.ts';
@@ -74,8 +74,8 @@ function readProfile(asked: Asked): Profile {
   if (!region.province_code || !region.city_code) throw new Refusal('请选择所在地区');
   return {
     name: within(asked.name, 2, 24, '战队名称'),
-    logo: text(asked.logo),
-    cover: text(asked.cover),
+    logo: fileAddress(asked.logo),
+    cover: fileAddress(asked.cover),
     intro: within(asked.intro, 0, 200, '战队简介'),
     industry: within(asked.industry, 0, 100, '所属行业'),
     announcement: within(asked.announcement, 0, 200, '战队公告'),

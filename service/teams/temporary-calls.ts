@@ -1,5 +1,5 @@
 import { crestTitles } from '../art/crest.ts';
-import { type Asked, Refusal, Said, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, Said, fileAddress, text, whole } from '../frame/calls.ts';
 import type { Person } from '../people/person.ts';
 import { gameOfProject } from '../tournaments/tournaments.ts';
 import type { Calls, World } from '../world.ts';
@@ -29,7 +29,7 @@ function readProfile(asked: Asked, longestName: number, longestIntro: number): P
   if (!name) throw new Refusal('请输入战队名称');
   if (name.length > longestName) throw new Refusal(`战队名称最多 ${longestName} 个字`);
   if (intro.length > longestIntro) throw new Refusal(`战队简介最多 ${longestIntro} 个字`);
-  return { name, intro, logo: text(asked.team_logo) };
+  return { name, intro, logo: fileAddress(asked.team_logo) };
 }
 
 function ledBy(me: Person, team: TemporaryTeam): TemporaryTeam {

@@ -1,4 +1,4 @@
-import { type Asked, Refusal, page, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/calls.ts';
 import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { ROOM, pageSize } from './paths.ts';
@@ -16,6 +16,7 @@ export function lineCalls({ signedIn }: Calls, { clock, live, voiceRooms }: Worl
     if (type !== 'text' && type !== 'image') throw new Refusal('不支持的消息类型');
     if (!content) throw new Refusal('消息内容不能为空');
     if (content.length > LONGEST_LINE) throw new Refusal(`消息不能超过${LONGEST_LINE}个字`);
+    if (type === 'image') fileAddress(content);
     const line: Line = { id: voiceRooms.nextNumber(), from: me, at: clock.now(), type, content };
     room.lines.push(line);
     const record = lineRecord(room, line);

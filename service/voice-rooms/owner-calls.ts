@@ -1,4 +1,4 @@
-import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, text, whole } from '../frame/calls.ts';
 import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { ROOM } from './paths.ts';
@@ -10,7 +10,7 @@ const LONGEST_TITLE = 20;
 const LONGEST_NOTICE = 300;
 
 function readLooks(asked: Asked): Looks {
-  const looks = { title: text(asked.title), notice: text(asked.title_sub), image: text(asked.image) };
+  const looks = { title: text(asked.title), notice: text(asked.title_sub), image: fileAddress(asked.image) };
   if (!looks.title) throw new Refusal('请输入房间名称');
   if (looks.title.length > LONGEST_TITLE) throw new Refusal(`房间名称不能超过${LONGEST_TITLE}个字`);
   if (!looks.notice) throw new Refusal('请输入房间公告');
