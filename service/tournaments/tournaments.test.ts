@@ -68,6 +68,13 @@ test('every project has the details and the participants that a client insists o
   }
 });
 
+test('a tournament that takes entries begins with a project that a player can enter', async () => {
+  for (const { comp_id, name } of tournaments.filter(({ signup_status }) => signup_status === 'open')) {
+    const [first] = (await ask(`${V3}/bootstrap`, { comp_id })).categories;
+    assert.ok(first.signup_model !== 'legacy_team' && !first.signup_lock_status, name);
+  }
+});
+
 test('a match is found by its project, its players and its recording', async () => {
   const league = await askAll(`${V3}/published-schedules`, { comp_id: 301, category_id: 3011, limit: 50 });
   assert.equal(league.length, 55);

@@ -47,7 +47,7 @@ const SATURDAY = 6;
 /** The next one whose signup, which ends the evening before, is still open tomorrow. */
 const saturday = 2 + ((SATURDAY - weekday - 2 + 7) % 7);
 
-/** A tournament's id comes from its place here: a new one goes to the end. */
+/** Ids come from the places here: a new tournament goes to the end, and a new project to the end of its own. */
 export const plans: Plan[] = [
   {
     name: '蓝鲸杯城市联赛 · 武汉站',
@@ -94,7 +94,7 @@ export const plans: Plan[] = [
     by: '小满不打野',
     isHot: true,
     days: [-3, saturday - 1, saturday, saturday + 1],
-    projects: [friends(KINGS, 13, { limit: 16, fee: 30, prize: 800 })],
+    projects: [friends(KINGS, 13, { limit: 16, fee: 30, prize: 800 }), solo(KINGS, 26, { limit: 64, fee: 5 })],
   },
   {
     name: '高校电竞新生杯',
@@ -102,7 +102,11 @@ export const plans: Plan[] = [
     by: '高校电竞社团联合会',
     isHot: true,
     days: [-10, 5, 8, 15],
-    projects: [friends(KINGS, 16, { limit: 48, prize: 10_000 }), friends(LEAGUE, 12, { limit: 32, prize: 10_000 })],
+    projects: [
+      friends(KINGS, 16, { limit: 48, prize: 10_000 }),
+      friends(LEAGUE, 12, { limit: 32, prize: 10_000 }),
+      solo(KINGS, 52, { limit: 128, prize: 2000 }),
+    ],
   },
   {
     name: '第十二届“江湖再见不如线上再见”老玩家怀旧友谊邀请赛暨全国线上总决赛',
@@ -111,6 +115,7 @@ export const plans: Plan[] = [
     days: [-8, 12, 15, 17],
     projects: [
       friends(LEAGUE, 15, { name: '英雄联盟 三十岁以上老友组五人团队怀旧版本淘汰赛', limit: 32, fee: 20, prize: 5000 }),
+      solo(BOARD, 17, { name: '五子棋 叙旧赛', limit: 64 }),
     ],
   },
   {
@@ -126,7 +131,7 @@ export const plans: Plan[] = [
     brief: '专为第一圈就出局的你准备，前十名出局者也有奖。',
     by: '满船星河',
     days: [-2, 6, 7, 8],
-    projects: [friends(PEACE, 9, { limit: 25, fee: 8, prize: 600 })],
+    projects: [friends(PEACE, 9, { limit: 25, fee: 8, prize: 600 }), solo(PEACE, 38, { limit: 100, fee: 2 })],
   },
   {
     name: '蓝鲸馆周中擂台赛',
@@ -142,7 +147,7 @@ export const plans: Plan[] = [
     brief: '零点开赛，日出颁奖，早餐我们请。',
     by: '夜航俱乐部',
     days: [-5, 3, 5, 7],
-    projects: [friends(KINGS, 10, { limit: 24, fee: 15, prize: 1500 })],
+    projects: [friends(KINGS, 10, { limit: 24, fee: 15, prize: 1500 }), solo(KINGS, 21, { limit: 64, fee: 3 })],
   },
   {
     name: '骑手争霸赛',
@@ -158,7 +163,10 @@ export const plans: Plan[] = [
     by: '一粒光俱乐部',
     days: [-3, 14, 20, 21],
     withoutPicture: true,
-    projects: [friends(KINGS, 7, { name: '王者荣耀 家庭双人组', teamSize: 2, limit: 64, prize: 2000 })],
+    projects: [
+      friends(KINGS, 7, { name: '王者荣耀 家庭双人组', teamSize: 2, limit: 64, prize: 2000 }),
+      solo(BOARD, 12, { name: '五子棋 长辈组', limit: 32 }),
+    ],
   },
   {
     name: '程序员 Bug 杯',
@@ -176,7 +184,7 @@ export const plans: Plan[] = [
     by: '三分糖、长沙同城开黑',
     venue: '长沙 · 橘洲青年活动中心',
     days: [-2, 11, 13, 14],
-    projects: [friends(KINGS, 8, { limit: 16, fee: 20, prize: 3650 })],
+    projects: [friends(KINGS, 8, { limit: 16, fee: 20, prize: 3650 }), solo(KINGS, 17, { limit: 64, fee: 4 })],
   },
   {
     name: '北辰全国大师赛 · 海选',

@@ -40,6 +40,9 @@ function usualName(game: number, kind: Project['kind'], size: number) {
   return game === PEACE ? `${title} 四排赛` : `${title} ${size}v${size} 战队赛`;
 }
 
+/** No screen leads to the making of a team for one tournament, so those projects come last. */
+const needsOwnTeam = ({ kind }: Project) => Number(kind === 'friends');
+
 /** All tournaments with whoever signed up before anybody came. */
 export function arrange(people: People): Tournament[] {
   // The ready accounts have yet to decide.
@@ -96,7 +99,7 @@ export function arrange(people: People): Tournament[] {
       isHot: plan.isHot ?? false,
       signup: { from: dayTime(opens, OPENS), to: dayTime(closes, CLOSES) },
       dates: { from: dayTime(begins, BEGINS), to: dayTime(ends, ENDS) },
-      projects,
+      projects: projects.toSorted((one, other) => needsOwnTeam(one) - needsOwnTeam(other)),
       photos: Array.from({ length: plan.photos ?? 0 }, (_, number) => photo(id, number)),
     };
   });
