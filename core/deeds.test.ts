@@ -1,8 +1,8 @@
 import { createAccountSessionGuard } from './account/guard';
 import type { SessionRecord } from './account/session';
 import { ApiError } from './api/api-error';
-import { type Deed, createDeeds } from './deeds';
-import { Refusal } from './errors';
+import { type Deed, createDeeds, failureTitle } from './deeds';
+import { LoginRequired, Refusal } from './errors';
 import { createLoader } from './loading/loader';
 import type { KeyedStorage } from './platform/keyed-storage';
 import { reminderOf } from './reminder';
@@ -38,6 +38,7 @@ it.each([
   ['a slip after the call', { send: failWith(new TypeError('x is undefined')) }, 'unknown', 1],
   ["the service's no", { send: failWith(REFUSED) }, 'refused', 1],
   ["the client's no", { send: failWith(new Refusal('请先登录')) }, 'refused', 0],
+  ['a lapsed login', { send: failWith(Object.assign(new LoginRequired(), { businessCode: 0 })) }, 'refused', 0],
   ['a lost upload', { prepare: failWith(LOST) }, 'refused', 0],
   ['a success', {}, 'done', 1],
   ['a success that tells the rest itself', { take: () => {} }, 'done', 0],
@@ -73,12 +74,14 @@ it('sends nothing more until the user could see what became of a lost answer', a
 });
 
 it.each([
-  ['tells of a failure where the reading shows that nothing came of it', false, LOST, 'unknown', '网络请求失败'],
+  ['tells of a failure where the reading shows that nothing came of it', false, LOST, '支付失败', '网络请求失败'],
+  ['tells of a doubt where nothing shows it', undefined, LOST, '结果待确认', `网络请求失败，${IN_DOUBT}`],
   ['tells of the success where the reading shows it', true, LOST, 'done', '已支付'],
   ['tells of the success where the service refuses to do it twice', true, REFUSED, 'done', '已支付'],
-])('%s', async (_, isDone, error, is, text) => {
+])('%s', async (_, isDone, error, title, text) => {
   const { pay } = open();
-  expect(await pay({ send: failWith(error), isDone: () => isDone, done: () => '已支付' })).toMatchObject({ is, text });
+  const end = await pay({ send: failWith(error), isDone: () => isDone, done: () => '已支付' });
+  expect([end?.is === 'done' ? 'done' : failureTitle(end!, '支付失败'), end?.text]).toEqual([title, text]);
 });
 
 it.each([

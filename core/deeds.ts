@@ -1,8 +1,8 @@
 import { type AccountReadTicket, type AccountSessionGuard, accountSessionGuard } from './account/guard';
-import { ApiError, wasRefused } from './api/api-error';
+import { wasRefused } from './api/api-error';
 import { withTimeLimit } from './async';
 import { createEmitter } from './emitter';
-import { AccountChanged, Refusal, errorText, isLostAnswer } from './errors';
+import { AccountChanged, InDoubt, LoginRequired, Refusal, errorText, isLostAnswer } from './errors';
 import { type Load, lastFailure, runningStep } from './loading/loader';
 import type { Reminder } from './reminder';
 import { secondTouch } from './second-touch';
@@ -11,14 +11,18 @@ import { createStore } from './store';
 type Outcome<Result> =
   /** Without a result where only the reading afterwards told of the success. */
   | { is: 'done'; text: string; result?: Result }
-  /** `unknown`: an answer was lost, so it may have been carried out. After `refused` it surely was not. */
+  /**
+   * `unknown`: an answer was lost, so it may have been carried out. Once told, its error is an `InDoubt`, unless what is
+   * on show says that nothing came of it. After `refused` it surely was not.
+   */
   | { is: 'refused' | 'unknown'; text: string; error: unknown };
 
 /** `isSeen`: the screen is on show. Only then may anything be opened or left. */
 export type End<Result = unknown> = Outcome<Result> & { isSeen: boolean };
 
-/** What stands over the words of a failure: after a lost answer it may be none. */
-export const failureTitle = ({ is }: Pick<End, 'is'>, title: string) => (is === 'unknown' ? '结果待确认' : title);
+/** What stands over the words of a failure: in doubt it may be none. A screen's own refusal needs no error. */
+export const failureTitle = ({ error }: Pick<End, 'is'> & { error?: unknown }, title: string) =>
+  error instanceof InDoubt ? '结果待确认' : title;
 
 /** One thing that a user sets going and that changes something at the service. */
 export type Deed<Result, Ready = unknown> = {
@@ -76,7 +80,7 @@ type Options = {
   openReminder?: () => Promise<Reminder>;
 };
 
-const inDoubt = (text: string): Outcome<never> => ({ is: 'unknown', error: new ApiError(text), text });
+const inDoubt = (text: string): Outcome<never> => ({ is: 'unknown', error: new InDoubt(text), text });
 
 export type Deeds<Name extends string = string, Result = unknown> = ReturnType<typeof createDeeds<Name, Result>>;
 
@@ -215,6 +219,8 @@ export function createDeeds<Name extends string = string, Result = unknown>(
     }
     // The client's own refusal has changed nothing. After one by the service an earlier press may have done it.
     if (outcome.is === 'refused' && !wasRefused(outcome.error)) return outcome;
+    // The reading would be refused too, and what is on show might make way for that.
+    if (outcome.error instanceof LoginRequired) return outcome;
     const found = await look(isDone);
     if (found?.isShown) return { is: 'done', text: done?.() ?? '' };
     if (outcome.is === 'refused') return outcome;

@@ -20,6 +20,9 @@ export class AccountChanged extends LoginRequired {
   }
 }
 
+/** An answer was lost, and nothing tells whether what was sent has been carried out. Its words say so. */
+export class InDoubt extends ApiError {}
+
 /** Neither the service nor the client has said no, so what was sent may have been carried out. */
 export const isLostAnswer = (error: unknown): boolean => !(error instanceof Refusal || wasRefused(error));
 

@@ -14,7 +14,7 @@ export const segment = (page: Page, name: string) => page.getByRole('tab', { nam
 /** The screens beneath the one on show keep their texts. */
 export const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
-/** Ends when a toast has said it. None stays for two seconds, and a busy machine looks late, so the page takes note. */
+/** Ends when a toast has said it. Few stay for two seconds, and a busy machine looks late, so the page takes note. */
 export const hear = (page: Page, text: string) =>
   page.waitForFunction(
     (said) => {

@@ -4,11 +4,12 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { type Deeds, type End, type OnShow, createDeeds } from '@/core/deeds';
 import { useStore } from '@/core/store';
 
+import { toastFailure } from '../overlay/failure-toast';
 import { showAppToast } from '../overlay/toast';
 
 /** Silent where a success has no words. */
-export const toastEnd = ({ is, text }: End) =>
-  showAppToast({ type: is === 'done' ? 'success' : 'error', message: text });
+export const toastEnd = (end: End) =>
+  end.is === 'done' ? showAppToast({ type: 'success', message: end.text }) : toastFailure(end.error, end.text);
 
 /**
  * What the user sets going on a screen, one thing at a time; `running` names it for the buttons. Null stands for a
