@@ -1,7 +1,9 @@
+import { announceRefusedToken } from '@/core/account/account-change';
+
 import { ApiError } from './api-error';
-import { isObject, parseJson, usableMessage } from './envelope';
+import { isObject, isSuccessPayload, parseJson, usableMessage } from './envelope';
 import { getApiBaseUrl } from './environment';
-import { serviceError } from './service-error';
+import { isLoginRequiredError, serviceError } from './service-error';
 
 export type RequestOptions = {
   method?: string;
@@ -77,7 +79,9 @@ export async function request(path: string, options: RequestOptions = {}): Promi
       return '';
     });
     const reply = parseResponse(text, response.headers.get('Content-Type') ?? '');
-    if (!response.ok) throw serviceError(readResponseError(reply, response.status));
+    const refusal = readResponseError(reply, response.status);
+    if (options.token && !isSuccessPayload(reply) && isLoginRequiredError(refusal)) announceRefusedToken(options.token);
+    if (!response.ok) throw serviceError(refusal);
     return reply;
   } catch (error) {
     if (error instanceof ApiError) throw error;

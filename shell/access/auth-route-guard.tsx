@@ -2,8 +2,10 @@ import { type Href, type ImperativeRouter, useGlobalSearchParams, useRouter, use
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { onTokenRefused } from '@/core/account/account-change';
 import { clearAccountSession } from '@/core/account/lifecycle';
 import { buildLoginReturnUrl, buildLoginRoute } from '@/core/account/login-return';
+import { getSessionToken } from '@/core/account/session';
 import { usePart, useStore } from '@/core/store';
 import { AppDialog } from '@/ui/overlay/dialog';
 import { showAppToast } from '@/ui/overlay/toast';
@@ -23,6 +25,7 @@ export function AuthRouteGuard() {
   const pattern = `/${useSegments().join('/')}`;
   const address = buildLoginReturnUrl({ pathname: pattern, params: useGlobalSearchParams() });
   useRouteCheck(pattern, address);
+  useLapseCheck(pattern, address);
   return <LoginPrompt address={address} />;
 }
 
@@ -53,6 +56,31 @@ function useRouteCheck(pattern: string, address: string) {
       current = false;
     };
   }, [account, address, answered, pattern, router]);
+}
+
+const GUEST: Visitor = { signedIn: false, teenMode: false };
+/** By then a page has said what it has to say of the same answer: the prompt comes to lie over any window of its. */
+const CALM_MS = 500;
+
+/** Whichever call hears that the service no longer knows the session, the prompt follows, once on each screen. */
+function useLapseCheck(pattern: string, address: string) {
+  useEffect(() => {
+    if (judgeRoute(GUEST, pattern) === 'open') return;
+    let timer: ReturnType<typeof setTimeout>;
+    const stopHearing = onTokenRefused((token) => {
+      clearTimeout(timer);
+      timer = setTimeout(async () => {
+        if (token === (await getSessionToken())) showGlobalLoginPrompt();
+      }, CALM_MS);
+    });
+    const stopWatching = loginPrompt.subscribe(stop);
+    function stop() {
+      clearTimeout(timer);
+      stopHearing();
+      stopWatching();
+    }
+    return stop;
+  }, [pattern, address]);
 }
 
 /** Also publishing, which lies among the tabs: the way back must not lead there again, and to the same prompt. */

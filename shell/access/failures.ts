@@ -4,6 +4,7 @@ import type { Href } from 'expo-router';
 
 import type { End } from '@/core/deeds';
 import { LoginRequired } from '@/core/errors';
+import { type Load, failureText, lastFailure } from '@/core/loading/loader';
 import { toastFailure } from '@/ui/overlay/failure-toast';
 import { toastEnd } from '@/ui/page/use-deeds';
 
@@ -27,6 +28,10 @@ export function tellEnd(end: End | null, returnTo?: Href): void {
   if (end.is === 'done') toastEnd(end);
   else tellFailure(end.error, end.text, returnTo);
 }
+
+/** Why a page could not be read, for a window: it would lie over the prompt. */
+export const failureBesidePrompt = (load: Load<unknown>, fallback: string): string =>
+  lastFailure(load)?.error instanceof LoginRequired ? '' : failureText(load, fallback);
 
 /** A load that needs a login asks for one, unless nobody waits for it any more. */
 export const promptingLogin =

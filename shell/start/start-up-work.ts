@@ -13,8 +13,6 @@ import { sendOwedMessages } from '@/core/realtime/owed-messages';
 import { messageUnread, refreshMessageUnreadCount } from '@/core/realtime/unread';
 import { usePart, useStore } from '@/core/store';
 
-import { judgeRoute } from '../access/access';
-import { promptLoginFor } from '../access/failures';
 import { stage } from '../access/stage';
 import { listenForMessages } from '../tabs/unread-badge';
 import { warn } from '../warn';
@@ -49,11 +47,9 @@ export function useStartUpWork(): void {
 /** By then the messages tab has asked for the unread messages itself. */
 const CALM_MS = 500;
 
-const GUEST = { signedIn: false, teenMode: false };
-
 /**
  * A new account is connected at once; every route change is a chance to bring a lost connection back, and to find
- * out that the service no longer knows the session: not every screen has a way to the login for that.
+ * out that the service no longer knows the session: not every screen asks it for something.
  */
 export function useAccountConnection(path: string): void {
   const account = usePart(stage, (now) => now.account);
@@ -61,17 +57,11 @@ export function useAccountConnection(path: string): void {
 
   useEffect(() => {
     if (!agreed) return;
-    let hasLeft = false;
     messageSocket.connect().catch(() => {});
-    const timer = setTimeout(() => {
-      if (messageUnread.isFresh()) return;
-      const isOpenToGuests = judgeRoute(GUEST, path) === 'open';
-      refreshMessageUnreadCount().catch((error) => hasLeft || isOpenToGuests || promptLoginFor(error));
-    }, CALM_MS);
+    const timer = setTimeout(() => messageUnread.isFresh() || refreshMessageUnreadCount().catch(() => {}), CALM_MS);
     // It asks by itself, and may still wait for the answer by then.
     const stopListening = messageSocket.on('sessionConnected', () => clearTimeout(timer));
     return () => {
-      hasLeft = true;
       clearTimeout(timer);
       stopListening();
     };

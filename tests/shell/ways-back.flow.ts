@@ -1,7 +1,10 @@
+import type { Page } from '@playwright/test';
+
 import { PLAYER, TEENAGER } from '../accounts.ts';
-import { refuse } from '../mishaps.ts';
-import { button, shown, signIn, tab } from '../page.ts';
+import { holdReply, refuse } from '../mishaps.ts';
+import { button, hear, press, segment, shown, signIn, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
+import { applyForRoom } from '../voice-rooms/deeds.ts';
 
 for (const [path, beneath] of [
   ['/home', '/me'],
@@ -90,6 +93,7 @@ test('a page that could not be read for want of a login says so once the prompt 
   for (const [path, retry] of [
     ['/me/netbar', '重试'],
     ['/me/checkin', '重新加载'],
+    ['/me/edit', '重新加载'],
   ] as const) {
     await page.goto(path);
     await expect(prompt).toBeVisible();
@@ -97,6 +101,18 @@ test('a page that could not be read for want of a login says so once the prompt 
     await button(page, retry).click();
     await expect(prompt).toBeVisible();
   }
+});
+
+test('a login that lapses while a page is open is asked for, whichever page that is', async ({ visit, service }) => {
+  const { people } = service.world;
+  const page = await visit({ as: PLAYER, path: '/home/my-order' });
+  const status = segment(page, '进行中');
+  await status.waitFor();
+  people.remove(people.byMobile(PLAYER)!);
+  await status.click();
+  await expect(page.getByRole('dialog', { name: '登录后查看' })).toBeVisible();
+  await page.goBack();
+  await expect(button(page, '重新加载')).toBeVisible();
 });
 
 test('a guest who was refused a page closes the prompt by Back, and stays', async ({ visit }) => {
@@ -123,3 +139,36 @@ test('a teenager reads what a signup asks for, and stays there when a team is ba
   await page.goBack();
   await expect(page).toHaveURL(/personal-signup/);
 });
+
+for (const { beneath, begin, call, reading, news } of [
+  {
+    beneath: '/me/voice-room',
+    begin: (page: Page) => press(page, '创建语聊房').then(() => applyForRoom(page)),
+    call: '**/room/create',
+    reading: '**/room/manage',
+    news: (page: Page) => shown(page, '房间审核中'),
+  },
+  {
+    beneath: '/messages/group-discover',
+    begin: (page: Page) => press(page, /群号 6002/, '申请加入'),
+    call: '**/group/join',
+    reading: '**/group/discover',
+    news: (page: Page) => button(page, /群号 6002 *审核中/),
+  },
+]) {
+  test(`what ends after Back shows in ${beneath}, even while that is read`, async ({ visit }) => {
+    const page = await visit({ as: PLAYER, path: '/me' });
+    await openInPlace(page, beneath);
+    const arrives = Promise.withResolvers<void>();
+    await page.route(call, (route) => arrives.promise.then(() => route.continue()));
+    await Promise.all([page.waitForRequest(call), begin(page)]);
+    const stale = await holdReply(page, reading, { times: 1 });
+    await page.goBack();
+    await expect.poll(() => stale.requests.length).toBe(1);
+    await expect(news(page)).toBeHidden();
+    arrives.resolve();
+    await hear(page, '，等待');
+    await stale.release();
+    await expect(news(page)).toBeVisible();
+  });
+}

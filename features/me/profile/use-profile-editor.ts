@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
 import { readSession, saveSession } from '@/core/account/session';
-import { failureText, runningStep } from '@/core/loading/loader';
+import { runningStep } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import {
   type PickedFile,
@@ -12,7 +12,7 @@ import {
   preloadPicker,
   releasePicked,
 } from '@/core/platform/pick-picture';
-import { promptLoginFor, promptingLogin } from '@/shell/access/failures';
+import { failureBesidePrompt, promptLoginFor, promptingLogin } from '@/shell/access/failures';
 import { useDeeds } from '@/ui/page/use-deeds';
 
 import { getMineEditProfile, updateMineProfile, uploadMineAvatar } from '../api';
@@ -52,7 +52,7 @@ export function useProfileEditor() {
 
   const reload = useCallback(async () => {
     await loader.load('first', loadForm);
-    setError(failureText(loader.get(), '资料加载失败'));
+    setError(failureBesidePrompt(loader.get(), '资料加载失败'));
   }, [loader]);
   useFocusEffect(useCallback(() => void reload(), [reload]));
   useEffect(() => preloadPicker(), []);

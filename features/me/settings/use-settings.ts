@@ -5,10 +5,9 @@ import { onAccountChange } from '@/core/account/account-change';
 import { accountSessionGuard } from '@/core/account/guard';
 import { writeAccountTeenMode } from '@/core/account/lifecycle';
 import { callAsAccount } from '@/core/account/work';
-import { failureText } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineSettings } from '@/core/profile/mine';
-import { promptingLogin } from '@/shell/access/failures';
+import { failureBesidePrompt, promptingLogin } from '@/shell/access/failures';
 
 import { NO_SETTINGS, type Settings, readSettings } from './records';
 
@@ -19,14 +18,14 @@ export const SETTINGS = '/me/settings';
 const writes = new Set<Promise<unknown>>();
 onAccountChange(() => writes.clear());
 
-async function fetchSettings(signal: AbortSignal): Promise<Settings> {
+const ask = promptingLogin(async (signal): Promise<Settings> => {
   await Promise.allSettled(writes);
   return callAsAccount(async (token) => {
     const reply = await getMineSettings({ token, signal });
     if (!signal.aborted) await writeAccountTeenMode(reply?.is_qsn, { sessionToken: token });
     return readSettings(reply);
   });
-}
+}, SETTINGS);
 
 export type SettingsPage = ReturnType<typeof useSettings>;
 
@@ -40,8 +39,8 @@ export function useSettings() {
 
   const reload = useCallback(async () => {
     const isLoaded = loader.get().is === 'ready';
-    await loader.load(isLoaded ? 'refresh' : 'first', promptingLogin(fetchSettings, SETTINGS));
-    if (isLoaded) tell((now) => failureText(loader.get(), '设置刷新失败') || now);
+    await loader.load(isLoaded ? 'refresh' : 'first', ask);
+    if (isLoaded) tell((now) => failureBesidePrompt(loader.get(), '设置刷新失败') || now);
   }, [loader]);
   useFocusEffect(useCallback(() => void reload(), [reload]));
 
@@ -50,7 +49,8 @@ export function useSettings() {
     reload,
     notice,
     tell,
-    onShow: { get: loader.get, readAgain: reload },
+    /** Without a word: whoever changes something tells of its end. */
+    onShow: { get: loader.get, readAgain: () => loader.load('refresh', ask) },
     latest: () => {
       const now = loader.get();
       return now.is === 'ready' ? now.data : NO_SETTINGS;
