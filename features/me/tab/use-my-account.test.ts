@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { allowAccountSessionAccess, blockAccountSessionAccess } from '@/core/account/guard';
+import { announceUnseenEnd } from '@/core/deeds';
 import { type MineProfile, getMineProfile } from '@/core/profile/mine';
 
 import { getOutfitBagList } from '../api';
@@ -34,6 +35,13 @@ test('a failed reload keeps profile and frame; a failed bag alone counts as empt
 
   await focus();
   expect(account.current).toMatchObject({ profile: { data: { nickname: '小满' } }, frame: '' });
+});
+
+test('what ends after its page was left shows here too', async () => {
+  const account = await openTab();
+  jest.mocked(getMineProfile).mockResolvedValue({ nickname: '云川' });
+  await act(async () => announceUnseenEnd());
+  expect(account.current).toMatchObject({ profile: { data: { nickname: '云川' } } });
 });
 
 test('a reply that comes after the logout shows nothing of the account', async () => {

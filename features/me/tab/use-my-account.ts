@@ -1,4 +1,3 @@
-import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 
 import { accountSessionGuard } from '@/core/account/guard';
@@ -9,6 +8,7 @@ import type { Load } from '@/core/loading/loader';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile, getMineWalletInfo } from '@/core/profile/mine';
 import { warn } from '@/shell/warn';
+import { useReading } from '@/ui/page/use-reading';
 
 import { OUTFIT_CATEGORY_TYPES, getOutfitBagList } from '../api';
 import { type Profile, formatDisplayValue, getUsingAvatarFrameUri, normalizeMineData } from './profile';
@@ -54,7 +54,7 @@ export function useMyAccount() {
     // The profile never waits for the bag, but a card that could not be renewed keeps its frame too.
     void frameLoader.load('quiet', async () => (await Promise.all([readFrame(), newProfile]))[0]);
   }, [balanceLoader, profileLoader, frameLoader]);
-  useFocusEffect(reload);
+  useReading(reload);
 
   return {
     profile,

@@ -1,5 +1,4 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { useFocusEffect } from 'expo-router';
 import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -11,6 +10,7 @@ import { Light } from '@/ui/kits';
 import { HeaderButton } from '@/ui/page/header-button';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
+import { useReading } from '@/ui/page/use-reading';
 import { Text } from '@/ui/text';
 import { TournamentColors } from '@/ui/tokens';
 
@@ -36,11 +36,11 @@ export function GroupDiscoverScreen() {
   const step = runningStep(load);
 
   useEffect(() => void loader.load('first', () => askForGroups('', 1)), [loader]);
-  // Whoever comes back may have joined a group, or founded one.
-  useFocusEffect(
+  // Whoever comes back may have joined a group, or founded one, even while that is read.
+  useReading(
     useCallback(() => {
       const now = loader.get();
-      if (now.is !== 'ready' || now.running) return;
+      if (now.is !== 'ready' || (now.running && now.running !== 'quiet')) return;
       void loader.load('quiet', () => readPages((page) => askForGroups(keyword, page), now.data.page, joinGroups));
     }, [loader, keyword]),
   );

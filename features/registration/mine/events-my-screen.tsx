@@ -1,4 +1,3 @@
-import { useFocusEffect } from 'expo-router';
 import { type ReactNode, useCallback } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,6 +16,7 @@ import type {
 import { promptingLogin } from '@/shell/access/failures';
 import { DarkPage } from '@/ui/page/dark-page';
 import { openRoute } from '@/ui/page/open-route';
+import { useReading } from '@/ui/page/use-reading';
 
 import { GamePager } from './game-pager';
 import { MyEventsHeader } from './my-events-header';
@@ -96,7 +96,7 @@ function Section<Row>({ source, draw }: SectionProps<Row>) {
     (step: 'first' | 'quiet') => void loader.load(step, promptingLogin(source.ask)),
     [loader, source],
   );
-  useFocusEffect(
+  useReading(
     useCallback(() => {
       if (!source.areFixed || loader.get().is !== 'ready') reload('quiet');
     }, [reload, loader, source]),

@@ -1,4 +1,3 @@
-import { useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -12,6 +11,7 @@ import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
 import { PageState } from '@/ui/page/page-state';
+import { useReading } from '@/ui/page/use-reading';
 
 import { readPlatformSquad } from '../squad-api';
 import { Gap, MoreButton, SubpageHeader, renewing, useColumn } from './list-pieces';
@@ -30,7 +30,7 @@ const ask = (page: number) =>
 export function PlatformSquadParticipationsPage() {
   const column = useColumn(720);
   const [load, loader] = useLoader<Paged<PlatformSquadParticipation>>();
-  useFocusEffect(
+  useReading(
     useCallback(() => {
       void loader.load('quiet', ask(1), { join: renewing(idOf) });
       return loader.stop;

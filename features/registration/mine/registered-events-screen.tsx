@@ -1,4 +1,3 @@
-import { useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -13,6 +12,7 @@ import { promptingLogin } from '@/shell/access/failures';
 import { Dark } from '@/ui/kits';
 import { AppList } from '@/ui/list/list';
 import { DarkPage } from '@/ui/page/dark-page';
+import { useReading } from '@/ui/page/use-reading';
 
 import { Gap, MoreButton, SubpageHeader, renewing, useColumn } from './list-pieces';
 import { RegisteredEventCard } from './registered-event-card';
@@ -34,7 +34,7 @@ export function MyRegisteredEventsScreen() {
   const column = useColumn();
   const statuses = useDict('comp_event_status');
   const [load, loader] = useLoader<List>();
-  useFocusEffect(useCallback(() => void loader.load('quiet', ask(1), { join: renewing(idOf) }), [loader]));
+  useReading(useCallback(() => void loader.load('quiet', ask(1), { join: renewing(idOf) }), [loader]));
 
   const step = runningStep(load);
   const list = load.is === 'ready' ? load.data : NOTHING;

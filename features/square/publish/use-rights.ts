@@ -1,10 +1,10 @@
-import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 
 import { getSessionToken } from '@/core/account/session';
 import { errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
 import { getMineProfile } from '@/core/profile/mine';
+import { useReading } from '@/ui/page/use-reading';
 
 import { getSquarePublishPermissions } from '../api';
 import { isOne } from '../readings';
@@ -28,7 +28,7 @@ async function askRights(signal: AbortSignal): Promise<Rights> {
 export function useRights() {
   const [load, loader] = useLoader<Rights>();
   const reload = useCallback(() => void loader.load('quiet', askRights), [loader]);
-  useFocusEffect(reload);
+  useReading(reload);
   return {
     ...(load.is === 'ready' ? load.data : NONE),
     isLoading: load.is === 'loading',

@@ -1,5 +1,4 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { createDeeds } from '@/core/deeds';
@@ -9,6 +8,7 @@ import { useLoader } from '@/core/loading/use-loader';
 import { openRoute } from '@/ui/page/open-route';
 import { PageState } from '@/ui/page/page-state';
 import { toastEnd } from '@/ui/page/use-deeds';
+import { useReading } from '@/ui/page/use-reading';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 
@@ -26,12 +26,12 @@ const PLACEHOLDERS = { name: '请输入房间名称', notice: '请输入房间�
 export function VoiceRoomManageScreen() {
   const [load, loader] = useLoader<VoiceRoomManagement>();
   const loadRoom = useCallback(() => void loader.load('first', () => getVoiceRoomManage(), { drop: 'now' }), [loader]);
-  useEffect(loadRoom, [loadRoom]);
-  // Who had no room may be back from applying for one. A form is never reloaded: that would take what was typed.
-  useFocusEffect(
+  // Who had no room may be back from applying for one, even while that is read. A form is never reloaded: that would
+  // take what was typed.
+  useReading(
     useCallback(() => {
       const now = loader.get();
-      if (now.is === 'ready' && !now.data.room) loadRoom();
+      if (now.is !== 'ready' || !now.data.room) loadRoom();
     }, [loader, loadRoom]),
   );
   return (
