@@ -98,6 +98,17 @@ it.each([
   expect(screen).toHavePathname(tab);
 });
 
+it('leads back to the tab that a login was asked for on, and from there to 首页', async () => {
+  await start('guest');
+  await open('/me');
+  await act(async () => openRoute('/login'));
+  await act(async () => leaveLogin('/teams'));
+  for (const path of ['/teams', '/me', '/home']) {
+    expect(screen).toHavePathname(path);
+    if (path !== '/home') await back();
+  }
+});
+
 it('leads back from publishing after the login that it asked for', async () => {
   await start('guest', '/login');
   await act(async () => leaveLogin('/publish'));

@@ -6,7 +6,7 @@ import { useEffect } from 'react';
 export const TABS_ROUTE = '(tabs)';
 
 /** Without a key it is a new one. */
-type Route = { name: string; key?: string; state?: { index?: number; routes: Route[] } };
+type Route = { name: string; key?: string; state?: { index?: number; routes: Route[]; history?: unknown[] } };
 
 const rootStack = () => navigationRef.current?.getRootState().routes[0]?.state as NavigationState | undefined;
 
@@ -19,11 +19,14 @@ export function setRootRoutes(routes: Route[]): void {
   navigationRef.dispatchSync({ ...CommonActions.reset(next), target: stack.key });
 }
 
-/** Tabs that load anew, with the same one on show. */
+/** Tabs that load anew, with the same one on show and 首页 before it. */
 export function renewTabs(): Route {
   const state = getRootRoutes().find(({ name }) => name === TABS_ROUTE)?.state;
   const tab = state?.routes[state.index ?? 0];
-  return { name: TABS_ROUTE, ...(tab && { state: { routes: [{ name: tab.name }] } }) };
+  if (!tab) return { name: TABS_ROUTE };
+  const routes = [...new Set(['home', tab.name])].map((name) => ({ name, key: name }));
+  const history = routes.map(({ key }) => ({ type: 'route', key }));
+  return { name: TABS_ROUTE, state: { index: routes.length - 1, routes, history } };
 }
 
 /** Leaves the screen on show, whatever was opened inside it. */
