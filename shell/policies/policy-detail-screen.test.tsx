@@ -38,8 +38,9 @@ it.each([
   [{ code: 1, data: { detail: 5 } }, '内容暂不可用，请稍后重试'],
 ])('tells why %j shows no page, and tries again', async (reply, message) => {
   answer(reply);
-  await open({ id: '27', type: 'pages' });
+  await open({ id: '27', type: 'pages', title: '中奖通知' });
   expect(await screen.findByText(message)).toBeTruthy();
+  expect(screen.getByRole('header')).toHaveTextContent('协议详情');
 
   answer({ code: 1, data: { detail: '' } });
   await userEvent.press(screen.getByText('重新加载'));

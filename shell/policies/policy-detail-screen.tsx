@@ -38,7 +38,8 @@ export function PolicyDetailScreen() {
       style={[styles.screen, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}
     >
       <AppPageHeader
-        title={(load.is === 'ready' && load.data.title) || title || '协议详情'}
+        // Over a failure the words of a link would stand for a page that is none.
+        title={(load.is === 'ready' && load.data.title) || (load.is !== 'failed' && title) || '协议详情'}
         titleColor={TournamentColors.text}
         backgroundColor="transparent"
         backButtonStyle={styles.back}

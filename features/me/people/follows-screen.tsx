@@ -42,7 +42,7 @@ export function MeFollowsScreen() {
 
   return (
     <PeoplePage
-      title={getParamText(params.title) || kind.title}
+      title={kind.title}
       rows={load.is === 'ready' ? load.data.rows : NOBODY}
       renderItem={({ item }) => <UserRow item={item} />}
       empty={

@@ -88,8 +88,8 @@ function NumberRow({ user: { talvoId }, onOpen }: PartProps) {
 
 function Stats({ user, onOpen }: PartProps) {
   const stats: [label: string, value: string, href: Href][] = [
-    ['关注', user.follows, { pathname: '/me/follows', params: { type: 'follow', title: '关注列表' } }],
-    ['粉丝', user.fans, { pathname: '/me/follows', params: { type: 'fans', title: '粉丝列表' } }],
+    ['关注', user.follows, { pathname: '/me/follows', params: { type: 'follow' } }],
+    ['粉丝', user.fans, { pathname: '/me/follows', params: { type: 'fans' } }],
     ['获赞', user.likes, { pathname: '/messages/detail', params: { type: 1, title: '我的获赞' } }],
   ];
   return (

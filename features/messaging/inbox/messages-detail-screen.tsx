@@ -23,6 +23,7 @@ import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
+import { SHORTCUTS } from './notice-shortcuts';
 import {
   type MessageNoticeItem,
   type NoticeList,
@@ -35,6 +36,8 @@ import {
 
 type MessagesDetailRouteParams = { type?: string; title?: string };
 
+/** Those that the app itself asks for: a link may name any other. */
+const HEADINGS: string[] = [...SHORTCUTS.map(({ label }) => label), '我的获赞'];
 const FAILED = '消息加载失败';
 const NO_ROWS: MessageNoticeItem[] = [];
 
@@ -42,10 +45,11 @@ export function MessagesDetailScreen() {
   const router = useRouter();
   const params = useLocalSearchParams<MessagesDetailRouteParams>();
   const type = readNoticeType(getParamText(params.type));
+  const title = getParamText(params.title);
   return (
     <View style={styles.page}>
       <AppPageHeader
-        title={getParamText(params.title) || '消息详情'}
+        title={HEADINGS.includes(title) ? title : '消息详情'}
         backgroundColor={TournamentColors.background}
         titleColor={TournamentColors.text}
         backButtonStyle={styles.back}

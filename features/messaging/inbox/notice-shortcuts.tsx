@@ -12,7 +12,7 @@ import type { InboxView } from './inbox';
 import type { NoticeType } from './notices';
 
 /** By the type of their notices. */
-const SHORTCUTS = [
+export const SHORTCUTS = [
   { label: '评论我的', icon: 'chatbubble-ellipses', color: '#4DA3FF' },
   { label: '收到的赞', icon: 'heart', color: '#FF6B9A' },
   { label: '系统通知', icon: 'notifications', color: '#8B5CF6' },

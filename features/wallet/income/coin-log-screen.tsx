@@ -35,7 +35,8 @@ export function InviteRechargeRewardsScreen() {
 
   return (
     <DarkPage>
-      <MineHeader title={getParamText(params.title) || 'Talvo币明细'} />
+      {/* A link could put any words of its own there. */}
+      <MineHeader title={getParamText(params.title) === '收益明细' ? '收益明细' : 'Talvo币明细'} />
       {log.running === 'first' ? (
         <StateCard>
           <PageState kit={Dark} is="loading" text="正在加载" />
