@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '@/shell/go-back';
 import { Dark } from '@/ui/kits';
@@ -30,6 +31,7 @@ type Editor = ReturnType<typeof useProfileEditor>;
 
 export function MineEditScreen() {
   const editor = useProfileEditor();
+  const { bottom } = useSafeAreaInsets();
   return (
     <DarkPage>
       <KeyboardAvoidingView behavior="padding" style={darkStyles.fill}>
@@ -40,7 +42,7 @@ export function MineEditScreen() {
               <PageState kit={Dark} is="loading" text="正在加载资料" />
             </Dark.Card>
           ) : (
-            <View style={[darkStyles.column, styles.cards]}>
+            <View style={[darkStyles.column, styles.cards, { paddingBottom: bottom }]}>
               {!editor.isFilled && (
                 <ListStatus
                   is="failed"

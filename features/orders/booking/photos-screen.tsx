@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useLoader } from '@/core/loading/use-loader';
 import { getParamText } from '@/core/route-param';
@@ -16,6 +17,7 @@ import { askPhotos } from './service-info';
 
 export function HomePhotosScreen() {
   const gameId = getParamText(useLocalSearchParams().gameId);
+  const { bottom } = useSafeAreaInsets();
   const columns = useWindowDimensions().width >= PAGE_WIDE_BREAKPOINT ? 4 : 2;
   const [load, loader] = useLoader<string[]>();
 
@@ -27,7 +29,7 @@ export function HomePhotosScreen() {
 
   return (
     <DarkPage>
-      <ResponsiveScreen>
+      <ResponsiveScreen contentStyle={{ paddingBottom: bottom + 24 }}>
         {load.is !== 'ready' ? (
           <Waiting load={load} loading="正在加载相册" failed="相册加载失败" onRetry={loadPhotos} />
         ) : load.data.length > 0 ? (

@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Refusal, errorText } from '@/core/errors';
 import { keysOf } from '@/core/loading/rows';
@@ -30,6 +31,7 @@ export function TournamentProjectsScreen() {
   const router = useRouter();
   const params = useLocalSearchParams();
   const comp_id = getParamText(params.tournamentId) || getParamText(params.comp_id);
+  const { bottom } = useSafeAreaInsets();
   const [load, loader] = useLoader<TournamentBootstrap>();
 
   const start = useCallback(() => {
@@ -50,7 +52,7 @@ export function TournamentProjectsScreen() {
   };
 
   return (
-    <ResponsiveScreen contentStyle={styles.content}>
+    <ResponsiveScreen contentStyle={[styles.content, { paddingBottom: bottom + 40 }]}>
       <View style={styles.column}>
         <TopBar title="比赛项目" onBackPress={() => goBack(router, '/events')} />
         {load.is === 'loading' && <PageState is="loading" text="比赛项目加载中" />}
@@ -113,7 +115,7 @@ function Projects({ projects, onPress }: ProjectsProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 12, paddingBottom: 40 },
+  content: { paddingHorizontal: 12 },
   column: { width: '100%', maxWidth: 800, alignSelf: 'center', gap: 12 },
   cover: {
     height: 190,
