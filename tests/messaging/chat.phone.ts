@@ -16,6 +16,17 @@ test('the back key closes the emoji panel before the chat', async ({ start, serv
   expect(phone.shown()).not.toContain('表情1');
 });
 
+test('messages ring over music that plays, and set the sound of the phone only once', async ({ start, service }) => {
+  const { me, peer } = strangers(service.world);
+  const phone = start({ as: PLAYER, path: '/messages' });
+  await expect.poll(() => service.world.live.isConnected(me.id)).toBe(true);
+  for (const content of ['在吗', '开黑吗']) {
+    service.world.chats.send(peer, me, { content });
+    await expect.poll(phone.shown).toContain(content);
+  }
+  expect(phone.audioModes).toMatchObject([{ interruptionMode: 'duckOthers' }]);
+});
+
 for (const rule of ['allow', 'ask'] as const) {
   test(`a microphone refused for good records once the settings say "${rule}"`, async ({ start, service }) => {
     const phone = start({ as: PLAYER, path: chatWith(service.world.people.named('云川')) });

@@ -7,6 +7,7 @@ import { type Cover, createPermission } from './permission.ts';
 export function createMicrophone({ later }: Engine, files: Files, cover: Cover) {
   const permission = createPermission(cover);
   const recorders = new Set<AudioRecorder>();
+  const modes: object[] = [];
 
   class AudioRecorder extends SharedObject {
     isRecording = false;
@@ -43,10 +44,13 @@ export function createMicrophone({ later }: Engine, files: Files, cover: Cover) 
 
   return {
     setRule: permission.setRule,
+    /** What the whole phone was set to, one after the other. */
+    modes,
     hold: () => recorders.forEach((recorder) => recorder.hold()),
     goOn: () => recorders.forEach((recorder) => recorder.isHeld && recorder.record()),
     module: {
       AudioRecorder,
+      setAudioModeAsync: async (mode: object) => void modes.push(mode),
       getRecordingPermissionsAsync: permission.read,
       requestRecordingPermissionsAsync: permission.request,
     },

@@ -123,6 +123,7 @@ function startPhone(service: string, { kept, path, picked, page, slowness }: Sta
     /** The service does what it is asked there, and the system ends the app before it hears of it. */
     killAfter: (call: string) => void (lastCall = call),
     allowMicrophone: microphone.setRule,
+    audioModes: microphone.modes,
 
     press: async (...labels: string[]) => {
       for (const label of labels) {

@@ -1,4 +1,4 @@
-import { Suspense, useRef } from 'react';
+import { Suspense, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type EnginePage, type PageHandle, enginePage } from '@/core/platform/voice/engine-page';
@@ -6,6 +6,7 @@ import type { VoiceEngineEvent } from '@/core/platform/voice/types';
 import { useStore } from '@/core/store';
 
 import { lazyView } from '../lazy-view';
+import { allowRecording } from './audio-mode';
 
 const VoiceEnginePage = lazyView(
   async () => (await import('@/ui/media/voice-engine.dom')).default,
@@ -40,6 +41,7 @@ export function VoiceEngineHost() {
 
 function HiddenPage({ page }: { page: EnginePage }) {
   const handle = useRef<PageHandle>(null);
+  useEffect(() => void allowRecording(false).catch(() => {}), []);
   return (
     <View style={styles.speck} aria-hidden>
       <Suspense>
