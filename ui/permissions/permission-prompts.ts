@@ -47,7 +47,10 @@ export function createPermissionPrompts() {
   const dialog = createStore<PermissionDialog | null>(null);
   let pending: { permissionType: AndroidPermissionType; result: Promise<boolean> } | null = null;
   let answer: (granted: boolean) => void = () => {};
-  /** Their settings were opened, and only the system's question tells what was chosen there. */
+  /**
+   * Only the system's question tells whether it still asks: their settings were opened, or the question was closed
+   * without an answer, which looks like a refusal for good.
+   */
   const inDoubt = new Set<AndroidPermissionType>();
 
   function open(sceneConfig: AndroidPermissionSceneConfig, mode: PermissionMode): Promise<boolean> {
@@ -90,10 +93,11 @@ export function createPermissionPrompts() {
       await openAppPermissionSettings().catch(() => undefined);
       return finish(false);
     }
-    inDoubt.delete(permissionType);
+    const wasInDoubt = inDoubt.delete(permissionType);
     const refused = { granted: false, canAskAgain: true };
     const permission = await requestSystemPermission(permissionType).catch(() => refused);
     if (permission.granted || permission.canAskAgain) return finish(permission.granted);
+    if (!wasInDoubt) inDoubt.add(permissionType);
     dialog.set({ ...shown, mode: 'settings' });
   }
 

@@ -76,6 +76,18 @@ it('can not be left while the system asks, and leads to the settings once it ask
   expect(await result).toBe(false);
 });
 
+it('asks once more after a question that was closed without an answer, and then believes the refusal', async () => {
+  const { open } = await setup(refused, refusedForGood);
+  for (const _ of ['closed', 'refused']) {
+    await open('chat-camera');
+    await press('同意并继续');
+    await press('暂不使用');
+    read.mockResolvedValue(refusedForGood);
+  }
+  await open('chat-camera');
+  screen.getByText('去设置');
+});
+
 it('shares one dialog among requests of one type and refuses another type', async () => {
   const { ask, open, unmount } = await setup(refusedForGood);
   const [first] = await open('chat-camera');
