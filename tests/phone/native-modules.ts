@@ -35,6 +35,7 @@ const ABSENT = [
   'StorePurchaseNative',
   'StorekitTransactionNative',
   'VoiceRoomBackground',
+  'WechatNative',
 ];
 
 /** A name in capitals is a class, and the end of a method's name tells whether it answers later. */

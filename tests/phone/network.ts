@@ -21,11 +21,18 @@ export function createNetwork({ arrive }: Engine, { service, files, emit, tell, 
   const state = { calls: 0, unanswered: 0 };
   const redirect = (text: string) => text.replaceAll(new URL(defaultServiceOrigin).host, service);
 
+  /** A phone asks once more, whatever the method, where an idle connection was closed just as it was used again. */
+  const send = (url: string, options: RequestInit) =>
+    fetch(url, options).catch((error: Error) => {
+      if ((error.cause as NodeJS.ErrnoException)?.code !== 'ECONNRESET') throw error;
+      return fetch(url, options);
+    });
+
   async function ask(url: string, options: RequestInit) {
     state.calls++;
     state.unanswered++;
     try {
-      const reply = await fetch(redirect(url), options);
+      const reply = await send(redirect(url), options);
       if (!reply.ok) tell(`${reply.status} from ${url}`);
       const content = await reply.text();
       onAnswer(url);
