@@ -150,7 +150,7 @@ test('a device that nobody touches keeps its microphone shut', async ({ visit })
 
   // Nobody who comes in is on air, wherever they were before.
   const phone = await enter();
-  await expect(laptop.page.getByText('麦克风已在别处关闭，发言请重新开启')).toBeVisible();
+  await expect(laptop.page.getByText('麦克风已关闭，发言请重新开启')).toBeVisible();
   await laptop.sound.expectCapturing(false);
   await press(laptop.page, '开启麦克风');
   await laptop.sound.expectCapturing(true);

@@ -156,18 +156,24 @@ test('a second touch before the answer takes nothing back', async () => {
   expect(shown().mayBeCapturing).toBe(true);
 });
 
-test('a press switches the microphone off also without a connection', async () => {
-  const { line, toggle, shown } = await createDevice().enterSpeaking();
+test('a press switches the microphone off also without a connection, and the seat once there is one', async () => {
+  const { line, sit, toggle, shown, disables } = await createDevice().enterSpeaking();
   line.isUp = false;
   toggle();
   await pass();
-  expect(shown()).toMatchObject({ mayBeCapturing: false, roomError: '实时连接尚未建立，请稍后重试' });
+  const silent = { mayBeCapturing: false, unheardOff: {} };
+  expect(shown()).toMatchObject({ ...silent, roomError: '实时连接尚未建立，请稍后重试' });
+  line.isUp = true;
+  await sit(ON);
+  expect([shown(), disables()]).toMatchObject([silent, 1]);
+  await sit(OFF);
+  expect(shown().unheardOff).toBeNull();
 });
 
 test('a speaker who is switched off elsewhere is told so', async () => {
   const { sit, shown } = await createDevice().enterSpeaking();
   await sit(OFF);
-  expect(shown().roomError).toBe('麦克风已在别处关闭，发言请重新开启');
+  expect(shown().roomError).toBe('麦克风已关闭，发言请重新开启');
 });
 
 test('the news of a lost line goes with its return, also where nobody speaks, and no other news does', async () => {

@@ -2,6 +2,7 @@ import { errorText } from '@/core/errors';
 import type { VoiceCredentials } from '@/core/platform/voice/types';
 import { createStore, updaterOf } from '@/core/store';
 
+import type { VoiceRoomSnapshot } from '../records';
 import type { LiveRoom } from '../room/live-room';
 import { VOICE_ROOM_AUDIO_STATES } from '../room/rules';
 import { CONNECTION_TROUBLE, type VoiceRoomRtcAdapter, type VoiceRoomRtcSession } from './adapter';
@@ -10,6 +11,8 @@ export type RoomSoundState = {
   rtcState: keyof typeof VOICE_ROOM_AUDIO_STATES;
   /** From a start of the microphone until the engine has confirmed that it is off. */
   mayBeCapturing: boolean;
+  /** Switched off here without a line: the service has yet to hear of it, and this snapshot shows the seat as on. */
+  unheardOff: VoiceRoomSnapshot | null;
   speakingUids: string[];
 };
 
@@ -29,6 +32,7 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   const state = createStore<RoomSoundState>({
     rtcState: VOICE_ROOM_AUDIO_STATES.idle,
     mayBeCapturing: false,
+    unheardOff: null,
     speakingUids: [],
   });
   const update = updaterOf(state);
@@ -68,15 +72,22 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   });
 
   function followSeat() {
-    const { ownSeat, micOn } = room.state.get().roles;
+    const { snapshot, roles } = room.state.get();
+    const { ownSeat, micOn } = roles;
+    const { unheardOff } = state.get();
     const wasSeatOn = isSeatOn;
     isSeatOn = !!ownSeat?.mic_enabled;
+    // A new snapshot shows that there is a line again.
+    if (unheardOff && unheardOff !== snapshot) {
+      if (isSeatOn) room.sendUnguarded('voice.seat.mic.disable');
+      update({ unheardOff: isSeatOn ? snapshot : null });
+    }
     // Left on by an earlier stay, or by another device: the button would say that this one is heard.
     if (wasSeatOn === null && isSeatOn) room.sendUnguarded('voice.seat.mic.disable');
     if (!wasSeatOn && isSeatOn && Date.now() - pressedAt > PRESS_COUNTS_MS) isPressedHere = false;
     if (wasSeatOn && !isSeatOn && isPressedHere) {
       isPressedHere = false;
-      if (ownSeat && !ownSeat.mic_forced_muted) room.setRoomError('麦克风已在别处关闭，发言请重新开启');
+      if (ownSeat && !ownSeat.mic_forced_muted) room.setRoomError('麦克风已关闭，发言请重新开启');
     }
     const isWanted = isPressedHere && micOn;
     if (isWanted === wish.micOn) return;
@@ -85,17 +96,20 @@ export function createRoomSound(room: LiveRoom, { adapter, getVoiceRoomTrtcToken
   }
 
   function toggleMicrophone() {
-    const { rtcState, mayBeCapturing } = state.get();
-    const { ownSeat, micOn } = room.state.get().roles;
+    const { rtcState, mayBeCapturing, unheardOff } = state.get();
+    const { snapshot, roles } = room.state.get();
+    const { ownSeat, micOn } = roles;
     if (!ownSeat) return room.setRoomError('请先上麦再开启麦克风');
     if (rtcState !== VOICE_ROOM_AUDIO_STATES.ready) return room.setRoomError('语音连接尚未完成，请稍后重试');
     // The second touch of a double tap must not take back what the first has asked for.
     if (room.state.get().commandPending) return;
     // A press on a button that shows "on" must never switch on.
-    const isOff = !micOn && !mayBeCapturing;
+    const isOff = (!micOn || unheardOff !== null) && !mayBeCapturing;
     const isSent = room.sendGuardedRoomCommand(isOff ? 'voice.seat.mic.enable' : 'voice.seat.mic.disable');
     // Off is off at once, whatever the line to the service does.
     isPressedHere = isOff && isSent;
+    if (isSent) update({ unheardOff: null });
+    else if (!isOff) update({ unheardOff: snapshot });
     pressedAt = Date.now();
     followSeat();
   }

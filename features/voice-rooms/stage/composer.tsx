@@ -137,7 +137,7 @@ function SeatShortcut() {
   const commandPending = useRoom((state) => state.commandPending);
   const isReady = usePart(sound.state, ({ rtcState }) => rtcState === VOICE_ROOM_AUDIO_STATES.ready);
   // Whatever the room says, the microphone shows as on until the engine has confirmed that it is off.
-  const isLive = usePart(sound.state, ({ mayBeCapturing }) => mayBeCapturing) || micOn;
+  const isLive = usePart(sound.state, ({ mayBeCapturing, unheardOff }) => mayBeCapturing || (micOn && !unheardOff));
 
   if (!ownSeat && !isLive) {
     return (
