@@ -3,7 +3,7 @@ import type { Page, WebSocketRoute } from '@playwright/test';
 import { showRoom } from '../../service/voice-rooms/records.ts';
 import { COMPANION, PLAYER } from '../accounts.ts';
 import { pressTwice, watchRequests } from '../mishaps.ts';
-import { button } from '../page.ts';
+import { button, hear } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 /** The player is an admin there. */
@@ -58,7 +58,7 @@ test('two people read each other, and an admin runs the queue and the door', asy
   await expect(button(admin, '锁定8号麦位')).toBeVisible();
   await expect(guest.getByRole('textbox')).toHaveValue('在吗');
   await button(guest, '返回').click();
-  await expect(guest.getByText('你已被移出该房间')).toBeVisible();
+  await hear(guest, '你已被移出该房间');
   await expect(guest).not.toHaveURL(/voice-room/);
 
   await admin.evaluate(() => history.back());

@@ -34,8 +34,9 @@ function Stay({ roomId, onEnterAgain }: { roomId: number; onEnterAgain: () => vo
     <VisitContext value={visit}>
       <View style={styles.screen}>
         <StatusBar style="light" />
-        <Room />
+        {/* Before all that may lie over the room, which Back closes first. */}
         <WayOut onEnterAgain={onEnterAgain} />
+        <Room />
       </View>
     </VisitContext>
   );
