@@ -1,5 +1,7 @@
 import { readSession } from '@/core/account/session';
+import { ApiError } from '@/core/api/api-error';
 import { getPlatformStorageItem, setPlatformStorageItem } from '@/core/platform/storage';
+import { DAY_MS } from '@/core/time';
 
 import * as chat from './chat-messages';
 import { createGiftSocketMessage } from './messages';
@@ -14,6 +16,7 @@ jest.mock('./unread', () => ({
   refreshMessageUnreadCount: jest.fn(async () => 0),
 }));
 
+jest.useFakeTimers();
 const { isInChat, saveChatMessage } = jest.mocked(chat);
 const held = new Map<string, string>();
 const signIn = (userId: number) =>
@@ -22,6 +25,7 @@ const rose = createGiftSocketMessage({ gift: { title: '1个玫瑰' }, sec: 1, fr
 
 beforeEach(() => {
   jest.resetAllMocks();
+  jest.clearAllTimers();
   held.clear();
   jest.mocked(getPlatformStorageItem).mockImplementation(async (key) => held.get(key) ?? null);
   jest.mocked(setPlatformStorageItem).mockImplementation(async (key, value) => void held.set(key, value));
@@ -46,6 +50,18 @@ it.each([
   for (let connection = 0; connection < 2; connection++) await sendOwedMessages();
   expect(saveChatMessage).toHaveBeenCalledTimes(times);
   expect(held.size).toBe(0);
+});
+
+it.each([
+  ['some times more what is lost', new Error('lost'), 4],
+  ['once what is refused', Object.assign(new ApiError('你已拉黑对方'), { businessCode: 0 }), 1],
+])('sends %s while the line holds', async (_, error, times) => {
+  saveChatMessage.mockReset().mockRejectedValue(error);
+  isInChat.mockResolvedValue(false);
+  await oweMessage(rose);
+  await expect(sendOwedMessage(rose, '1')).rejects.toBe(error);
+  await jest.advanceTimersByTimeAsync(DAY_MS);
+  expect(saveChatMessage).toHaveBeenCalledTimes(times);
 });
 
 it('waits while the peer has said something that is not read, and while the line is down', async () => {

@@ -2,6 +2,7 @@ import { readSession } from '@/core/account/session';
 import { type NumberOrText, parseJson } from '@/core/api/envelope';
 import { asNumber, listOf } from '@/core/api/readers';
 import { createQueue } from '@/core/async';
+import { isLostAnswer } from '@/core/errors';
 import { platformStorage, safeKeyPart } from '@/core/platform/keyed-storage';
 import { DAY_MS } from '@/core/time';
 
@@ -14,6 +15,9 @@ import { messageUnread, refreshMessageUnreadCount } from './unread';
 
 /** The service may refuse one for good. */
 const LONGEST_MS = 7 * DAY_MS;
+
+/** After a loss the line may hold, and then no new connection comes. A dead one is replaced before the last of these. */
+const AGAIN_AFTER_MS = [5_000, 20_000, 80_000];
 
 const keyOf = (userId: NumberOrText) => safeKeyPart(`owed_messages_${userId}`);
 const inStore = createQueue();
@@ -48,7 +52,10 @@ export function oweMessage(message: LegacySocketMessage) {
 export const sendOwedMessage = (message: LegacySocketMessage, token: string) =>
   inTurn(async () => {
     fresh.delete(message.content);
-    const answer = await saveChatMessage({ message, token });
+    const answer = await saveChatMessage({ message, token }).catch((error: unknown) => {
+      if (isLostAnswer(error)) AGAIN_AFTER_MS.forEach((after) => setTimeout(sendOwedMessages, after));
+      throw error;
+    });
     await settle(message);
     return answer;
   });

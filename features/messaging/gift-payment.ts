@@ -3,6 +3,7 @@ import type { AccountWork } from '@/core/account/work';
 import type { NumberOrText } from '@/core/api/envelope';
 import { type GiftItem, sendPrivateGift } from '@/core/commerce/gifts';
 import { createDeeds } from '@/core/deeds';
+import { errorText, isLostAnswer } from '@/core/errors';
 import { randomUuid } from '@/core/platform/random-uuid';
 import { messageSocket } from '@/core/realtime/message-socket';
 import { type LegacySocketMessage, createGiftSocketMessage } from '@/core/realtime/messages';
@@ -46,8 +47,8 @@ export async function payForGift(work: AccountWork, { receiverId, item, num }: P
 }
 
 /**
- * Tells the receiver of a paid gift. Resolves with the service's answer, or with null where the message has to wait for
- * a better line: the user hears of that, and has nothing to do.
+ * Tells the receiver of a paid gift. Resolves with the service's answer, or with null where the message has to wait: the
+ * user hears of that.
  */
 export async function deliverPrivateGiftMessage({ message, work }: SentGift): Promise<unknown> {
   messageSocket.connect().catch(() => {});
@@ -55,8 +56,11 @@ export async function deliverPrivateGiftMessage({ message, work }: SentGift): Pr
     const answer = await sendOwedMessage(message, work.token);
     if (work.isSameAccount()) messageSocket.emit('listMessage', message);
     return answer;
-  } catch {
-    if (work.isSameAccount()) showAppToast({ message: '礼物已送出，消息稍后会自动送达' });
+  } catch (error) {
+    if (!work.isSameAccount()) return null;
+    const refusal = isLostAnswer(error) ? '' : errorText(error, '消息发送失败');
+    if (refusal) showAppToast({ type: 'warning', message: `礼物已送出，但消息没有发出：${refusal}`, duration: 5000 });
+    else showAppToast({ message: '礼物已送出，消息稍后会自动送达' });
     return null;
   }
 }

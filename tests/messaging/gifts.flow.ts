@@ -88,7 +88,7 @@ test('whatever breaks after a payment, none is made again', async ({ visit, serv
 
   await refuse(page, MESSAGE, '服务繁忙', { times: 1 });
   await send();
-  await hear(page, PAID);
+  await hear(page, '礼物已送出，但消息没有发出：服务繁忙');
 
   const paid = await holdReply(page, PAYMENT);
   await button(page, '赠送礼物').click();
