@@ -201,12 +201,21 @@ test('Back closes the emoji panel before the chat', async ({ visit, service }) =
   await expect(field(page)).toHaveValue('写到一半');
 });
 
-test('no link names a stranger', async ({ visit, service }) => {
+test('a chat whose record is lost goes by its name in the list, by none from a link, and asks again', async ({
+  visit,
+  service,
+}) => {
   const { peer } = strangers(service.world);
-  const page = await visit({ as: PLAYER });
+  const page = await visit({ as: PLAYER, path: '/messages' });
   await loseRequest(page, '**/chat/peer');
+  await button(page, /^云川/).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '云川' })).toBeVisible();
+
   await page.goto(`${chatWith(peer)}&toname=官方客服`);
   await expect(page.getByRole('alert')).toBeVisible();
   await expect(page.getByRole('heading', { name: '聊天' })).toBeVisible();
   await expect(page.getByText('官方客服')).toHaveCount(0);
+  await page.unroute('**/chat/peer');
+  await expect(page.getByRole('heading', { name: peer.nickname })).toBeVisible();
 });

@@ -16,6 +16,7 @@ import { TEXT } from '@/ui/text-sizes';
 import { ChatGiftAnimationOverlay } from '../gift-overlay';
 import { ChatGiftPanel } from '../gift-panel';
 import { ChatPage, ChatStrip } from '../kit/chat-page';
+import { listedPeers } from '../kit/listed-peers';
 import { ChatTimeline } from '../timeline/chat-timeline';
 import { CountButton } from '../timeline/count-button';
 import { createPrivateChat } from './private-chat';
@@ -49,7 +50,9 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   const isBlocked = chat.isBlocked();
 
   const { toInfo, fromInfo } = peerInfo ?? {};
-  const peer = { peerName: toInfo?.nickname || '对方', peerAvatar: toInfo?.avatar ?? '' };
+  const listed = chat.service ? undefined : listedPeers.get(peerId);
+  const name = toInfo?.nickname || listed?.name;
+  const peer = { peerName: name || '对方', peerAvatar: toInfo?.avatar ?? listed?.avatar ?? '' };
   const self = {
     selfName: fromInfo?.nickname || session?.nickname || '我',
     selfAvatar: fromInfo?.avatar || session?.avatar || '',
@@ -69,7 +72,7 @@ function Chat({ params }: { params: PrivateChatRouteParams }) {
   return (
     <View style={styles.screen}>
       <ChatPage
-        title={toInfo?.nickname || '聊天'}
+        title={name || '聊天'}
         status={!chat.service && toInfo?.is_online != null && <OnlineState isOnline={toInfo.is_online} />}
         error={error}
         onBack={() => goBack(router, '/(tabs)/messages')}

@@ -1,7 +1,7 @@
 import { type SessionRecord, readSession } from '@/core/account/session';
 import { AppConfigStore, refreshAppConfig } from '@/core/api/app-config';
-import { singleFlight } from '@/core/async';
-import { errorText } from '@/core/errors';
+import { singleFlight, wait } from '@/core/async';
+import { errorText, isLostAnswer } from '@/core/errors';
 import { messageSocket } from '@/core/realtime/message-socket';
 import {
   CHAT_MESSAGE_TYPES,
@@ -27,6 +27,7 @@ import { awaitUnsentText, handBackText } from '../kit/unsent-texts';
 import { type ChatPeerInfo, readChatPeerInfo, readHistoryMessage, sendLimitOf } from './records';
 
 const HISTORY_FAILED = '聊天记录加载失败';
+const PEER_AGAIN_MS = 5000;
 
 /** What stands in the place of the keyboard, or over the chat: never two of them. */
 export type Panel = 'voice' | 'emoji' | 'gift' | 'report';
@@ -99,7 +100,10 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
     const history = conversation.load(HISTORY_FAILED);
     const asked = getChatPeerInfo({ toid: peerId, fromid: userId, token: loginToken, service }).then(
       readChatPeerInfo,
-      (error: unknown) => conversation.setError(errorText(error, failed)),
+      (error: unknown) => {
+        conversation.setError(errorText(error, failed));
+        if (isLostAnswer(error)) void askAgain();
+      },
     );
     const [peerInfo] = await Promise.all([asked, history, beside]);
     if (!isOpen || !peerInfo) return false;
@@ -114,6 +118,12 @@ export function createPrivateChat({ peerId, service }: { peerId: string; service
   async function enter(beside?: Promise<unknown>) {
     const { session } = state.get();
     if (session?.loginToken && peerId) await load(session, '聊天用户信息加载失败', beside);
+  }
+
+  /** Nobody should write for long to a peer without a name. Where page 1 is missing too, that offers another try. */
+  async function askAgain() {
+    await wait(PEER_AGAIN_MS);
+    if (isOpen && !state.get().peerInfo && !conversation.get().hasFailed) conversation.whenSeen(enter);
   }
 
   async function bootstrapChat(askForLogin: () => void) {

@@ -13,12 +13,14 @@ import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS, TournamentColors } from '@/ui/tokens';
 
+import { listedPeers } from '../kit/listed-peers';
 import { Badge } from './badge';
 import { type Conversation, type PrivateConversation, formatChatTime } from './conversations';
 import type { InboxView } from './inbox';
 
-function openPrivateConversation({ id }: Conversation) {
+function openPrivateConversation({ id, name, avatar }: Conversation) {
   markPrivateConversationViewed(id);
+  listedPeers.set(id, { name, avatar });
   openRoute({ pathname: '/messages/chat', params: { toid: id } });
 }
 
