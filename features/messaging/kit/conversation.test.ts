@@ -170,7 +170,7 @@ describe('an own message', () => {
   const REFUSED = Object.assign(new ApiError('禁言中'), { businessCode: 0 });
   const arrived = row(2, { is_self: true, content: '好', time: Date.now() });
 
-  async function deliver(send: () => Promise<unknown>, page: unknown[] | Error = []) {
+  async function deliver(send: () => Promise<unknown>, page: unknown[] | Error = [], later?: unknown[]) {
     const { conversation, asked, answer, shown } = open();
     await answer(conversation.load('failed'), [row(1)]);
     const handBack = jest.fn();
@@ -182,6 +182,7 @@ describe('an own message', () => {
     if (send === never) conversation.receive(arrived);
     await jest.advanceTimersByTimeAsync(500);
     await sent;
+    if (later) await answer(jest.advanceTimersByTimeAsync(0), later);
     return [shown().length, conversation.get().error, handBack.mock.calls.length, asked.length];
   }
   const never = () => new Promise(() => {});
@@ -194,6 +195,9 @@ describe('an own message', () => {
     ['of which nothing tells yet', failWith(LOST), LOST, [2, '网络请求失败，消息可能已经发出，请核对后再试', 1, 3]],
     ['that the service refuses', failWith(REFUSED), [row(1)], [2, '禁言中', 1, 2]],
   ])('%s', async (_, send, page, outcome) => expect(await deliver(send, page)).toEqual(outcome));
+
+  it('is in doubt until a page comes without it', async () =>
+    expect(await deliver(failWith(LOST), LOST, [row(1)])).toEqual([2, '消息发送失败', 1, 3]));
 
   it('is known again on a phone whose clock is fast', async () => {
     const minutes = 60_000;

@@ -21,6 +21,8 @@ const CATCH_UP_AGAIN_MS = 5000;
 /** An own message comes back as a frame too, on a busy phone a moment after its answer. */
 const FRAME_MAY_FOLLOW_MS = 500;
 
+const DOUBT = '消息可能已经发出，请核对后再试';
+
 type ConversationState = {
   /** Oldest first; the same array until one of them changes. */
   messages: TimelineMessage[];
@@ -159,6 +161,8 @@ export function createConversation({ askPage, readRow, enter, hearOwn, onNews }:
       return reached;
     }
     const hasCome = await paging.load(step, take, { join: (reached, held) => (isJoined ? held : reached) });
+    // What the page lacks has not arrived.
+    if (hasCome && state.get().error.endsWith(DOUBT)) update({ error: '消息发送失败' });
     if (step === 'quiet' && fromOthers > 0) onNews();
     return hasCome;
   }
@@ -341,7 +345,7 @@ export function createConversation({ askPage, readRow, enter, hearOwn, onNews }:
         send: (ready: Ready) => Promise.race([deed.send(ready), arrival]),
         take: () => {},
         isDone: () => echo.isStored() || isThere(echo),
-        doubt: '消息可能已经发出，请核对后再试',
+        doubt: DOUBT,
         repeats: true,
       });
       stopHearing();
