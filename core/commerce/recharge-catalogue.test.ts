@@ -1,6 +1,9 @@
+import { announceAccountChange } from '@/core/account/account-change';
+import { AccountChanged } from '@/core/errors';
+
 import { createRechargeProductCatalog } from './recharge-catalogue';
 
-const plan = (id: string) => ({ id, price: 6, diamonds: 60, bonus: 0, appleProductId: `d${id}` });
+const plan = (id: string, bonus = 60) => ({ id, price: 6, diamonds: 60, bonus, appleProductId: `d${id}` });
 
 function setup(platform = 'android') {
   const loadPlans = jest.fn(async () => [plan('1'), plan('2')]);
@@ -33,6 +36,26 @@ it('keeps the tiers on show while it refreshes and after a failure', async () =>
   expect(catalogue.getSnapshot().status).toBe('ready');
   expect(seen).toHaveLength(4);
   expect(loadStoreProducts).not.toHaveBeenCalled();
+});
+
+it('promises a bonus neither to whoever has had it, nor to the next account', async () => {
+  const { catalogue, loadPlans } = setup();
+  await catalogue.refresh();
+  loadPlans.mockRejectedValueOnce(new Error('no'));
+  const lost = catalogue.refresh({ force: true });
+  catalogue.endBonus('1');
+  await expect(lost).rejects.toThrow('no');
+  expect(catalogue.getSnapshot().plans).toEqual([plan('1', 0), plan('2')]);
+  announceAccountChange();
+  expect(catalogue.getSnapshot().plans).toEqual([]);
+});
+
+it('asks anew for whoever comes while the tiers of the account before are on their way', async () => {
+  const { catalogue, loadPlans } = setup();
+  loadPlans.mockRejectedValueOnce(new AccountChanged());
+  await Promise.all([catalogue.refresh(), catalogue.refresh()]);
+  expect(catalogue.getSnapshot().status).toBe('ready');
+  expect(loadPlans).toHaveBeenCalledTimes(2);
 });
 
 it("offers on iOS what the store sells, at the store's price", async () => {

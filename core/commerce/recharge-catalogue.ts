@@ -1,8 +1,11 @@
 import { Platform } from 'react-native';
 
+import { onAccountChange } from '@/core/account/account-change';
+import { callAsAccount } from '@/core/account/work';
 import { singleFlight } from '@/core/async';
+import { AccountChanged } from '@/core/errors';
 import type { StoreProduct } from '@/core/platform/store-kit';
-import { createStore } from '@/core/store';
+import { createStore, updaterOf } from '@/core/store';
 
 import { type RechargePlan, getRechargePlans } from './payments';
 import { fetchIphoneIapProducts } from './store-purchases';
@@ -25,13 +28,13 @@ type Sources = {
   loadStoreProducts: (productIds: string[]) => Promise<Pick<StoreProduct, 'id' | 'displayPrice'>[]>;
 };
 
+const NOTHING: RechargeCatalogSnapshot = { plans: [], status: 'idle', error: null, updatedAt: 0 };
+
 export function createRechargeProductCatalog({ platform, loadPlans, loadStoreProducts }: Sources) {
-  const state = createStore<RechargeCatalogSnapshot>({
-    plans: [],
-    status: 'idle',
-    error: null,
-    updatedAt: 0,
-  });
+  const state = createStore(NOTHING);
+  const update = updaterOf(state);
+  // Each account has had its own bonuses.
+  onAccountChange(() => state.set(NOTHING));
 
   /** Only what Apple's store sells can be bought there, at its price. */
   async function withStorePrices(plans: RechargePlan[]): Promise<CataloguePlan[]> {
@@ -43,15 +46,14 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
   }
 
   const load = singleFlight(async () => {
-    const before = state.get();
-    state.set({ ...before, status: before.plans.length ? 'refreshing' : 'loading', error: null });
+    update({ status: state.get().plans.length ? 'refreshing' : 'loading', error: null });
     try {
       const tiers = await loadPlans();
       const plans = platform === 'ios' ? await withStorePrices(tiers) : tiers;
-      state.set({ plans, status: 'ready', error: null, updatedAt: Date.now() });
+      update({ plans, status: 'ready', updatedAt: Date.now() });
       return plans;
     } catch (error) {
-      state.set({ ...before, status: 'error', error });
+      update({ status: 'error', error });
       throw error;
     }
   });
@@ -61,14 +63,22 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
     subscribe: (listener: (snapshot: RechargeCatalogSnapshot) => void) => state.subscribe(() => listener(state.get())),
     refresh: async ({ force = false } = {}) => {
       const { status, plans } = state.get();
-      return status === 'ready' && !force ? plans : load();
+      if (status === 'ready' && !force) return plans;
+      return load().catch((error: unknown) => {
+        // It had been asked for the account before.
+        if (error instanceof AccountChanged) return load();
+        throw error;
+      });
     },
+    /** A tier is doubled once. Its buyer is promised nothing more, even if the next load fails. */
+    endBonus: (id: string) =>
+      update({ plans: state.get().plans.map((plan) => (plan.id === id ? { ...plan, bonus: 0 } : plan)) }),
   };
 }
 
 const RechargeProductCatalog = createRechargeProductCatalog({
   platform: Platform.OS,
-  loadPlans: getRechargePlans,
+  loadPlans: () => callAsAccount(getRechargePlans),
   loadStoreProducts: fetchIphoneIapProducts,
 });
 
@@ -76,3 +86,4 @@ export const getRechargeProductCatalogSnapshot = RechargeProductCatalog.getSnaps
 export const subscribeRechargeProductCatalog = RechargeProductCatalog.subscribe;
 export const preloadRechargeProductCatalog = () => RechargeProductCatalog.refresh();
 export const refreshRechargeProductCatalog = () => RechargeProductCatalog.refresh({ force: true });
+export const endRechargeBonus = RechargeProductCatalog.endBonus;

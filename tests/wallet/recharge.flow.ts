@@ -1,5 +1,5 @@
 import { PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
+import { changeReply, holdReply, loseRequest, neverReply, pressTwice, watchRequests } from '../mishaps.ts';
 import { button, scrollTo } from '../page.ts';
 import { WECHAT_SCRIPT, answerPayment } from '../paying.ts';
 import { expect, openInPlace, test } from '../support.ts';
@@ -14,7 +14,8 @@ test('a player says no once and yes once, and finds the diamonds in balance and 
   const openingBalance = await holdReply(page, BALANCE, { times: 1 });
   const orders = await watchRequests(page, ORDER);
   await page.goto('/home/recharge');
-  await page.getByRole('radio', { name: '¥ 30' }).click();
+  const tier = page.getByRole('radio', { name: '¥ 30' });
+  await tier.click();
   const pay = page.getByRole('button', { name: '支付 ¥30' });
 
   const [question] = await Promise.all([answerPayment(page, 'no'), pressTwice(pay)]);
@@ -23,8 +24,12 @@ test('a player says no once and yes once, and finds the diamonds in balance and 
   await expect(page.getByRole('alert')).toHaveCount(0);
   expect(orders.map((order) => order.postDataJSON())).toEqual([{ id: '2' }]);
 
+  await expect(tier).toContainText('首充双倍');
+  await loseRequest(page, TIERS);
   await Promise.all([answerPayment(page, 'yes'), page.getByText('充值成功').waitFor(), pay.click()]);
   await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 600));
+  await expect(tier).not.toContainText('首充双倍');
+  await expect(page.getByRole('radio', { name: '¥ 68' })).toContainText('首充双倍');
   openingBalance.release();
   await expect(page.getByText('充值成功')).toBeHidden();
   await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 600));

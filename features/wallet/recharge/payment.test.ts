@@ -21,6 +21,7 @@ function open() {
     readBalance: jest.fn(async () => String(balance)),
     prepare: jest.fn(async () => ({}) as WechatAppPayParams),
     payInWechat: jest.fn<Promise<PayResult>, [WechatAppPayParams, () => void]>(async () => ({ status: 'success' })),
+    endBonus: jest.fn(),
     showBalance: () => {},
     tellLateSuccess: jest.fn(),
   };

@@ -12,6 +12,8 @@ export type RechargeMeans = {
   readBalance: () => Promise<string>;
   prepare: (planId: string) => Promise<WechatAppPayParams>;
   payInWechat: (params: WechatAppPayParams, takeLateSuccess: () => void) => Promise<PayResult>;
+  /** Of the tier that has been paid for. */
+  endBonus: (planId: string) => void;
   /** On whichever page is seen by then. */
   showBalance: () => void;
   /** Of a payment whose end had been told without it. */
@@ -36,6 +38,7 @@ export function createRecharge({ payments, account, ...means }: RechargeMeans) {
         if (!payments.isSeen()) return { status: 'cancelled' };
         return means.payInWechat(params, () => {
           if (isTold || account.beginAccountSessionRead() !== ticket) return;
+          means.endBonus(plan.id);
           // The words for its silence are no longer true.
           payments.forget();
           means.tellLateSuccess();
@@ -45,8 +48,10 @@ export function createRecharge({ payments, account, ...means }: RechargeMeans) {
       // What was paid may be credited late.
       isDone: async () => hasGrownBy(plan, before, await means.readBalance()) || undefined,
       done: (result) => {
-        isTold = result?.status !== 'cancelled';
-        return isTold ? '充值成功' : '';
+        if (result?.status === 'cancelled') return '';
+        isTold = true;
+        means.endBonus(plan.id);
+        return '充值成功';
       },
       failed: UNANSWERED,
       doubt: '可能已经到账，请核对余额后再试',

@@ -6,6 +6,7 @@ import { asText } from '@/core/api/readers';
 import { getRechargeUserIndex } from '@/core/commerce/payments';
 import {
   type CataloguePlan,
+  endRechargeBonus,
   getRechargeProductCatalogSnapshot,
   refreshRechargeProductCatalog,
   subscribeRechargeProductCatalog,
@@ -42,6 +43,7 @@ const pay = createRecharge({
   readBalance,
   prepare: prepareWechatPay,
   payInWechat,
+  endBonus: endRechargeBonus,
   showBalance: announceUnseenEnd,
   tellLateSuccess: () => {
     announceUnseenEnd();
