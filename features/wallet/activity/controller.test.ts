@@ -84,6 +84,8 @@ it('runs one operation at a time, and reloads for nobody else meanwhile', async 
 it.each([
   ['offline', (calls) => calls.getPlatformCheckinStatus.mockRejectedValueOnce(new ApiError('网络请求失败'))],
   ['after another device has used the last one up', (_, service) => (service.lottery = { quota: 0 })],
+  ['from a pool that has run dry', (_, service) => (service.lottery = { pool_available: false })],
+  ['where no prize is left', (_, service) => (service.lottery = { prizes: [] })],
 ] as [string, (calls: Opened['calls'], service: Opened['service']) => unknown][])(
   'stores no draw %s, which would pause the wheel from the next day on',
   async (_, arrange) => {
@@ -188,7 +190,6 @@ it.each([15, 35])('draws on for nobody when the account changes %i ms into closi
 
 it.each([
   [{}, true],
-  [{ pool_available: false }, true],
   [{ quota: '0' }, false],
   [{ activity: { enabled: 0 } }, false],
   [{ quota: null }, false],

@@ -167,8 +167,11 @@ export function createPlatformActivity(mode: PlatformActivityMode, means: Activi
       return { kind: 'draw', result, userId, prizes };
     });
 
-  const allowsDraw = ({ lottery }: PlatformActivityData) =>
-    lottery.quota > 0 && !platformActivityReason(lottery.activity, now());
+  const allowsDraw = ({ lottery, prizes }: PlatformActivityData) =>
+    lottery.pool_available &&
+    prizes.length > 0 &&
+    lottery.quota > 0 &&
+    !platformActivityReason(lottery.activity, now());
 
   /**
    * A new draw is stored before it is sent, and one that never reached the service would pause the wheel from the next
