@@ -37,10 +37,10 @@ export function ActivityResult({ state, onLottery }: ActivityResultProps) {
 }
 
 function Result({ dialog, state, onLottery }: ActivityResultProps & { dialog: PlatformActivityDialog }) {
-  const { busy, data, error, pendingError, closeDialog, drawAgain } = state;
+  const { busy, data, error, pendingError, now, closeDialog, drawAgain } = state;
   const lottery = data?.lottery;
   const { picture, title, prizeName, hasCoupon, lines, hints } = resultContent(dialog, lottery?.business_date);
-  const hasDraws = !!lottery && lottery.quota > 0 && !error && !platformActivityReason(lottery.activity);
+  const hasDraws = !!lottery && lottery.quota > 0 && !error && !platformActivityReason(lottery.activity, now);
 
   const closeThen = (next: () => unknown) => async () => {
     if (await closeDialog()) next();

@@ -127,7 +127,7 @@ export const look = StyleSheet.create({
   title: { color: COLORS.text, fontSize: 20, lineHeight: 28, fontWeight: '700' },
   strong: { ...TEXT.label, color: COLORS.text, fontWeight: '600' },
   muted,
-  note: { ...TEXT.small, ...muted, textAlign: 'center' },
+  note: { ...TEXT.small, color: COLORS.muted, textAlign: 'center' },
 });
 
 const styles = StyleSheet.create({
