@@ -162,6 +162,7 @@ describe('paying', () => {
     ['submitted', [UNPAID, LOST, LOST], [1200], '微信已返回支付结果，正在向服务端核实'],
     ['submitted', [CLOSED, CLOSED], [], ''],
     ['cancelled', [LOST, LOST], [], '已取消支付，订单仍待付款'],
+    ['unanswered', [LOST, LOST], [], '未收到微信的支付结果，正在向服务端核实'],
     ['cancelled', [UNPAID, UNPAID, UNPAID], [1200, 1600], UNCONFIRMED],
   ])('checks a %s payment with the service (%#)', async (status, answers, pauses, notice) => {
     const { page, state, outside, reads } = await open(UNPAID);
@@ -187,19 +188,21 @@ describe('paying', () => {
   });
 
   it.each([
-    [PAID, CONFIRMED],
-    [UNPAID, '网络请求失败'],
-  ])('asks the service what became of a payment that WeChat reports as failed (%#)', async (answer, notice) => {
+    [PAID, CONFIRMED, CONFIRMED],
+    [UNPAID, '网络请求失败', ''],
+  ])('asks the service what became of a payment that WeChat reports as failed (%#)', async (answer, notice, later) => {
     const { page, state, outside, reads } = await open(UNPAID);
     outside.requestMallWechatPayment.mockRejectedValue(LOST);
     reads(answer);
     await page.payOrder();
     expect(state()).toMatchObject({ order: answer, notice });
+    await page.refresh();
+    expect(state()).toMatchObject({ notice: later });
   });
 
   it('looks for a payment of which WeChat tells only after its silence', async () => {
     const { page, state, outside } = await open(UNPAID);
-    outside.requestMallWechatPayment.mockResolvedValueOnce({ status: 'cancelled' });
+    outside.requestMallWechatPayment.mockResolvedValueOnce({ status: 'unanswered' });
     await page.payOrder();
     expect(state()).toMatchObject({ notice: UNCONFIRMED });
     outside.getMallOrder.mockResolvedValue(PAID);

@@ -7,8 +7,16 @@ import type { MallOrder } from '../records';
 import { MALL_ORDER_STATUS, getMallCancellationNotice } from '../rules';
 import type { Outside } from './outside';
 import { createParcels, shownOf } from './parcels';
+import type { MallPaymentResult } from './payment';
 
 const { PENDING_PAYMENT, PENDING_SHIPMENT, RECEIVED, CLOSED, REFUNDING, REFUNDED } = MALL_ORDER_STATUS;
+
+/** Until the service has been asked. */
+const PAYMENT_NOTICES: Record<MallPaymentResult['status'], string> = {
+  cancelled: '已取消支付，订单仍待付款',
+  unanswered: '未收到微信的支付结果，正在向服务端核实',
+  submitted: '微信已返回支付结果，正在向服务端核实',
+};
 
 /** Before the second and the third look for a payment. */
 const PAYMENT_CHECK_PAUSES_MS = [1200, 1600];
@@ -103,7 +111,7 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: Deeds<
       send: async () => {
         notice.set('');
         const { status } = await outside.requestMallWechatPayment(orderNo, { isSeen: deeds.isSeen, takeLateSuccess });
-        notice.set(status === 'cancelled' ? '已取消支付，订单仍待付款' : '微信已返回支付结果，正在向服务端核实');
+        notice.set(PAYMENT_NOTICES[status]);
         await awaitConfirmation();
       },
       isDone: () => isPaid,
@@ -169,7 +177,11 @@ export function createOrderPage(orderNo: string, outside: Outside, deeds: Deeds<
     /** The reload that the user asks for, and sees: whatever was in doubt has been looked at. */
     async refresh() {
       const order = await read('refresh');
-      if (order) deeds.forget();
+      if (!order) return null;
+      // The words of a failure go with it.
+      const { end } = deeds.get();
+      if (end && end.is !== 'done' && end.text === notice.get()) notice.set('');
+      deeds.forget();
       return order;
     },
 

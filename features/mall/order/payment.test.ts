@@ -1,5 +1,6 @@
 import { allowAccountSessionAccess } from '@/core/account/guard';
-import { errorText } from '@/core/errors';
+import { ApiError } from '@/core/api/api-error';
+import { Refusal, errorText } from '@/core/errors';
 import { WechatNative } from '@/core/platform/wechat-native';
 
 import { createMallPayment } from '../api';
@@ -66,6 +67,11 @@ it.each([
   expect(pay).not.toHaveBeenCalled();
 });
 
+it('leaves nothing in doubt where the line is lost before WeChat opens', async () => {
+  service.mockRejectedValue(new ApiError('网络请求失败'));
+  await expect(requestMallWechatPayment('M0', page)).rejects.toBeInstanceOf(Refusal);
+});
+
 it('does not ask the next account to pay', async () => {
   service.mockImplementation(async () => {
     allowAccountSessionAccess();
@@ -101,9 +107,9 @@ it('pays an order once, whether a second press comes during the payment or after
   expect([service.mock.calls.length, pay.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('remembers and tells of an order that WeChat says is paid after its silence has counted as a cancel', async () => {
-  pay.mockResolvedValueOnce({ errCode: -2 });
-  expect(await press()).toBe('cancelled');
+it('remembers and tells of an order that WeChat says is paid after its silence', async () => {
+  pay.mockResolvedValueOnce('no answer');
+  expect(await press()).toBe('unanswered');
   mockLateSuccess();
   expect(page.takeLateSuccess).toHaveBeenCalled();
   expect(await press()).toBe('submitted');

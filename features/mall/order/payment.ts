@@ -4,7 +4,7 @@ import { ApiError } from '@/core/api/api-error';
 import { readText } from '@/core/api/envelope';
 import { asRecord, asText, firstText } from '@/core/api/readers';
 import { NO_ANSWER, awaitWechatPay } from '@/core/commerce/wechat-pay';
-import { Refusal } from '@/core/errors';
+import { Refusal, errorText, isLostAnswer } from '@/core/errors';
 import { WechatNative, type WechatAppPayParams } from '@/core/platform/wechat-native';
 
 import { createMallPayment } from '../api';
@@ -12,7 +12,7 @@ import { createMallPayment } from '../api';
 export type MallAppPayParams = WechatAppPayParams;
 
 /** "submitted" is WeChat's word, not the service's: only the order tells whether it is paid. */
-export type MallPaymentResult = { status: 'cancelled' | 'submitted' };
+export type MallPaymentResult = { status: 'cancelled' | 'unanswered' | 'submitted' };
 
 const MALFORMED = '微信支付参数格式异常，请重试';
 const UNFINISHED = '微信支付未完成';
@@ -51,9 +51,14 @@ function refuseWith(error: unknown): never {
   throw new Refusal(wordsOf(error));
 }
 
+/** Before WeChat opens no money can have moved, whatever became of the call. */
+function refuseIfLost(error: unknown): never {
+  throw isLostAnswer(error) ? new Refusal(errorText(error, UNFINISHED)) : error;
+}
+
 type Page = {
   isSeen: () => boolean;
-  /** WeChat was silent for so long that this has ended as cancelled, and has been paid all the same. */
+  /** WeChat was silent for so long that this has ended as unanswered, and has been paid all the same. */
   takeLateSuccess: () => void;
 };
 
@@ -63,7 +68,8 @@ async function payInWechat(orderNo: string, page: Page): Promise<MallPaymentResu
   if (WechatNative.isWXAppInstalled && !(await WechatNative.isWXAppInstalled().catch(refuseWith))) {
     throw new Refusal('请先安装微信客户端后再支付');
   }
-  const params = normalizeMallAppPayParams(await callAsAccount(() => createMallPayment(orderNo, 'app')));
+  const reply = await callAsAccount(() => createMallPayment(orderNo, 'app')).catch(refuseIfLost);
+  const params = normalizeMallAppPayParams(reply);
   if (!page.isSeen()) return { status: 'cancelled' };
 
   try {
@@ -73,7 +79,7 @@ async function payInWechat(orderNo: string, page: Page): Promise<MallPaymentResu
     };
     const answer = await awaitWechatPay(WechatNative.pay(params), takeLateSuccess);
     // The order's page asks the service what became of it.
-    if (answer === NO_ANSWER) return { status: 'cancelled' };
+    if (answer === NO_ANSWER) return { status: 'unanswered' };
     const { errCode, errStr } = asRecord(answer) ?? {};
     if (Number(errCode) === 0) return { status: 'submitted' };
     if (Number(errCode) === CANCELLED_BY_USER) return { status: 'cancelled' };
@@ -104,7 +110,7 @@ export function requestMallWechatPayment(orderNo: string, page: Page): Promise<M
     if (payments.get(orderNo) === payment) payments.delete(orderNo);
   };
   payment.then(({ status }) => {
-    if (status === 'cancelled') forget();
+    if (status !== 'submitted') forget();
   }, forget);
   return payment;
 }
