@@ -85,12 +85,15 @@ test('three records are asked for at once, a lost quote once more, and a late or
   const order = await holdReply(page, CREATE);
   await button(page, '提交订单').click();
   await expect.poll(() => order.requests.length).toBe(1);
+  const told: string[] = [];
+  page.on('dialog', (box) => void box.dismiss().then(() => told.push(box.message())));
+  // Out of the mall, and in again.
+  await openInPlace(page, '/home');
+  await expect(button(page, '提交订单')).toBeHidden();
   await openInPlace(page, '/mall/1');
   await expect(button(page, '立即购买')).toBeVisible();
   order.release();
-  const box = await page.waitForEvent('dialog');
-  expect(box.message()).toContain('订单已提交');
-  await box.dismiss();
+  await expect.poll(() => told).toEqual([expect.stringContaining('订单已提交')]);
   await expect(page).toHaveURL('/mall/1');
 });
 
@@ -128,6 +131,18 @@ test('a browser that closes at any step of a purchase tells the next one what is
   await page.goto(path);
   await expect(page).toHaveURL('/mall/orders');
   expect(saidNext).toEqual([expect.stringContaining('上次提交的订单尚未收到结果')]);
+
+  // Who has looked at the orders since is told nothing.
+  await loseReply(page, CREATE);
+  await page.goto(path);
+  await button(page, '提交订单').click();
+  await expect.poll(() => saidNext.length).toBe(2);
+  await openInPlace(page, '/mall/orders');
+  await expect(page.getByText(orders.all[0]!.no)).toBeVisible();
+  const saidLast = await startAnew();
+  await page.goto(path);
+  await expect(button(page, '提交订单')).toBeEnabled();
+  expect(saidLast).toEqual([]);
 
   const doubt = () => page.getByText('微信可能已经扣款');
   const order = `/mall/order/${orders.all[0]!.no}`;

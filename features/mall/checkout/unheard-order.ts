@@ -7,6 +7,9 @@ import { openRoute } from '@/ui/page/open-route';
 /** The request id ends with the app, so whoever begins anew orders the same goods a second time. */
 const openReminder = () => reminderOf('mall_checkout')().catch(() => null);
 
+/** Those of this run, which tell of their end themselves. */
+let underWay = 0;
+
 /** `create`, remembered until it is answered. The layout loads this file with the app, so it knows no service calls. */
 export const remembered =
   <Order>(create: (order: Order) => Promise<string>) =>
@@ -14,6 +17,7 @@ export const remembered =
     const { ensureSameAccount } = await beginAccountWork();
     const reminder = await openReminder();
     let isOpen = false;
+    underWay += 1;
     try {
       await reminder?.write('上次提交的订单尚未收到结果，请到订单中心查看订单状态');
       ensureSameAccount();
@@ -22,14 +26,18 @@ export const remembered =
       isOpen = isLostAnswer(error);
       throw error;
     } finally {
+      underWay -= 1;
       if (!isOpen) await reminder?.clear();
     }
   };
 
+/** The list of orders has told what became of it. */
+export const forgetUnheardOrder = async () => (await openReminder())?.clear();
+
 /** Tells once of an order whose answer the app did not live to hear. */
 export async function tellOfUnheardOrder() {
   const reminder = await openReminder();
-  if (!reminder?.left) return;
+  if (!reminder?.left || underWay > 0) return;
   await reminder.clear();
   showSystemAlert('订单结果待确认', reminder.left, [
     { text: '知道了', style: 'cancel' },

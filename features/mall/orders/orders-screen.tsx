@@ -15,6 +15,7 @@ import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 
 import { getMallOrders } from '../api';
+import { forgetUnheardOrder } from '../checkout/unheard-order';
 import { MallHeaderButton, MallPage } from '../kit/page';
 import { MallEmpty, MallLoading, MallRetryRow } from '../kit/states';
 import { MALL_COLORS, MALL_COLUMN, Mall, look } from '../kit/tokens';
@@ -61,7 +62,13 @@ export function MallOrdersScreen() {
 function OrderList({ status }: { status: number }) {
   const { bottom } = useSafeAreaInsets();
   const [load, loader] = useLoader<Orders>();
-  const loadOrders = useCallback(() => void loader.load('first', () => getMallOrders({ status })), [loader, status]);
+  const loadOrders = useCallback(() => {
+    void loader
+      .load('first', () => getMallOrders({ status }))
+      .then((isRead) => {
+        if (isRead) void forgetUnheardOrder();
+      });
+  }, [loader, status]);
   useFocusEffect(loadOrders);
 
   const orders = load.is === 'ready' ? load.data : null;
