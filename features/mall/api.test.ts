@@ -60,6 +60,20 @@ it('reads nothing while a change of the same account is on its way', async () =>
   expect(asked()).toBe(2);
 });
 
+it.each([
+  ['a change on a dead line for a while', () => updateMallCartItem('6', 2), 1],
+  ['an order to its end', () => createMallOrder({ addressId: 1, items: [], requestId: 'r' }), 0],
+])('waits for %s', async (_, change, readings) => {
+  jest.useFakeTimers();
+  service.mockReturnValue(new Promise(() => {}));
+  void change();
+  void getMallCart();
+  await jest.advanceTimersByTimeAsync(4_000);
+  expect(service.mock.calls.filter(([path]) => path.endsWith('/cart'))).toHaveLength(readings);
+  announceAccountChange();
+  jest.useRealTimers();
+});
+
 it('reads the new order under either name, and marks a refusal as one', async () => {
   const attempt = { addressId: 1, items: [], requestId: 'r' };
   answer({ orderNo: 77 });

@@ -3,6 +3,7 @@ import { accountGet, accountPost } from '@/core/api/account-call';
 import type { NumberOrText } from '@/core/api/envelope';
 import { type Fields, asId, asNumber, asRecord, firstText, orNull } from '@/core/api/readers';
 import { getAdministrativeRegions } from '@/core/api/regions';
+import { withTimeLimit } from '@/core/async';
 import { Refusal } from '@/core/errors';
 
 import {
@@ -32,12 +33,19 @@ const getPublic = (path: string, failed: string, query?: Fields) =>
 
 /** The one POST that changes nothing. */
 const QUOTE = 'checkout/quote';
+const CREATE_ORDER = 'orders/create';
+
+/** On a dead line a change ends only after 15 s, for which no other page should have to wait. */
+const LONGEST_WAIT_MS = 4_000;
 
 /** What the account has changed, and the service not answered yet. */
 const changes = new Set<Promise<unknown>>();
 onAccountChange(() => changes.clear());
 
-/** What is read while a change is on its way may be older than that, and would be shown, or ordered, as it was before. */
+/**
+ * What is read while a change is on its way may be older than that, and would be shown, or ordered, as it was before.
+ * An order is awaited to its end: nobody should look for it in vain, and order again.
+ */
 async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string) {
   const address = `${MALL_API_ROOT}/${path}`;
   if (method === 'GET') {
@@ -46,8 +54,10 @@ async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fi
   }
   const change = accountPost(address, payload, failed);
   if (path === QUOTE) return change;
-  changes.add(change);
-  return change.finally(() => changes.delete(change));
+  const inTime = withTimeLimit(change, LONGEST_WAIT_MS, new Error('Too slow')).catch(() => {});
+  const awaited = path === CREATE_ORDER ? change : inTime;
+  changes.add(awaited);
+  return change.finally(() => changes.delete(awaited));
 }
 
 const get = (path: string, failed: string, query: Fields = {}) => requestMallData(path, 'GET', query, failed);
@@ -100,7 +110,7 @@ export const getMallCheckoutQuote = ({ addressId, items }: MallCheckout) =>
 /** The number of the new order; "" where the reply names none. After a lost answer there may be an order too. */
 export async function createMallOrder({ addressId, items, requestId }: MallCheckout & { requestId: string }) {
   const body = { address_id: addressId, items, request_id: requestId };
-  const created = asRecord(await post('orders/create', '订单创建失败', body));
+  const created = asRecord(await post(CREATE_ORDER, '订单创建失败', body));
   return firstText(created?.order_no, created?.orderNo);
 }
 
