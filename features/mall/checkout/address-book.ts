@@ -189,7 +189,7 @@ export function createAddressBook({ calls, alert, deeds, page, select, isLocked 
       const wasStale = isStale();
       let end = await save();
       // The editor hides the list in which the user should look for the address first, so that is done here.
-      if (end?.is === 'refused' && wasStale && !isStale()) {
+      if (end?.is === 'refused' && (wasStale || findSaved()) && !isStale()) {
         const id = findSaved()?.id;
         if (id) update({ form: { ...state.get().form, id } });
         end = await save();

@@ -271,18 +271,21 @@ describe('the address book', () => {
     }
   });
 
+  const saved = [address(1), address(4, { receiver_name: '收货人1' })];
   it.each([
-    { what: 'was booked', listed: [address(1), address(4, { receiver_name: '收货人1' })], ids: [undefined, 4] },
+    { what: 'was booked', listed: saved, ids: [undefined, 4] },
+    { what: 'is booked late', first: addresses, listed: saved, ids: [undefined, 4] },
     { what: 'never arrived', listed: [address(1), address(4)], ids: [undefined, undefined] },
     { what: 'cannot be looked up', listed: null, ids: [undefined] },
-  ])('adds an address once whose unanswered save $what', async ({ listed, ids }) => {
+  ])('adds an address once whose unanswered save $what', async ({ first, listed, ids }) => {
     const { book, calls } = await openCheckout();
     // Word for word one that is there already, which must not be taken for it.
     book.openAddressEditor({ ...addresses[0]!, id: '' });
     calls.saveMallAddress.mockRejectedValueOnce(lost);
-    calls.getMallAddresses.mockRejectedValueOnce(lost);
+    calls.getMallAddresses.mockImplementationOnce(async () => first ?? Promise.reject(lost));
     await book.submitAddress();
-    expect(book.get()).toMatchObject({ sheet: 'editor', formError: '请求超时，可能已经生效，请核对后再试' });
+    const formError = first ? '请求超时' : '请求超时，可能已经生效，请核对后再试';
+    expect(book.get()).toMatchObject({ sheet: 'editor', formError });
 
     calls.getMallAddresses.mockImplementation(async () => listed ?? Promise.reject(lost));
     book.editForm({ detail_address: '鸿福路 1 号' });
