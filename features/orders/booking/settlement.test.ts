@@ -109,12 +109,16 @@ it.each([
 ])('a doubt is %s', async (_, hasLine, is) => {
   const service = { type: '1', money_list: prices(10) };
   const { settlement, submit, payments, drawn } = await open({ 1: service });
-  submit.mockRejectedValue(new ApiError('请求超时'));
+  submit.mockRejectedValueOnce(new ApiError('请求超时')).mockRejectedValueOnce(new Refusal('余额不足'));
   await settlement.pay(drawn({ address: '光谷', time: '今晚八点' }));
-  // Neither a form that lacks something nor a recharge tells of the order.
+  // Neither a refusal, a form that lacks something nor a recharge tells of the order.
+  await settlement.pay(drawn({ address: '光谷', time: '今晚八点' }));
   await settlement.pay(drawn());
   await settlement.reload();
-  expect(payments.get().end).toMatchObject({ is: 'unknown' });
+  expect(payments.get().end).toMatchObject({
+    is: 'unknown',
+    text: '余额不足。上次支付没有收到结果，订单可能已经提交，请到“我的订单”核对',
+  });
   settlement.lookUp();
   if (!hasLine) jest.mocked(getGameServiceInfo).mockRejectedValue(new ApiError('请求超时'));
   await settlement.reload();

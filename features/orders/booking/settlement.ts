@@ -1,5 +1,7 @@
 import { formatAmount } from '@/core/amount';
+import { ApiError } from '@/core/api/api-error';
 import type { Deeds } from '@/core/deeds';
+import { errorText } from '@/core/errors';
 import { type LoadAccount, createLoader } from '@/core/loading/loader';
 import { createStore } from '@/core/store';
 
@@ -59,6 +61,13 @@ function findMissing({ type, address, yutime }: GameOrderSubmission): string {
   if (type !== IN_PERSON) return '';
   if (!address) return '请填写见面地址';
   return yutime ? '' : '请选择预约时间';
+}
+
+const FAILED = '下单失败';
+
+/** Even a refusal tells nothing of the payment before it, whose order may still be there. */
+function stayInDoubt(error: unknown): never {
+  throw new ApiError(`${errorText(error, FAILED)}。上次支付没有收到结果`);
 }
 
 type SettlementMeans = {
@@ -129,9 +138,9 @@ export function createSettlement(firstId: string, { askService, submit, payments
       missing.set(findMissing(order));
       if (missing.get()) return dropRefusal();
       await payments.run('pay', {
-        send: () => submit(order).then(() => order.id),
+        send: () => submit(order).then(() => order.id, end?.is === 'unknown' ? stayInDoubt : undefined),
         done: () => '订单支付成功',
-        failed: '下单失败',
+        failed: FAILED,
         // Only the buyer can tell the new order from one that another device has placed.
         doubt: '订单可能已经提交，请到“我的订单”核对',
       });

@@ -25,11 +25,19 @@ const LEADS_TO: Record<OrderChange | 'review', number[]> = {
   review: [GameOrderStatus.completed],
 };
 
-/** That an order has left its list proves nothing: the other side may have changed it too. */
-export async function isCarriedOut(change: OrderChange | 'review', id: string, side: number): Promise<boolean> {
-  const pages = await Promise.all(LEADS_TO[change].map((status) => getGameMyOrder({ status, type: side })));
-  const order = pages.flatMap((page) => readOrderPage(page, null).orders).find((one) => String(one.id) === id);
-  return !!order && !controlsOf(order, side, null).buttons.includes(change);
+/**
+ * That an order has left its list proves nothing: the other side may have changed it too. Undefined for one that is
+ * further down its list than the first page.
+ */
+export async function isCarriedOut(
+  change: OrderChange | 'review',
+  id: string,
+  side: number,
+): Promise<boolean | undefined> {
+  const lists = Object.values(GameOrderStatus).map((status) => getGameMyOrder({ status, type: side }));
+  const orders = (await Promise.all(lists)).flatMap((page) => readOrderPage(page, null).orders);
+  const order = orders.find((one) => String(one.id) === id);
+  return order && LEADS_TO[change].includes(order.status) && !controlsOf(order, side, null).buttons.includes(change);
 }
 
 export const ORDER_CHANGES: Record<OrderChange, Change> = {
