@@ -67,5 +67,5 @@ export function useOrderGate(returnPath: '/home/order' | '/home/user-profile', t
       onRequestClose={close}
     />
   );
-  return { isStarting: opening === 'order', startOrder, open, gateDialog };
+  return { opening, isStarting: opening === 'order', startOrder, open, gateDialog };
 }

@@ -60,18 +60,23 @@ test('from the games to the settlement, by way of a voice, a chat, a gift and th
   await expect(button(page, '下单排行')).toBeVisible();
 });
 
-test('the settlement comes only to whoever still waits for it', async ({ visit }) => {
-  const page = await visit({ as: PLAYER, path: STAR_PROFILE });
-  const check = await holdReply(page, VERIFICATION, { times: 1 });
-  await button(page, '立即下单').click();
-  await expect.poll(() => check.requests.length).toBe(1);
-  await button(page, '陪玩进度').click();
-  await expect(page.getByText(/^3局 · 下单时间/)).toBeVisible();
-  await check.release();
-  await button(page, '关闭陪玩进度').last().click();
-  await expect(button(page, '立即下单')).toBeEnabled();
-  await expect(page).toHaveURL(STAR_PROFILE);
-});
+for (const { what, call, order } of [
+  { what: 'the settlement', call: VERIFICATION, order: (page: Page) => button(page, '立即下单').click() },
+  { what: 'the chat with a gift', call: '**/chat/messages', order: sendGift },
+]) {
+  test(`${what} comes only to whoever still waits for it`, async ({ visit }) => {
+    const page = await visit({ as: PLAYER, path: STAR_PROFILE });
+    const answer = await holdReply(page, call, { times: 1 });
+    await order(page);
+    await expect.poll(() => answer.requests.length).toBe(1);
+    await button(page, '陪玩进度').click();
+    await expect(page.getByText(/^3局 · 下单时间/)).toBeVisible();
+    await answer.release();
+    await button(page, '关闭陪玩进度').last().click();
+    await expect(button(page, '立即下单')).toBeEnabled();
+    await expect(page).toHaveURL(STAR_PROFILE);
+  });
+}
 
 test('a guest comes back to the same service, and is asked for a real name', async ({ visit, service }) => {
   const page = await visit({ path: `${STAR_PROFILE}&netbar_id=2` });
@@ -128,7 +133,7 @@ test('late answers open no screen, but a paid gift gets its message', async ({ v
   expect(await storedMoney(page)).toBe(8887);
 });
 
-test('a paid gift whose message has to wait says so, also after the profile was left', async ({ visit }) => {
+test('a paid gift whose message was refused says so, also after the profile was left', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: FIRST_GAME });
   const payment = await holdReply(page, '**/giftfouser');
   await refuse(page, '**/chat/messages', '消息发送太频繁');
@@ -138,7 +143,7 @@ test('a paid gift whose message has to wait says so, also after the profile was 
   await leaveUnder(page, '送礼物');
   await expect(cards(page).first()).toBeVisible();
   payment.release();
-  await hear(page, '礼物已送出，消息稍后会自动送达');
+  await hear(page, '礼物已送出，但消息没有发出：消息发送太频繁');
 });
 
 test('going back while the chat is still being drawn keeps the profile in the history', async ({ visit }) => {

@@ -11,11 +11,12 @@ import { Text } from '@/ui/text';
 
 import { VIOLET } from '../colors';
 
+const WideAction = createButton({ ...Dark.skin, main: VIOLET });
+
 /** Grey in place of pale: why nothing can be ordered is to be read on it. */
-const WideAction = createButton({
+const PausedAction = createButton({
   ...Dark.skin,
-  main: VIOLET,
-  states: { pressed: { opacity: 0.75 }, disabled: { backgroundColor: '#3A3F5C' }, disabledLabel: Dark.skin.onMain },
+  states: { pressed: {}, disabled: { backgroundColor: '#3A3F5C' }, disabledLabel: Dark.skin.onMain },
 });
 
 type BottomBarProps = {
@@ -37,7 +38,7 @@ export function BottomBar({ order, isGiftOnItsWay, onChat, onGift }: BottomBarPr
           {gift}
           <SmallAction icon="hourglass-outline" title="陪玩进度" onPress={order.onProgress} />
           {order.isPaused ? (
-            <WideAction disabled label="暂停接单" hint="暂不可下单" style={styles.wide} />
+            <PausedAction disabled label="暂停接单" hint="暂不可下单" style={styles.wide} />
           ) : (
             <WideAction
               label="立即下单"

@@ -117,10 +117,11 @@ type ProfileProps = Loaded & { visit: Visit; following: Following };
 
 function Profile({ profile, services, visit, following }: ProfileProps) {
   const { id, gameId, netbarId } = visit;
-  const actions = useProfileActions(id, profile, following);
-  const { isStarting, startOrder, open, gateDialog } = useOrderGate('/home/user-profile', visit);
+  const { opening, isStarting, startOrder, open, gateDialog } = useOrderGate('/home/user-profile', visit);
+  const actions = useProfileActions(id, profile, following, open);
   const [isQueueOpen, setIsQueueOpen] = useState(false);
   const selected = services.find((service) => service.id === gameId);
+  const isGiftOnItsWay = opening === 'chat';
 
   function openOrderDetailPage(service: HomeUserGoodsItem) {
     if (!service.id) return;
@@ -157,11 +158,11 @@ function Profile({ profile, services, visit, following }: ProfileProps) {
       </Page>
       <BottomBar
         order={gameId ? order : undefined}
-        isGiftOnItsWay={actions.giftPanel.disabled}
+        isGiftOnItsWay={isGiftOnItsWay}
         onChat={actions.openChatPage}
         onGift={() => open('gift', actions.openGiftPanel)}
       />
-      <ChatGiftPanel {...actions.giftPanel} />
+      <ChatGiftPanel {...actions.giftPanel} disabled={isGiftOnItsWay} />
       <PeiwanProgressDrawer sellId={Number(id)} visible={isQueueOpen} onClose={() => setIsQueueOpen(false)} />
       <Dialogs {...actions} />
       {gateDialog}

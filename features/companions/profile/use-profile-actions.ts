@@ -13,7 +13,7 @@ import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { goBack } from '@/shell/go-back';
 import { openRoute } from '@/ui/page/open-route';
 import { toastEnd, useDeeds } from '@/ui/page/use-deeds';
-import { useLateOpening } from '@/ui/page/use-late-opening';
+import type { Open } from '@/ui/page/use-late-opening';
 import { markProfileVisibilityRefresh } from '@/ui/people/profile-visibility';
 
 import type { HomeUserProfile } from './records';
@@ -28,8 +28,13 @@ export type Following = { onFollowed: (followed: boolean) => void; onShow: OnSho
 
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
-/** What a viewer does to the owner of a profile. */
-export function useProfileActions(id: string, profile: HomeUserProfile, { onFollowed, onShow, isFollowed }: Following) {
+/** What a viewer does to the owner of a profile. `open` is that of all the profile's openings. */
+export function useProfileActions(
+  id: string,
+  profile: HomeUserProfile,
+  { onFollowed, onShow, isFollowed }: Following,
+  open: Open,
+) {
   const router = useRouter();
   const [viewer, setViewer] = useState<SessionRecord | null>(null);
   const [feedback, setFeedback] = useState({ visible: false, message: '' });
@@ -37,7 +42,6 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   const [isGiftPanelOpen, setIsGiftPanelOpen] = useState(false);
   const [following, runFollow] = useDeeds(onShow);
   const [blocking, runBlock] = useDeeds(null);
-  const [opening, openLate] = useLateOpening();
   useEffect(() => {
     void readViewer().then(setViewer);
   }, []);
@@ -100,7 +104,7 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
   function handleGiftSent(sent: SentGift) {
     // Goes out also where the profile has been closed.
     const answer = deliverPrivateGiftMessage(sent);
-    openLate('chat', async (isWanted) => {
+    open('chat', async (isWanted) => {
       if ((await answer) && isWanted()) openRoute(chatHref);
     });
   }
@@ -123,7 +127,6 @@ export function useProfileActions(id: string, profile: HomeUserProfile, { onFoll
       visible: isGiftPanelOpen,
       receiverId: id,
       token: viewer?.loginToken,
-      disabled: opening !== null,
       onClose: () => setIsGiftPanelOpen(false),
       onGiftSent: handleGiftSent,
     },
