@@ -50,6 +50,9 @@ test('a player enters, withdraws and enters again, and pays what the page foreto
   const slow = await holdReply(page, '**/personal-registration/withdraw');
   await button(page, '确认撤回').click();
   await expect(button(page, '取消')).toBeDisabled();
+  // Whoever left now would never hear of a failure.
+  await page.goBack();
+  await expect(button(page, '取消')).toBeDisabled();
   slow.release();
   await expect(page.getByText('报名已撤回，退款结果已确认')).toBeVisible();
   await expect(page.getByLabel('当前余额：8888 钻石')).toBeVisible();

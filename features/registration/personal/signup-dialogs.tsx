@@ -65,6 +65,7 @@ export function WithdrawDialog({ page, state: { withdrawTarget: target, busy } }
       confirmLabel="确认撤回"
       isRunning={busy === 'withdraw'}
       mayCancel={busy === ''}
+      onRequestClose={page.cancelDialog}
       onCancel={page.cancelDialog}
       onConfirm={page.withdrawRegistration}
     />

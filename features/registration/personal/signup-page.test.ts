@@ -92,8 +92,11 @@ it.each([
   page.openWithdraw();
   showLatest({ id: 32 });
   replies.withdraw = answer;
+  // The question stays until the page shows how it ended, so that nobody leaves without having heard of it.
+  const told = new Set<string>();
+  page.subscribe(() => page.get().withdrawTarget || told.add(page.get().notice));
   await through(page.withdrawRegistration);
-  expect(page.get().notice).toBe('原报名已撤回，当前另有一笔报名，请核对');
+  expect([...told]).toEqual(['原报名已撤回，当前另有一笔报名，请核对']);
 });
 
 it('calls a withdrawal open while neither its answer nor the page can be read', async () => {
@@ -107,6 +110,8 @@ it('calls a withdrawal open while neither its answer nor the page can be read', 
   Object.defineProperties(replies, { withdraw: { get: loseLine }, quote: { get: loseLine } });
   await through(page.withdrawRegistration);
   expect(page.get().notice).toBe('撤回结果尚未确认，请刷新报名状态');
+  await through(page.reloadPage);
+  expect(page.get().notice).toBe('');
 });
 
 it('does not tell of a refund on the word of another project', async () => {

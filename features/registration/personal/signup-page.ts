@@ -226,25 +226,26 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     set({ notice: '' });
     const reply = await wait(request('withdraw', { signup_id, payment_id: payment.id }, session));
     const withdrawn = validatePersonalRegistration(reply, session, params.categoryId);
-    set({ withdrawTarget: null, ...withdrawnPage(withdrawn) });
+    const { entry, notice } = withdrawnPage(withdrawn);
+    set({ entry });
     await load(current);
     const latest = state.get().quote?.latest_registration;
     const isEnteredAnew = latest && latest.status !== SIGNUP_STATUS.withdrawn;
-    if (current.counts() && isEnteredAnew) set({ notice: ENTERED_ANEW });
+    if (current.counts()) set({ withdrawTarget: null, notice: isEnteredAnew ? ENTERED_ANEW : notice });
   }
 
   async function showWithdrawalFailure(error: unknown, current: Run) {
     const { withdrawTarget } = state.get();
-    set({ withdrawTarget: null });
     await load(current);
     if (!current.counts()) return;
     const latest = state.get().quote?.latest_registration;
     // Only the reply was lost.
     const isWithdrawn = latest?.signup_id === withdrawTarget?.signup_id && latest?.status === SIGNUP_STATUS.withdrawn;
-    if (isWithdrawn) return set(withdrawnPage(latest));
+    if (isWithdrawn) return set({ withdrawTarget: null, ...withdrawnPage(latest) });
     const isEnteredAnew = latest?.payment && latest.payment.id !== withdrawTarget?.payment.id;
     const isOpen = isLostAnswer(error) && !state.get().quote;
     set({
+      withdrawTarget: null,
       notice: isEnteredAnew ? ENTERED_ANEW : errorText(isOpen ? null : error, '撤回结果尚未确认，请刷新报名状态'),
     });
   }
@@ -268,7 +269,9 @@ export function createPersonalSignupPage({ params, account, request, attempts, l
     },
 
     reloadPage: async () => {
-      if (!away) await verify(heldSession ? '请先登录后报名' : '请返回页面重新登录后重试');
+      if (away) return;
+      set({ notice: '' });
+      await verify(heldSession ? '请先登录后报名' : '请返回页面重新登录后重试');
     },
 
     toggleAgreement: () => {
