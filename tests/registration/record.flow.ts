@@ -1,5 +1,5 @@
 import { COMPANION, PLAYER } from '../accounts.ts';
-import { changeReply, holdReply, loseRequest } from '../mishaps.ts';
+import { changeReply, holdReply, loseRequest, refuse } from '../mishaps.ts';
 import { button } from '../page.ts';
 import { expect, test } from '../support.ts';
 
@@ -50,7 +50,7 @@ test('the success page takes the fee from the service alone', async ({ visit }) 
   const members = JSON.stringify([null, { user_id: 1, nickname: '胜率100%' }]);
   const query = new URLSearchParams({ amount: '1', submittedAt: 'soon', members: encodeURIComponent(members) });
   const page = await visit({ as: PLAYER, path: '/policy-detail?id=27&type=pages' });
-  await loseRequest(page, LIST, { times: 1 });
+  await refuse(page, LIST, '服务繁忙，请稍后再试', { times: 1 });
   await page.goto(`/events/registration-success?squadId=80011&categoryId=3141&tournamentId=314&${query}`);
   await expect(page.getByText('胜率100%')).toBeVisible();
   await expect(page.getByLabel('报名费用：费用待确认')).toBeVisible();

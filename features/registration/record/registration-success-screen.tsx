@@ -53,8 +53,8 @@ function TeamRegistrationSuccessScreen({ params }: { params: RegistrationSuccess
   const { mode, squadId, tournamentId, categoryId, cover, teamLogo } = params;
   const { load } = useSquadRegistration(params);
   const detail = { pathname: DETAIL, params: { mode, squadId, tournamentId, categoryId, cover, teamLogo } } as const;
-  // No such registration: that page says what is missing.
-  if (load.is === 'failed' && (load.error instanceof Refusal || wasRefused(load.error))) {
+  // No such registration: that page says what is missing. Who comes from a payment, which names its time, has one.
+  if (!params.submittedAt && load.is === 'failed' && (load.error instanceof Refusal || wasRefused(load.error))) {
     return <Redirect href={detail} />;
   }
   const squad = load.is === 'ready' ? load.data : null;

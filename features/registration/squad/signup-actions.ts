@@ -55,6 +55,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
       await change(`create-${squad_no}`, {
         send: () => changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, currentUserId),
         isDone: () => view().activeSquad?.squad_no === squad_no,
+        done: () => (load.isFresh() ? '' : '小队已建立'),
         failed: '创建小队失败',
       });
     },

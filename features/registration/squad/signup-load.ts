@@ -46,7 +46,7 @@ export function createSignupLoad(page: SignupPage, means: SignupMeans) {
     } catch (error) {
       if (quiet || number !== loadCounter) return false;
       if (error instanceof LoginRequired) page.promptLogin();
-      else set({ errorText: errorText(error, '参赛小队加载失败') });
+      set({ errorText: errorText(error, '参赛小队加载失败') });
       return false;
     } finally {
       if (number === loadCounter) set({ loading: false });

@@ -1,4 +1,5 @@
 import { ApiError } from '@/core/api/api-error';
+import { LoginRequired } from '@/core/errors';
 import { readMember } from '@/features/teams/records';
 
 import { readSquad } from '../squad-records';
@@ -65,6 +66,12 @@ describe('loading', () => {
 
     await after(page.resumeRegistration(page.view().orphanAttempts[0]!));
     expect(page.opened).toMatchObject([{ params: { tournamentId: '1', categoryId: '5', squadId: '1' } }]);
+  });
+
+  it('says beneath the login prompt why there is nothing on show', async () => {
+    const { phone, after } = await setUp();
+    const page = await after(phone.openPage({}, { getTeam: () => Promise.reject(new LoginRequired()) }));
+    expect([page.prompts.length, page.view().errorText]).toEqual([1, '请先登录']);
   });
 
   it('settles a stored attempt, says so and asks for the list again; a dropped load leaves it stored', async () => {
@@ -203,6 +210,13 @@ describe('a change that fails', () => {
     await after(page.createSquad(1));
     expect(page.toasts).toEqual(['名单已保存，尚未提交报名或扣款。', '本次报名草稿已放弃，可以重新建立该小队。']);
     expect(page.view()).toMatchObject({ discard: null, activeSquad: { squad_no: 1, members: [] } });
+  });
+
+  it('is told as done where only the reading after it was lost', async () => {
+    const { page, after, fates } = await setUp();
+    fates['registration-list'] = 'lost';
+    await after(page.createSquad(2));
+    expect(page.toasts).toEqual(['小队已建立']);
   });
 
   it('closes a withdrawal whose squad has been paid for anew elsewhere', async () => {
