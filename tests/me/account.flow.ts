@@ -9,6 +9,7 @@ const NEWCOMER = '13700000077';
 const PROFILE = '**/api/four/GetUser_mine';
 const SAVE_SETTING = '**/api/user/set_passmore*';
 const DELETE = '**/api/user/deluser';
+const SETTINGS = '**/api/user/setindex';
 const VERIFICATION = '**/api/user/renzheng_info';
 
 const row = (page: Page, name: string) => page.getByRole('button', { name });
@@ -89,8 +90,19 @@ test('a new number makes itself at home, finds it all again, and deletes the acc
   await button(page, '确认注销').click();
   await expect(page.getByText('还有未完成的订单')).toBeVisible();
   await button(page, '知道了').click();
-  await loseReply(page, DELETE, { times: 1 });
-  await loseRequest(page, '**/api/user/setindex', { times: 1 });
+  await loseRequest(page, DELETE, { times: 1 });
+  await button(page, '确认注销').click();
+  await expect(page.getByText('网络请求失败', { exact: true })).toBeVisible();
+  await button(page, '知道了').click();
+  // A login that lapses is no deletion either.
+  await refuse(page, SETTINGS, '登录已过期');
+  await button(page, '确认注销').click();
+  await page.getByRole('dialog', { name: '登录后查看' }).waitFor();
+  await page.unroute(SETTINGS);
+  await page.goBack();
+  await button(page, '知道了').click();
+  const deletions = await loseReply(page, DELETE, { times: 1 });
+  await loseRequest(page, SETTINGS, { when: () => deletions.length > 0, times: 1 });
   await press(page, '确认注销', '知道了', '确认注销');
   await expect(page).toHaveURL(/\/login$/);
   expect(people.byMobile(NEWCOMER)).toBeNull();

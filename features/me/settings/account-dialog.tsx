@@ -40,13 +40,16 @@ const ASKING: AccountActionState = { hasStartedLocalCleanup: false, errorMessage
 type AccountDialogProps = { page: SettingsPage; action: AccountAction | null; onClose: () => void };
 
 /** After a lost answer: the service asks for a login where it no longer knows the account. */
-function isGone() {
+async function isGone() {
   const ticket = accountSessionGuard.beginAccountSessionRead();
-  return getMineSettings().then(
-    () => false,
+  try {
+    await getMineSettings();
+    return false;
+  } catch (error) {
     // The next account stays signed in.
-    (error) => error instanceof LoginRequired && accountSessionGuard.isAccountSessionReadCurrent(ticket),
-  );
+    if (error instanceof LoginRequired) return accountSessionGuard.isAccountSessionReadCurrent(ticket);
+    throw error;
+  }
 }
 
 /** Once the phone has begun to forget the account there is no way back, and another try repeats only that. */
@@ -55,7 +58,7 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
   const navigation = useNavigation();
   const [running, run] = useAction<'leave'>();
   const [, runDeletion] = useDeeds(null);
-  /** An answer was lost, so that an earlier press may have deleted it. */
+  /** The deletion has been asked for, and nothing has shown since that the account lives. */
   const mayBeGone = useRef(false);
   const { icon, title, message, label, unfinished } = ACCOUNT_ACTIONS[action ?? 'logout'];
   const isWorking = running !== null;
@@ -63,11 +66,18 @@ export function AccountDialog({ page, action, onClose }: AccountDialogProps) {
 
   /** True when the service has deleted the account that is still signed in here. */
   async function deleteAtService(): Promise<boolean> {
-    const end = await runDeletion('delete', { send: deleteMineAccount, failed: '账号注销失败' });
+    const end = await runDeletion('delete', {
+      // With a login that has lapsed, a lost answer would pass for a deletion.
+      prepare: () => getMineSettings(),
+      send: () => {
+        mayBeGone.current = true;
+        return deleteMineAccount();
+      },
+      isDone: async () => (mayBeGone.current &&= await isGone()),
+      failed: '账号注销失败',
+    });
     if (!end) return false;
     if (end.is === 'done') return true;
-    mayBeGone.current ||= end.is === 'unknown';
-    if (mayBeGone.current && (await isGone())) return true;
     if (!end.isSeen) return false;
     // Without a code it is not the service that asks for a login: nobody is signed in.
     if (end.error instanceof LoginRequired && end.error.businessCode === undefined) showGlobalLoginPrompt(SETTINGS);

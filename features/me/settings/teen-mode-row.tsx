@@ -71,6 +71,8 @@ export function TeenModeRow({ page, isOn }: { page: SettingsPage; isOn: boolean 
         confirmLabel="确认"
         isRunning={running !== null}
         mayCancel={running === null}
+        // A way back that does nothing, or the page beneath would be left while the mode changes.
+        onRequestClose={running === null ? close : () => {}}
         onCancel={close}
         onConfirm={confirm}
       >
