@@ -19,17 +19,22 @@ async function ownLatest({ token, userId }: AccountWork): Promise<SquareGoods[]>
 /** Tells from the feed whether a post has arrived whose answer was lost. */
 export function createArrival() {
   let before: SquareGoods[] | null = null;
+  let sent: Draft | null = null;
 
   return {
     /** Before the post is sent: the same words may have been posted earlier. */
-    begin: async (work: AccountWork) => {
+    begin: async (draft: Draft, work: AccountWork) => {
+      sent = draft;
       before = await withTimeLimit(ownLatest(work), PATIENCE_MS, new Error('The time is up')).catch(() => null);
     },
 
-    /** True or not known: the feed neither shows every post, nor each at once. */
-    hasCome: async ({ text, images }: Draft): Promise<true | undefined> => {
+    /** True or not known: the feed neither shows every post, nor each at once, nor all that one came with. */
+    hasCome: async (draft: Draft): Promise<true | undefined> => {
+      const { text, images } = draft;
       const known = before?.map(({ id }) => id);
-      if (!known) return undefined;
+      // Its top item went with the attempt.
+      const isSame = draft === sent || JSON.stringify(draft) === JSON.stringify({ ...sent, topItem: null });
+      if (!known || !isSame) return undefined;
       const isNew = ({ id }: SquareGoods) => !known.includes(id);
       const says = (post: SquareGoods) => post.content === htmlToText(text) && post.mainImage.length === images.length;
       const now = await ownLatest(await beginAccountWork());

@@ -20,6 +20,7 @@ const uploadImage = jest.mocked(uploadUserImage);
 
 const image = (uri: string) => ({ id: uri, uri, name: '', type: '' });
 const topic = (id: string, checked: boolean) => ({ id, checked, title: '', color: '' });
+const LOST = new ApiError('网络请求失败');
 const topItem = { id: 7, gift_name: '置顶卡', image: '' };
 const withPacket = { ...NO_TOOLS, redPacketEnabled: true, hongbaobody: '10', hongbaonum: '2' };
 const settle = () => jest.advanceTimersByTimeAsync(0);
@@ -126,10 +127,26 @@ test.each([
   const row = (fields: object) => readRow({ user_id: 1, content: '<p>你好</p>', ...fields });
   const feeds = [[row({ id: 1 })], [...added.map(row), row({ id: 1 })]];
   jest.mocked(getSquareGoodsList).mockImplementation(async () => ({ msg: '', data: { data: feeds.shift()! } }));
-  send.mockRejectedValueOnce(new ApiError('网络请求失败'));
+  send.mockRejectedValueOnce(LOST);
   const form = await formWith({});
   expect(await form.submit()).toMatchObject({ is });
   expect(form.get().draft.text).toBe(is === 'done' ? '' : '你好');
+});
+
+test('a post that has come without its answer is not taken for the same one with more to it', async () => {
+  const row = (id: number) => readRow({ id, user_id: 1, content: '你好' });
+  const feeds = [[row(1)], null, [row(2), row(1)], [row(2), row(1)]];
+  jest.mocked(getSquareGoodsList).mockImplementation(async () => {
+    const data = feeds.shift();
+    if (!data) throw LOST;
+    return { msg: '', data: { data } };
+  });
+  send.mockRejectedValueOnce(LOST);
+  const form = await formWith({});
+  expect(await form.submit()).toMatchObject({ is: 'unknown' });
+  form.edit({ tools: withPacket });
+  expect(await form.submit({ balance: 99, isRepeatWanted: true })).toMatchObject({ is: 'refused' });
+  expect([send.mock.calls.length, form.get().draft.tools]).toEqual([1, withPacket]);
 });
 
 test('a change of account during an upload sends and says nothing more', async () => {

@@ -89,7 +89,7 @@ export function createPublishForm() {
         const problem = recheckTools(draft.tools, balance);
         if (problem) throw new Refusal(problem);
         hasBegun = true;
-        const [uploaded] = await Promise.all([upload(draft, work), arrival.begin(work)]);
+        const [uploaded] = await Promise.all([upload(draft, work), arrival.begin(draft, work)]);
         return { ...buildPublishRequest(draft, uploaded), token: work.token };
       },
       send: async (request) => {
