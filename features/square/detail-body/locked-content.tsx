@@ -5,10 +5,15 @@ import { Square } from '../pieces/look';
 import type { SquareGoods } from '../records';
 import type { LockType } from '../rules';
 
-export type PurchaseProps = { purchasingLockType: LockType; onPurchasePress: (lock: LockType) => void };
+export type PurchaseProps = {
+  purchasingLockType: LockType;
+  /** Not while another post is being paid for. */
+  mayPurchase: boolean;
+  onPurchasePress: (lock: LockType) => void;
+};
 
 export function DetailLockedContent(props: PurchaseProps & { item: SquareGoods; lock: LockType }) {
-  const { item, lock, purchasingLockType, onPurchasePress } = props;
+  const { item, lock, purchasingLockType, mayPurchase, onPurchasePress } = props;
   const isCircle = lock === 'circle';
   const join = `加入圈子[${item.quan_name}]`;
   return (
@@ -24,7 +29,7 @@ export function DetailLockedContent(props: PurchaseProps & { item: SquareGoods; 
       <Square.Button
         label={isCircle ? join : '购买'}
         accessibilityLabel={isCircle ? '加入圈子' : '购买帖子'}
-        disabled={purchasingLockType !== ''}
+        disabled={!mayPurchase}
         busy={purchasingLockType === lock}
         style={styles.button}
         onPress={() => onPurchasePress(lock)}

@@ -23,6 +23,7 @@ import { type SquareDetailRouteParams, openProfile } from '../open';
 import { ListEmpty, ListFoot } from '../pieces/list-states';
 import { Square, SquareColors, squareStyles } from '../pieces/look';
 import { POST_FAILED, PostDeleted } from '../post';
+import { getSquareDetailLockType } from '../rules';
 import { PostMenu } from './post-menu';
 import { type Payments, createPurchase } from './purchase';
 import { PurchaseDialogs } from './purchase-dialogs';
@@ -107,7 +108,8 @@ function PostPage({ id }: { id: string }) {
             item={post}
             {...vote}
             {...redPacket}
-            purchasingLockType={checking || (paying ?? '')}
+            purchasingLockType={checking || (paying === id ? getSquareDetailLockType(post) : '')}
+            mayPurchase={paying === null}
             onPurchasePress={purchase.press}
             onLikePress={() => toggleLike({ ...post, id })}
             onSharePress={() => sharePost(post)}

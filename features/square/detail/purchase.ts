@@ -25,7 +25,8 @@ type PurchaseState = {
 };
 
 export type Purchase = ReturnType<typeof createPurchase>;
-export type Payments = Deeds<LockType>;
+/** Each is named by its post. */
+export type Payments = Deeds;
 
 const priceOf = (post: SquareGoods, lock: LockType) => (lock === 'circle' ? post.quan_price : post.price);
 
@@ -75,7 +76,7 @@ export function createPurchase(
     update({ asking: '' });
     if (!offered || !lock) return;
 
-    const end = await payments.run(lock, {
+    const end = await payments.run(id, {
       prepare: async () => {
         const work = await beginAccountWork();
         const post = await look();
@@ -94,6 +95,8 @@ export function createPurchase(
         return reply;
       },
       isDone: () => isPaid(lock),
+      // It begins with a look at what has been paid: a doubt about another post need not hold it up.
+      isHarmless: true,
       done: (reply) => reply?.msg ?? '购买成功',
       failed: FAILED,
     });
