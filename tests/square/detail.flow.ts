@@ -97,6 +97,13 @@ test('comments are written, answered, deleted and read to their end', async ({ v
   // The answer to it went with it.
   await expect(shown(page, `最新评论(${count})`)).toBeVisible();
 
+  await refuse(page, /addGoodsComment|goodsdetail/, '登录已过期');
+  await field.fill('写到一半');
+  await field.press('Enter');
+  await page.getByRole('dialog', { name: '登录后查看' }).waitFor();
+  await page.goBack();
+  await expect(field).toHaveValue('写到一半');
+
   await scrollToWhole(page, shown(page, '来得最早'));
 });
 

@@ -17,7 +17,7 @@ const GENDERS: Record<number, Gender> = {
   1: { name: 'gender-male', color: '#438BDA' },
   2: { name: 'gender-female', color: '#E84D9B' },
 };
-const NO_GENDER: Gender = { name: 'gender-male-female', color: SquareColors.muted };
+const NO_GENDER: Gender = { name: 'gender-male-female', color: '#777A98' };
 
 type SquareUserMetaProps = {
   item: SquareGoods;

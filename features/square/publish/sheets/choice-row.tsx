@@ -10,7 +10,7 @@ import { ACCENT, Publish, look, skin } from '../look';
 type ChoiceRowProps = Omit<PressProps, 'description'> & {
   title: string;
   description?: string;
-  /** Of a row that can't be chosen, in place of its tick. */
+  /** In place of its tick. */
   icon?: MaterialIconName;
 };
 
@@ -29,7 +29,11 @@ export function ChoiceRow({ title, description, icon, ...button }: ChoiceRowProp
         </Text>
         {description ? <Text style={look.note}>{description}</Text> : null}
       </View>
-      {icon ? <MaterialCommunityIcons name={icon} size={22} color={skin.muted} /> : <Publish.Tick isOn={isChosen} />}
+      {icon ? (
+        <MaterialCommunityIcons name={icon} size={22} color={isChosen ? skin.onSoft : skin.muted} />
+      ) : (
+        <Publish.Tick isOn={isChosen} />
+      )}
     </Press>
   );
 }

@@ -25,6 +25,7 @@ export function VisibilitySheet({ held, onChoose, ...sheet }: VisibilitySheetPro
           aria-checked={type === held}
           title={title}
           description={description}
+          icon={type === held ? 'radiobox-marked' : 'radiobox-blank'}
           onPress={() => onChoose(type)}
         />
       ))}
