@@ -76,16 +76,15 @@ export function createChannel(teamId: number, place: Pick<Store<Place>, 'get'>) 
       if (!content) return;
       const channel = place.get().selectedChannel;
       const before = messagesIn(channel)?.map(({ id }) => id);
-      let sender = 0;
-      const isSaid = ({ id, user_id, content: said }: PlatformTeamMessage) =>
-        !before?.includes(id) && user_id === sender && said === content;
       const end = await deeds.run('send', {
-        prepare: async () => {
-          sender = asNumber((await readSession())?.userId);
-        },
         send: () => sendPlatformTeamMessage({ teamId, channel, content }),
-        // Another channel may be on show by now, and then nothing tells.
-        isDone: () => (before ? messagesIn(channel)?.some(isSaid) : undefined),
+        isDone: async () => {
+          const sender = asNumber((await readSession())?.userId);
+          const isSaid = ({ id, user_id, content: said }: PlatformTeamMessage) =>
+            !before?.includes(id) && user_id === sender && said === content;
+          // Another channel may be on show by now, and then nothing tells.
+          return before && messagesIn(channel)?.some(isSaid);
+        },
         failed: '消息发送失败，请重试',
       });
       if (end?.is === 'done') composer.patch(BLANK);

@@ -224,6 +224,18 @@ describe('the channel', () => {
     expect([channel.composer.get(), open()]).toEqual([{ text, failure }, []]);
   });
 
+  it('a word that proves to have been said leaves the field at the next press, and is not said twice', async () => {
+    const { channel } = await openChannel();
+    channel.type('集合');
+    void channel.handleSend();
+    await answer('POST messages', BROKEN);
+    await answer('messages', BROKEN);
+    expect(channel.composer.get().text).toBe('集合');
+    void channel.handleSend();
+    await answer('messages', said('集合', 5));
+    expect([channel.composer.get().text, open()]).toEqual(['', []]);
+  });
+
   it('a word sent before the messages have come is not taken for an older one of the same text', async () => {
     const { page, channel } = await openChannel();
     page.place.patch({ selectedChannel: 'chat' });

@@ -71,8 +71,8 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
 
   const held = () => shownOf(loader.get());
   const loadAnew = () => void loader.load('first', ask, { drop: 'now' });
-  // A team that can't be read may be gone, and its buttons with it.
-  const readAgain = () => loader.load('quiet', ask, { drop: 'if it fails' });
+  /** After a change from here a team that can't be read may be gone, and its buttons with it. */
+  const readAgain = () => loader.load('quiet', ask, { drop: deeds.get().running ? 'if it fails' : undefined });
 
   function showChoice() {
     form.close();

@@ -75,6 +75,8 @@ export function ConfirmDialog({ team, asked, onClose }: ConfirmDialogProps) {
     const end = await team.change(type, {
       send: () => send(memberId),
       isSeenIn: (now) => isSeenIn(now, row),
+      // Heard only by whoever has gone back meanwhile.
+      done: () => (type === 'leave' ? '已退出战队' : ''),
       failed: '操作失败，请稍后重试',
     });
     if (!end) return;
