@@ -25,7 +25,7 @@ const DONE = { draft: '草稿已保存', published: '活动已发布', hidden: '
 const changes = createDeeds(toastEnd);
 
 /** The owner's activities and their editor. It scrolls with its page, which mounts it anew for another account. */
-export function NetbarOwnerActivitiesLive() {
+export function NetbarOwnerActivitiesLive({ showTop }: { showTop: () => void }) {
   const [load, loader] = useLoader<{ items: NetbarActivity[] }>();
   const readAgain = useCallback(() => loader.load('refresh', () => getNetbarOwnerActivities()), [loader]);
   const [running, run] = useDeeds({ get: loader.get, readAgain }, changes);
@@ -51,7 +51,11 @@ export function NetbarOwnerActivitiesLive() {
       failed: '活动保存失败',
       isHarmless: activity.id !== 0,
     });
-    if (end?.is === 'done') onSaved();
+    if (end?.is === 'done') {
+      onSaved();
+      // The editor stood below all cards, and a new one comes first.
+      if (end.isSeen) showTop();
+    }
     if (end?.isSeen) toastEnd(end);
   }
 

@@ -125,6 +125,18 @@ describe('companions', () => {
     expect(showAppToast).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
   });
 
+  it('does not take a companion on the next page for one who has left', async () => {
+    await show();
+    await list('bound', 1, 20, [3]);
+    await press('解绑');
+    await press('确认操作');
+    await answer('owner/player-unbind', { player_user_id: 3 }, new ApiError('网络请求失败'));
+    // Another device has let somebody in meanwhile: once for the page on show, once for the proof.
+    for (let times = 0; times < 2; times++) await list('bound', 1, 21, [4]);
+    await list('bound', 2, 21, [3]);
+    expect(showAppToast).toHaveBeenLastCalledWith(expect.objectContaining({ message: '网络请求失败' }));
+  });
+
   it.each([
     ['the same account', () => {}, [['/me/netbar']]],
     ['an earlier account', allowAccountSessionAccess, []],
@@ -149,7 +161,7 @@ describe('companions', () => {
 });
 
 it('does not take a failure for no activities', async () => {
-  await render(<NetbarOwnerActivitiesLive />);
+  await render(<NetbarOwnerActivitiesLive showTop={() => {}} />);
   await answer('owner/activities', {}, new ApiError('网络请求失败'));
   expect(screen.queryByText('还没有活动')).toBeNull();
   await press('重试');
@@ -164,7 +176,7 @@ describe('activities', () => {
   const field = (name: string) => screen.getByPlaceholderText(name);
 
   beforeEach(async () => {
-    await render(<NetbarOwnerActivitiesLive />);
+    await render(<NetbarOwnerActivitiesLive showTop={() => {}} />);
     await list();
     await press('编辑');
   });

@@ -55,16 +55,17 @@ export function NetbarOwnerPlayersLive({ venueId, accountKey, venueActive, onClo
     return now.is === 'ready' && now.data.items.every((player) => player.id !== id);
   }
 
-  /** An applicant who has left the list was let in, unless they have withdrawn or were turned away. */
-  async function isBound(applicant: NetbarPlayer, page = 1): Promise<boolean> {
+  /** Who has left a list may stand on another page, and an applicant may have withdrawn or been turned away. */
+  async function isBound(who: NetbarPlayer, page = 1): Promise<boolean> {
     const bound = readNetbarPlayers(await getNetbarOwnerPlayers('bound', page), venueId, page, 'bound', true);
-    if (bound.items.some(({ player_user_id }) => player_user_id === applicant.player_user_id)) return true;
-    return page < pageCount(bound) && isBound(applicant, page + 1);
+    if (bound.items.some(({ player_user_id }) => player_user_id === who.player_user_id)) return true;
+    return page < pageCount(bound) && isBound(who, page + 1);
   }
 
   function deedOf({ player, action }: Decision) {
     const { player_user_id } = player;
-    if (action === 'unbind') return { send: () => unbindNetbarPlayer(player_user_id), isDone: () => isGone(player) };
+    if (action === 'unbind')
+      return { send: () => unbindNetbarPlayer(player_user_id), isDone: async () => !(await isBound(player)) };
     if (action === 'approve' && !venueActive)
       return { send: () => Promise.reject(new Refusal('网吧非营业状态，不能批准新绑定')) };
     return {

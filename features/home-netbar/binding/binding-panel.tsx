@@ -46,7 +46,8 @@ export function NetbarPlayerBindingLive(props: BindingProps) {
     const now = onShow.get();
     return now.is === 'ready' ? now.data.relation : null;
   };
-  const isLeft = () => relationNow()?.status === 'unbound';
+  /** The service may also name no relation any more. "rejected" is the owner's doing. */
+  const isLeft = () => (relationNow()?.status ?? 'unbound') === 'unbound';
 
   function deedOf(action: Action) {
     if (action === 'apply' && mayApply && venueId !== null) {

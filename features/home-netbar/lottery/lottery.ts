@@ -122,7 +122,9 @@ export function createLottery(subject: LotterySubject, means: LotteryMeans) {
 
   const change = updaterOf(state);
   const tell = ({ is, text }: End) => means.toast({ message: text, type: is === 'done' ? 'success' : 'error' });
-  const checkins = createDeeds<'checkin'>(tell, { account });
+  /** Away from the panel a failure must say of what. */
+  const tellUnseen = (end: End) => tell(end.is === 'done' ? end : { ...end, text: `签到：${end.text}` });
+  const checkins = createDeeds<'checkin'>(tellUnseen, { account });
   const complain = (message: string) => means.toast({ message, type: 'error' });
 
   function loaded(): Partial<Loaded> {

@@ -1,6 +1,7 @@
+import { serviceClock } from '@/core/realtime/service-clock';
 import { DAY_MS, beijingDateText } from '@/core/time';
 
-export const beijingDate = (ms = Date.now()) => beijingDateText(new Date(ms));
+export const beijingDate = (ms = serviceClock.now()) => beijingDateText(new Date(ms));
 
 /** The day before or after, but none later than today. */
 export function moveDate(date: string, step: -1 | 1): string {

@@ -142,7 +142,7 @@ function Panel({ view, identity: { venue, ...owner }, onOpen, reload, showView }
         </>
       );
     case 'activities':
-      return <NetbarOwnerActivitiesLive key={key} />;
+      return <NetbarOwnerActivitiesLive key={key} showTop={showView} />;
     case 'prizes':
     case 'redeem':
       return <NetbarPrizeOwnerLive key={key} {...owner} view={view} showTop={showView} />;
