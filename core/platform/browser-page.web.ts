@@ -1,5 +1,5 @@
 import { tellOnlyNewLayouts } from './layout-rules.web';
-import { askAgainForPictures } from './picture-rules.web';
+import { askAgainForPictures, drawBeforePictures } from './picture-rules.web';
 import { pressByKey, shieldPressedPlaces } from './press-rules.web';
 import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
@@ -49,5 +49,6 @@ export function setUpPage(): void {
   shieldPressedPlaces();
   pressByKey();
   askAgainForPictures();
+  drawBeforePictures();
   tellOnlyNewLayouts();
 }

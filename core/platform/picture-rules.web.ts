@@ -29,3 +29,13 @@ export function askAgainForPictures(): void {
     missing.clear();
   });
 }
+
+/** Else nothing is drawn until each picture is ready to be, and one that a stranger has prepared takes minutes. */
+export function drawBeforePictures(): void {
+  const create = document.createElement.bind(document);
+  document.createElement = ((name: string, options?: ElementCreationOptions) => {
+    const element = create(name, options);
+    if (element instanceof HTMLImageElement) element.decoding = 'async';
+    return element;
+  }) as typeof create;
+}

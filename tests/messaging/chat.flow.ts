@@ -56,7 +56,10 @@ test('two people exchange every kind of message, live and after a reload', async
     await page.reload();
     await expect(rowsOf(page)).toHaveCount(5);
     await expect(button(page, '播放礼物动效')).toContainText('1个');
-    await expect(button(page, '查看大图').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
+    const picture = button(page, '查看大图').locator('img');
+    await expect(picture).not.toHaveJSProperty('naturalWidth', 0);
+    // One that takes minutes to be drawn must hold up nothing else.
+    await expect(picture).toHaveJSProperty('decoding', 'async');
 
     expect(fetched.filter((url) => !url.includes('/assets/'))).toEqual([]);
     await button(page, /语音 \d+s/).click();
