@@ -1,5 +1,10 @@
 import type { ApiError } from './api-error';
-import { ensureSuccess, readPayloadError } from './envelope';
+import { ensureSuccess, parseJson, readPayloadError } from './envelope';
+
+it('leaves a letter its accents, but not thousands', () => {
+  const told = { data: [{ name: 'ที่' + '\u0301'.repeat(99) }] };
+  expect(parseJson(JSON.stringify(told))).toEqual({ data: [{ name: 'ที่' + '\u0301'.repeat(6) }] });
+});
 
 it.each([1, 200, '1', '200'])('takes code %p for a success', (code) => {
   expect(ensureSuccess({ code, data: 'x' }, '失败')).toBe('x');

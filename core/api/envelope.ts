@@ -10,10 +10,16 @@ export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null;
 }
 
-/** Undefined for what is no JSON. */
+/** More accents on one letter than any script needs: thousands cover the lines above it, and stop the page. */
+const TOO_MANY_ACCENTS = /(\p{M}{8})\p{M}+/gu;
+
+const withoutThem = (_: string, value: unknown) =>
+  typeof value === 'string' ? value.replace(TOO_MANY_ACCENTS, '$1') : value;
+
+/** Whatever others have written comes in through here. Undefined for what is no JSON. */
 export function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(text, withoutThem);
   } catch {
     return undefined;
   }

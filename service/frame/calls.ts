@@ -53,8 +53,14 @@ export type CallsFor<Me> = {
   family: (manners: Manners) => CallsFor<Me>;
 };
 
-export const text = (value: unknown): string =>
-  typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
+/** A letter with a hundred thousand accents stops whoever is to see it, and nothing that a client sends is so long. */
+const LONGEST_TEXT = 10_000;
+
+export function text(value: unknown): string {
+  const read = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
+  if (read.length > LONGEST_TEXT) throw new Refusal('内容过长');
+  return read;
+}
 
 export const whole = (value: unknown, otherwise = 0): number => {
   const number = Number(text(value) || otherwise);
@@ -73,7 +79,7 @@ export function fileAddress(value: unknown): string {
   const address = text(value);
   if (address.length > LONGEST_ADDRESS) throw new Refusal('文件地址过长');
   // Read as browsers do: they pass over control characters, and take "\\" for "//".
-  if (URL.parse(address, HERE)?.origin !== HERE) throw new Refusal('文件地址无效');
+  if (URL.parse(address, HERE)?.origin !== HERE) throw new Refusal('不能使用其他网站的文件，请直接上传');
   return address;
 }
 
