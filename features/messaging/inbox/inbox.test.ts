@@ -95,6 +95,18 @@ it('shows a burst at once, in place or on top, and loads once after it', async (
   expect(playPrivateMessageNotificationSound).toHaveBeenCalledTimes(4);
 });
 
+it('shows a load that takes longer than others take to do the next thing', async () => {
+  service.getPrivateConversations.mockImplementation(
+    () => new Promise((resolve) => setTimeout(resolve, 200, [{ toid: 3 }])),
+  );
+  const news = readSocketMessage({});
+  for (let count = 0; count < 9; count++) await after(() => messageSocket.emit('preferredMsg', news), 40);
+  expect(unread()).toEqual(['3:0']);
+  const asked = service.getGroupConversations.mock.calls.length;
+  await after(() => {}, 1000);
+  expect(service.getGroupConversations).toHaveBeenCalledTimes(asked + 1);
+});
+
 it('keeps every row that a message, or the load after it, does not change', async () => {
   const [first] = inbox.get().chats;
   await after(() => say(2), 2000);

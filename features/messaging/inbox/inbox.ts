@@ -86,6 +86,8 @@ export function createInbox() {
   const view = createStore(look());
   let isOpen = false;
   let reloadTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Since the running load began. */
+  let hasNews = false;
 
   function look() {
     const load = loader.get();
@@ -104,7 +106,12 @@ export function createInbox() {
   }
 
   const update = () => view.set(look());
-  const load = (step: 'first' | 'quiet') => loader.load(step, askLists, { join: joinLists });
+
+  async function load(step: 'first' | 'quiet') {
+    const isShown = await loader.load(step, askLists, { join: joinLists });
+    if (hasNews) reloadInTurn();
+    return isShown;
+  }
 
   function loadMessages({ quiet = false } = {}) {
     if (!isOpen) return;
@@ -115,10 +122,16 @@ export function createInbox() {
 
   const reload = () => loadMessages({ quiet: true });
 
+  /** For what others do. A new load ends the one before: somebody who follows and unfollows would let none arrive. */
+  function reloadInTurn() {
+    hasNews = loader.busy;
+    if (!hasNews) reload();
+  }
+
   /** The last call wins: a burst of messages costs one load. */
   function scheduleMessagesRefresh({ localEcho }: LegacySocketMessage) {
     clearTimeout(reloadTimer);
-    reloadTimer = setTimeout(reload, localEcho ? 0 : COUNTED_AFTER_MS);
+    reloadTimer = setTimeout(reloadInTurn, localEcho ? 0 : COUNTED_AFTER_MS);
   }
 
   function hearPrivateMessage(message: LegacySocketMessage) {
@@ -162,8 +175,8 @@ export function createInbox() {
         messageUnread.subscribe(update),
         messageSocket.on('listMessage', hearPrivateMessage),
         messageSocket.on('groupMessage', scheduleMessagesRefresh),
-        messageSocket.on('groupMemberChanged', reload),
-        messageSocket.on('preferredMsg', reload),
+        messageSocket.on('groupMemberChanged', reloadInTurn),
+        messageSocket.on('preferredMsg', reloadInTurn),
         // What came while the connection was down had no frame.
         messageSocket.on('sessionConnected', reload),
         onAccountChange(loadMessages),
