@@ -20,6 +20,9 @@ import { getGiftMessageImage, getGiftMessageTitle } from '../gift-message';
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
 
+/** More than the longest text needs, unless it is thousands of empty ones, which would put all others out of reach. */
+const MOST_LINES = 1000;
+
 export type MessageBubbleProps = {
   item: TimelineMessage;
   playbackId: string;
@@ -50,7 +53,7 @@ export function MessageBubble({ item, playbackId, onImagePress, onGiftPress }: M
   }
   return (
     <View style={bubble}>
-      <Text selectable style={[styles.text, { color }]}>
+      <Text selectable numberOfLines={MOST_LINES} style={[styles.text, { color }]}>
         {formatMessageText(plain)}
       </Text>
     </View>

@@ -114,7 +114,10 @@ function ChatRow({ message }: RowProps) {
             style={styles.emoji}
           />
         ) : (
-          <Text style={styles.text}>{message.content}</Text>
+          // More than the longest text needs, unless it is hundreds of empty lines.
+          <Text numberOfLines={80} style={styles.text}>
+            {message.content}
+          </Text>
         )}
       </View>
     </View>
