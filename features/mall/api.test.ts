@@ -4,6 +4,7 @@ import { request } from '@/core/api/request';
 import {
   cancelMallOrder,
   createMallOrder,
+  getMallAddresses,
   getMallCart,
   getMallCatalog,
   getMallCheckoutQuote,
@@ -60,16 +61,19 @@ it('reads nothing while a change of the same account is on its way', async () =>
   expect(asked()).toBe(2);
 });
 
+const order = () => createMallOrder({ addressId: 1, items: [], requestId: 'r' });
+
 it.each([
-  ['a change on a dead line for a while', () => updateMallCartItem('6', 2), 1],
-  ['an order to its end', () => createMallOrder({ addressId: 1, items: [], requestId: 'r' }), 0],
-])('waits for %s', async (_, change, readings) => {
+  ['for a while for a change on a dead line', () => updateMallCartItem('6', 2), getMallAddresses, 2],
+  ['to the end for what is ordered from the cart', () => updateMallCartItem('6', 2), getMallCart, 1],
+  ['to the end for an order', order, getMallAddresses, 1],
+])('waits %s', async (_, change, read, calls) => {
   jest.useFakeTimers();
   service.mockReturnValue(new Promise(() => {}));
   void change();
-  void getMallCart();
+  void read();
   await jest.advanceTimersByTimeAsync(4_000);
-  expect(service.mock.calls.filter(([path]) => path.endsWith('/cart'))).toHaveLength(readings);
+  expect(service).toHaveBeenCalledTimes(calls);
   announceAccountChange();
   jest.useRealTimers();
 });

@@ -31,6 +31,7 @@ export const MALL_PAGE_SIZE = 20;
 const getPublic = (path: string, failed: string, query?: Fields) =>
   accountGet(`${MALL_API_ROOT}/${path}`, query, failed, { token: '' });
 
+const CART = 'cart';
 /** The one POST that changes nothing. */
 const QUOTE = 'checkout/quote';
 const CREATE_ORDER = 'orders/create';
@@ -38,26 +39,26 @@ const CREATE_ORDER = 'orders/create';
 /** On a dead line a change ends only after 15 s, for which no other page should have to wait. */
 const LONGEST_WAIT_MS = 4_000;
 
-/** What the account has changed, and the service not answered yet. */
-const changes = new Set<Promise<unknown>>();
+/** What the account has changed, and the service not answered yet; with each, how long other pages wait for it. */
+const changes = new Map<Promise<unknown>, Promise<unknown>>();
 onAccountChange(() => changes.clear());
 
 /**
  * What is read while a change is on its way may be older than that, and would be shown, or ordered, as it was before.
- * An order is awaited to its end: nobody should look for it in vain, and order again.
+ * An order is awaited to its end: nobody should look for it in vain, and order again. So is everything by the cart:
+ * people order what it shows.
  */
 async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string) {
   const address = `${MALL_API_ROOT}/${path}`;
   if (method === 'GET') {
-    await Promise.allSettled(changes);
+    await Promise.allSettled(path === CART ? changes.keys() : changes.values());
     return accountGet(address, payload, failed);
   }
   const change = accountPost(address, payload, failed);
   if (path === QUOTE) return change;
   const inTime = withTimeLimit(change, LONGEST_WAIT_MS, new Error('Too slow')).catch(() => {});
-  const awaited = path === CREATE_ORDER ? change : inTime;
-  changes.add(awaited);
-  return change.finally(() => changes.delete(awaited));
+  changes.set(change, path === CREATE_ORDER ? change : inTime);
+  return change.finally(() => changes.delete(change));
 }
 
 const get = (path: string, failed: string, query: Fields = {}) => requestMallData(path, 'GET', query, failed);
@@ -91,7 +92,7 @@ export const deleteMallAddress = (id: NumberOrText) => post(`addresses/${segment
 
 export const setMallDefaultAddress = (id: NumberOrText) => post(`addresses/${segment(id)}/default`, '默认地址设置失败');
 
-export const getMallCart = async () => readMallItems(await get('cart', '购物车加载失败')).map(readMallCartItem);
+export const getMallCart = async () => readMallItems(await get(CART, '购物车加载失败')).map(readMallCartItem);
 
 export const addMallCartItem = ({ skuId, quantity = 1 }: { skuId: NumberOrText; quantity?: number }) =>
   post('cart/items', '加入购物车失败', { sku_id: skuId, quantity });
