@@ -39,12 +39,12 @@ it('keeps the tiers on show while it refreshes and after a failure', async () =>
 });
 
 it('promises a bonus neither to whoever has had it, nor to the next account', async () => {
-  const { catalogue, loadPlans } = setup();
+  const { catalogue } = setup();
   await catalogue.refresh();
-  loadPlans.mockRejectedValueOnce(new Error('no'));
-  const lost = catalogue.refresh({ force: true });
+  const askedBefore = catalogue.refresh({ force: true });
   catalogue.endBonus('1');
-  await expect(lost).rejects.toThrow('no');
+  expect(catalogue.getSnapshot().plans).toEqual([plan('1', 0), plan('2')]);
+  await askedBefore;
   expect(catalogue.getSnapshot().plans).toEqual([plan('1', 0), plan('2')]);
   announceAccountChange();
   expect(catalogue.getSnapshot().plans).toEqual([]);

@@ -33,8 +33,14 @@ const NOTHING: RechargeCatalogSnapshot = { plans: [], status: 'idle', error: nul
 export function createRechargeProductCatalog({ platform, loadPlans, loadStoreProducts }: Sources) {
   const state = createStore(NOTHING);
   const update = updaterOf(state);
-  // Each account has had its own bonuses.
-  onAccountChange(() => state.set(NOTHING));
+  /** Tiers that this account has paid for: a list that was asked for before still promises their bonus. */
+  const paid = new Set<string>();
+  const withoutPaid = (plans: CataloguePlan[]) =>
+    plans.map((plan) => (paid.has(plan.id) ? { ...plan, bonus: 0 } : plan));
+  onAccountChange(() => {
+    paid.clear();
+    state.set(NOTHING);
+  });
 
   /** Only what Apple's store sells can be bought there, at its price. */
   async function withStorePrices(plans: RechargePlan[]): Promise<CataloguePlan[]> {
@@ -49,7 +55,7 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
     update({ status: state.get().plans.length ? 'refreshing' : 'loading', error: null });
     try {
       const tiers = await loadPlans();
-      const plans = platform === 'ios' ? await withStorePrices(tiers) : tiers;
+      const plans = withoutPaid(platform === 'ios' ? await withStorePrices(tiers) : tiers);
       update({ plans, status: 'ready', updatedAt: Date.now() });
       return plans;
     } catch (error) {
@@ -71,8 +77,10 @@ export function createRechargeProductCatalog({ platform, loadPlans, loadStorePro
       });
     },
     /** A tier is doubled once. Its buyer is promised nothing more, even if the next load fails. */
-    endBonus: (id: string) =>
-      update({ plans: state.get().plans.map((plan) => (plan.id === id ? { ...plan, bonus: 0 } : plan)) }),
+    endBonus: (id: string) => {
+      paid.add(id);
+      update({ plans: withoutPaid(state.get().plans) });
+    },
   };
 }
 
