@@ -1,16 +1,24 @@
+/** A moving picture is drawn anew many times a second, and so counts as that many. */
+const MOVING = 12;
+const isMovingPng = (file: Buffer) => file.subarray(0, file.indexOf('IDAT')).includes('acTL');
+
 /** Each kind of picture by its first bytes: the type that a sender names proves nothing. */
 const kinds: [start: RegExp, pixels: (file: Buffer) => number][] = [
-  [/^\x89PNG/, (file) => file.readUInt32BE(16) * file.readUInt32BE(20)],
+  [/^\x89PNG/, (file) => file.readUInt32BE(16) * file.readUInt32BE(20) * (isMovingPng(file) ? MOVING : 1)],
   [/^\xff\xd8/, jpeg],
-  [/^GIF8/, gif],
+  [/^GIF8/, (file) => gif(file) * MOVING],
   [/^RIFF....WEBPVP8 /s, (file) => (file.readUInt16LE(26) & 0x3fff) * (file.readUInt16LE(28) & 0x3fff)],
   [
     /^RIFF....WEBPVP8L/s,
     (file) => (1 + (file.readUInt16LE(21) & 0x3fff)) * (1 + ((file.readUInt32LE(21) >> 14) & 0x3fff)),
   ],
-  [/^RIFF....WEBPVP8X/s, (file) => (1 + file.readUIntLE(24, 3)) * (1 + file.readUIntLE(27, 3))],
+  [
+    /^RIFF....WEBPVP8X/s,
+    (file) => (1 + file.readUIntLE(24, 3)) * (1 + file.readUIntLE(27, 3)) * (file.readUInt8(20) & 2 ? MOVING : 1),
+  ],
   [/^BM/, (file) => Math.abs(file.readInt32LE(18) * file.readInt32LE(22))],
-  [/^....ftyp.{0,60}avi[fs]/s, avif],
+  [/^....ftyp.{0,60}avis/s, (file) => avif(file) * MOVING],
+  [/^....ftyp.{0,60}avif/s, avif],
 ];
 
 /** How many pixels a browser will make of a file, as its head tells; 0 where it is no picture. */

@@ -16,6 +16,8 @@ test('a picture too large to be drawn is refused, whatever it calls itself', asy
     webp: `RIFF\0\0\0\0WEBPVP8 \0\0\0\0\0\0\0\x9d\x01\x2a${little}${little}`,
     'webp without loss': 'RIFF\0\0\0\0WEBPVP8L\0\0\0\0/\xaf\xf6\xab\x0d',
     'webp with extras': 'RIFF\0\0\0\0WEBPVP8X\0\0\0\0\0\0\0\0\xaf\x36\0\xaf\x36\0',
+    'moving png': `\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x0b\xb8\0\0\x0b\xb8${'\0'.repeat(9)}\0\0\0\x08acTL`,
+    'moving webp': 'RIFF\0\0\0\0WEBPVP8X\0\0\0\0\x02\0\0\0\xb8\x0b\0\xb8\x0b\0',
     bmp: `BM${'\0'.repeat(12)}\x28\0\0\0${little}\0\0${little}\0\0`,
     avif: `\0\0\0\x18ftypmif1\0\0\0\0avifmiaf\0\0\0\x14ispe\0\0\0\0\0\0${big}\0\0${big}`,
   })) {
@@ -30,6 +32,7 @@ test('no drawing is taken, whatever it calls itself: a phone would draw it', asy
   const { keep } = createUploads();
   for (const start of ['<svg>', '\x01<svg>', '\xef\xbb\xbf\n<?xml', '\xff\xfe<\0s\0', ' '.repeat(90), '\x1f\x8b\x08'])
     await assert.rejects(keep(new File([Buffer.from(start, 'latin1')], 'a.png', { type: 'image/png' })), /格式不支持/);
+  await keep(file('\0\0\0<ftypheic'));
 });
 
 test('all files together have a limit', async () => {
