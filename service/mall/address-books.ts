@@ -1,8 +1,8 @@
 import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
 import type { Person } from '../people/person.ts';
-import { findRegion } from '../start/regions.ts';
+import { regionOf } from '../start/regions.ts';
 
-export type Address = NonNullable<ReturnType<typeof findRegion>> & {
+export type Address = NonNullable<ReturnType<typeof regionOf>> & {
   id: number;
   receiver_name: string;
   mobile: string;
@@ -15,9 +15,6 @@ export type AddressBooks = ReturnType<typeof createAddressBooks>;
 export const REGION_IS_GONE = '行政区信息已调整，请重新选择省、市、区';
 /** Islands that no carrier of the shop calls at. */
 const BEYOND_DELIVERY = ['330922'];
-
-export const regionOf = (address: Asked) =>
-  findRegion(text(address.province_code), text(address.city_code), text(address.district_code));
 
 export function ensureDeliverable(address: Address) {
   const region = regionOf(address);

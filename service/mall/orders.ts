@@ -1,8 +1,9 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Clock } from '../frame/clock.ts';
 import type { Person } from '../people/person.ts';
+import { regionOf } from '../start/regions.ts';
 import type { Wechat } from '../wechat/state.ts';
-import { type Address, regionOf } from './address-books.ts';
+import type { Address } from './address-books.ts';
 import { type Parcel, handedOver, signFor } from './parcels.ts';
 import { type Line, amountOf } from './shelves.ts';
 

@@ -1,5 +1,6 @@
 import { type Asked, page, whole } from '../frame/calls.ts';
-import { REGION_IS_GONE, regionOf } from './address-books.ts';
+import { regionOf } from '../start/regions.ts';
+import { REGION_IS_GONE } from './address-books.ts';
 import type { CartLine } from './carts.ts';
 import {
   AFTER_SALE_TEXTS,

@@ -1,8 +1,9 @@
-import { type Asked, Refusal, text } from '../frame/calls.ts';
+import { Refusal, text } from '../frame/calls.ts';
 import { addressOf, venueRecord } from '../home-netbar/records.ts';
-import type { Region, Venue } from '../home-netbar/venues.ts';
+import type { Venue } from '../home-netbar/venues.ts';
 import { talvoNumber } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
+import { regionOf } from '../start/regions.ts';
 import type { Calls, World } from '../world.ts';
 import type { Application } from './enrollments.ts';
 import { LETTER } from './letter.ts';
@@ -25,15 +26,6 @@ const applicationRecord = ({ venue, ...application }: Application) => ({
   cover_image: venue.cover,
   avatar: venue.avatar,
   tags: venue.tags,
-});
-
-const readRegion = (asked: Asked): Region => ({
-  province_code: text(asked.province_code),
-  province_name: text(asked.province_name),
-  city_code: text(asked.city_code),
-  city_name: text(asked.city_name),
-  district_code: text(asked.district_code),
-  district_name: text(asked.district_name),
 });
 
 export function enrollmentCalls({ open, signedIn }: Calls, { venues, papers, enrollments, venueProfiles }: World) {
@@ -76,13 +68,13 @@ export function enrollmentCalls({ open, signedIn }: Calls, { venues, papers, enr
 
   signedIn.post('/api/v4/netbar/apply', (asked, me) => {
     const { intro, cover, avatar, phone, tags } = readProfile(asked);
-    const region = readRegion(asked);
+    const region = regionOf(asked);
     const entity = text(asked.entity_name);
     const creditCode = text(asked.credit_code);
     const name = text(asked.venue_name);
-    const street = text(asked.address_detail);
-    const needed = [entity, name, region.province_code, region.city_code, street, phone, intro, cover, avatar];
-    if (needed.includes('')) throw new Refusal('申请资料不完整，请补全后提交');
+    const street = text(asked.address_detail).slice(0, 255);
+    const needed = [entity, name, street, phone, intro, cover, avatar];
+    if (!region || needed.includes('')) throw new Refusal('申请资料不完整，请补全后提交');
     if (!/^[0-9A-Z]{18}$/.test(creditCode)) throw new Refusal('统一社会信用代码不正确');
     enrollments.apply(me, {
       entity,

@@ -1,3 +1,4 @@
+import { type Asked, text } from '../frame/calls.ts';
 import regions from './regions.json' with { type: 'json' };
 
 /** Districts that are no more, by the one that took them over. */
@@ -31,10 +32,11 @@ export const regionCatalogue = {
   })),
 };
 
-/** The region behind three codes, as it is called today. A city without districts has none. */
-export function findRegion(provinceCode: string, cityCode: string, districtCode: string) {
-  const province = regionCatalogue.items.find(({ code }) => code === provinceCode);
-  const city = province?.cities.find(({ code }) => code === cityCode);
+/** The region behind a form's three codes, as it is called today. A city without districts has none. */
+export function regionOf(asked: Asked) {
+  const districtCode = text(asked.district_code);
+  const province = regionCatalogue.items.find(({ code }) => code === text(asked.province_code));
+  const city = province?.cities.find(({ code }) => code === text(asked.city_code));
   if (!province || !city) return undefined;
   const district = city.districts.find(({ code, legacy_codes }) =>
     [code, ...(legacy_codes ?? [])].includes(districtCode),

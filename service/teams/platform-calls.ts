@@ -2,6 +2,7 @@ import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/ca
 import { talvoNumber } from '../people/people.ts';
 import type { Party } from '../people/person.ts';
 import { isOnline } from '../people/profile.ts';
+import { regionOf } from '../start/regions.ts';
 import type { Calls, World } from '../world.ts';
 import {
   type Application,
@@ -63,15 +64,8 @@ function readProfile(asked: Asked): Profile {
     if (length < least || length > most) throw new Refusal(`${what}需要 ${least}～${most} 个字符`);
     return text(value);
   };
-  const region = {
-    province_code: text(asked.province_code),
-    province_name: text(asked.province_name),
-    city_code: text(asked.city_code),
-    city_name: text(asked.city_name),
-    district_code: text(asked.district_code),
-    district_name: text(asked.district_name),
-  };
-  if (!region.province_code || !region.city_code) throw new Refusal('请选择所在地区');
+  const region = regionOf(asked);
+  if (!region) throw new Refusal('请选择所在地区');
   return {
     name: within(asked.name, 2, 24, '战队名称'),
     logo: fileAddress(asked.logo),
