@@ -4,7 +4,17 @@ import type { Party, Person } from '../people/person.ts';
 import { appearanceOf, isOnline } from '../people/profile.ts';
 import { appConfig } from '../start/config-calls.ts';
 import type { Calls, World } from '../world.ts';
-import { type Chat, markRead, messageRow, messagesFor, peerIn, readMessage, unreadOf, write } from './conversations.ts';
+import {
+  type Chat,
+  ONLY_PAGE,
+  markRead,
+  messageRow,
+  messagesFor,
+  peerIn,
+  readMessage,
+  unreadOf,
+  write,
+} from './conversations.ts';
 
 const REALTIME = '/api/v2/realtime';
 const HELP_ANSWERS_AFTER = 0.8;
@@ -58,6 +68,7 @@ export function chatCalls({ signedIn }: Calls, { clock, people, live, chats }: W
         };
       }),
       asked,
+      ONLY_PAGE,
     ),
   );
 

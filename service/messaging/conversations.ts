@@ -28,6 +28,9 @@ const kinds = new Map<string, Kind>([
 ]);
 const olderName = { text: 'text', voice: 'music', face: 'face', image: 'image', gift: 'liwuuser' };
 
+/** Of chats, and of a group's members: clients read no further page of these. */
+export const ONLY_PAGE = 200;
+
 const LONGEST_TEXT = 5000;
 const GIFT_PLAYS_FOR = 10;
 

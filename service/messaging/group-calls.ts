@@ -3,7 +3,7 @@ import { timeText } from '../frame/times.ts';
 import { isReadyAccount, talvoNumber } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
-import { markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
+import { ONLY_PAGE, markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
 import { type Group, type Member, isMember, memberIn, membersOf } from './groups.ts';
 
 const GROUP = '/api/v2/realtime/group';
@@ -132,7 +132,7 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
       talvo_id: talvoNumber(person),
       create_time: timeText(at),
     }));
-    return page(rows, asked);
+    return page(rows, asked, ONLY_PAGE);
   });
 
   signedIn.post(`${GROUP}/member-review`, (asked, me) => {

@@ -1,10 +1,13 @@
 import { Refusal, Said, page, text, whole } from '../frame/calls.ts';
 import { dayText } from '../frame/times.ts';
+import { LONGEST_NAME } from '../people/profile.ts';
 import type { Calls, World } from '../world.ts';
 import { PAGE_SIZE, type Post, noticePost, toggle } from './posts.ts';
 import { commentRow } from './records.ts';
 
 const LONGEST_COMMENT = 500;
+/** Of one comment, the newest: clients draw them all at once. */
+const MOST_REPLIES = 300;
 
 function commentOf(post: Post | undefined, id: unknown) {
   const comment = post?.comments.find((candidate) => candidate.id === whole(id));
@@ -22,7 +25,10 @@ export function commentCalls({ signedIn }: Calls, { posts, clock, notices, level
       .sort((one, other) => Number(other.isPinned) - Number(one.isPinned))
       .map((comment) => ({
         ...commentRow(comment, post, me),
-        child: shown.filter(({ parent }) => parent === comment).map((reply) => commentRow(reply, post, me)),
+        child: shown
+          .filter(({ parent }) => parent === comment)
+          .slice(0, MOST_REPLIES)
+          .map((reply) => commentRow(reply, post, me)),
       }));
     return page(rows, asked, PAGE_SIZE);
   });
@@ -37,7 +43,8 @@ export function commentCalls({ signedIn }: Calls, { posts, clock, notices, level
     const today = dayText(clock.now());
     const isFirstToday = !post.comments.some(({ author, at }) => author === me && dayText(at) === today);
     if (isFirstToday) levels.grow(me, '发表评论', 2, 10);
-    const comment = posts.comment(post, { author: me, content, at: clock.now(), parent, toName: text(asked.to_name) });
+    const toName = text(asked.to_name).slice(0, LONGEST_NAME);
+    const comment = posts.comment(post, { author: me, content, at: clock.now(), parent, toName });
     if (post.author !== me) notices.send(post.author, { kind: 'ping', content, from: me, post: noticePost(post) });
     return new Said('评论成功', [{ ...commentRow(comment, post, me), child: [] }]);
   });
