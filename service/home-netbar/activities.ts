@@ -1,4 +1,4 @@
-import { type Asked, Refusal, text, whole } from '../frame/calls.ts';
+import { type Asked, Refusal, fileAddress, text, whole } from '../frame/calls.ts';
 
 export type Activity = ReturnType<typeof readActivity> & { id: number; venue_id: number };
 
@@ -8,7 +8,7 @@ export function readActivity(asked: Asked) {
     title: text(asked.title).slice(0, 80),
     summary: text(asked.summary).slice(0, 240),
     description: text(asked.description).slice(0, 5000),
-    poster_image: text(asked.poster_image),
+    poster_image: fileAddress(asked.poster_image),
     activity_type: asked.activity_type === 'online' ? 'online' : 'offline',
     start_at: whole(asked.start_at),
     end_at: whole(asked.end_at),

@@ -13,9 +13,9 @@ export function readProfile(asked: Asked): Profile {
     intro: text(asked.intro),
     cover: fileAddress(asked.cover_image),
     avatar: fileAddress(asked.avatar),
-    phone: text(asked.contact_phone),
-    hours: text(asked.business_hours),
-    tags: [...new Set(textsOf(asked.tags))],
+    phone: text(asked.contact_phone).slice(0, 40),
+    hours: text(asked.business_hours).slice(0, 100),
+    tags: [...new Set(textsOf(asked.tags).map((tag) => tag.slice(0, 40)))],
     album: textsOf(asked.album).map(fileAddress),
   };
   if (profile.intro.length > 1000) throw new Refusal('网吧简介最多1000字');

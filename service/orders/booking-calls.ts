@@ -78,6 +78,7 @@ export function bookingCalls(calls: Calls, { bindings, companions, orders, venue
     const count = whole(asked.num);
     if (!buyer.settings.is_renzheng) throw new Refusal('请先完成实名认证后再下单');
     if (companion.person === buyer) throw new Refusal('不能购买自己的服务');
+    if (companion.person.blocked.has(buyer.id)) throw new Refusal('对方暂不接受你的预约');
     if (companion.isPaused) throw new Refusal('该服务已暂停接单');
     if (!price) throw new Refusal('该服务不提供此单位，请重新选择');
     if (count < 1) throw new Refusal('购买数量不正确');

@@ -71,6 +71,7 @@ test('no body takes the service down', async () => {
   const socket = await listen();
   socket.send([null]);
   assert.equal((await socket.next('command.result')).data.action, '');
+  assert.equal((await call('/api/four/userset', { nickname: '小满', city: '杭'.repeat(10_001) })).msg, '内容过长');
   assert.equal((await call('/api/four/GetUser_mine')).code, 1);
 });
 
@@ -115,7 +116,7 @@ test('nobody sees a file from elsewhere through what others send in', async () =
   const image = '\u0001/\t/other/a.svg';
   const album = `${origin}/uploads/a,${image}`;
   const money_list = ['小时', '局'].map((body) => ({ body, zhi: 9 }));
-  const team = { name: '流星', province_code: '330000', city_code: '330100', logo: image };
+  const team = { name: '流星', province_code: '330000', city_code: '330100', district_code: '330106', logo: image };
   const say = (message_type: string, content: string) => ({ to_uid: companion.id, message_type, content });
   const [profile, message] = ['/api/four/userset', '/api/v2/realtime/chat/messages'];
   const refused: [who: typeof player, path: string, body: object][] = [
@@ -131,11 +132,12 @@ test('nobody sees a file from elsewhere through what others send in', async () =
     [player, '/api/v2/realtime/room/create', { room_type_id: 1, background_id: 1, image }],
     [player, '/api/games/add_new', { game_id: 1, city: '杭州', bg_img: image }],
     [companion, '/api/games/edit_goods', { id, dec: '中单', money_list, images: album }],
+    [owner, '/api/v3/netbar/owner/activity/save', { title: '周末', description: '来玩', poster_image: image }],
     [owner, '/api/v1/netbar/owner/profile', { album: [image] }],
     [owner, '/api/v1/netbar/owner/prize-draft', { prizes: [{ name: '可乐', image, content: '一瓶' }] }],
   ];
   for (const [who, path, body] of refused) {
-    assert.equal((await who.call(path, body)).msg, '文件地址无效', `${path} ${JSON.stringify(body)}`);
+    assert.match((await who.call(path, body)).msg, /其他网站/, `${path} ${JSON.stringify(body)}`);
   }
   const gift = say('liwuuser', `{'title':'1个玫瑰','image':'${origin}/pictures/gift/0.svg'}`);
   assert.equal((await player.call(message, gift)).code, 1);

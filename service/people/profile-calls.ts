@@ -36,7 +36,7 @@ export function profileCalls({ signedIn }: Calls, world: World) {
       sex: whole(asked.sex) === 2 ? 2 : 1,
       avatar: fileAddress(asked.avatar),
       cover: fileAddress(asked.bg_img),
-      birthday: /^\d{4}-\d{2}-\d{2}$/.test(birthday) ? birthday : '',
+      birthday: /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/.test(birthday) ? birthday : '',
       height: text(asked.shengao),
       weight: text(asked.tizhong),
       job: text(asked.zhiye),

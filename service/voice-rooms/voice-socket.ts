@@ -88,7 +88,8 @@ export function relayCalls({ signedIn }: Calls, { clock, live, voiceRooms }: Wor
       connected.set(socket, pass);
       socket.on('close', () => connected.delete(socket));
       socket.on('message', (samples: Buffer, isBinary) => {
-        if (isBinary && samples.length > 0 && samples.length % 2 === 0) relay(pass, samples);
+        // Thousands of shorter ones would fit into a line, and keep the pages of all who listen busy.
+        if (isBinary && samples.length === 2 * PACKET_SAMPLES) relay(pass, samples);
       });
       if (pass.room.playsTune) playTune(socket, pass);
     };
