@@ -1,6 +1,6 @@
 /** A moving picture is drawn anew many times a second, and so counts as that many. */
 const MOVING = 12;
-const isMovingPng = (file: Buffer) => file.subarray(0, file.indexOf('IDAT')).includes('acTL');
+const isMovingPng = (file: Buffer) => file.includes('\0\0\0\x08acTL');
 
 /** Each kind of picture by its first bytes: the type that a sender names proves nothing. */
 const kinds: [start: RegExp, pixels: (file: Buffer) => number][] = [
@@ -17,7 +17,7 @@ const kinds: [start: RegExp, pixels: (file: Buffer) => number][] = [
     (file) => (1 + file.readUIntLE(24, 3)) * (1 + file.readUIntLE(27, 3)) * (file.readUInt8(20) & 2 ? MOVING : 1),
   ],
   [/^BM/, (file) => Math.abs(file.readInt32LE(18) * file.readInt32LE(22))],
-  [/^....ftyp.{0,60}avis/s, (file) => avif(file) * MOVING],
+  [/^....ftyp.{0,60}avis/s, (file) => (avif(file) || Infinity) * MOVING],
   [/^....ftyp.{0,60}avif/s, avif],
 ];
 

@@ -30,7 +30,15 @@ test('a picture too large to be drawn is refused, whatever it calls itself', asy
 
 test('no drawing is taken, whatever it calls itself: a phone would draw it', async () => {
   const { keep } = createUploads();
-  for (const start of ['<svg>', '\x01<svg>', '\xef\xbb\xbf\n<?xml', '\xff\xfe<\0s\0', ' '.repeat(90), '\x1f\x8b\x08'])
+  for (const start of [
+    '<svg>',
+    '<ftyp><svg>',
+    '\x01<svg>',
+    '\xef\xbb\xbf\n<?xml',
+    '\xff\xfe<\0s\0',
+    ' '.repeat(90),
+    '\x1f\x8b\x08',
+  ])
     await assert.rejects(keep(new File([Buffer.from(start, 'latin1')], 'a.png', { type: 'image/png' })), /格式不支持/);
   await keep(file('\0\0\0<ftypheic'));
 });

@@ -9,11 +9,11 @@ import { countPixels } from './picture-size.ts';
 const harmless = /^(image\/(png|jpeg|gif|webp|heic|heif|avif|bmp)|(audio|video)\/[\w.-]+)$/;
 
 /**
- * A phone draws as an SVG what begins like one, packed or not; and that may repeat itself a million times. The length of
- * a photo's or video's head may read as "<".
+ * A phone draws as an SVG what begins like one, packed or not; and that may repeat itself a million times. A photo's or
+ * video's head may have a length that reads as "<".
  */
 const isDrawing = (start: string) =>
-  start.startsWith('\x1f\x8b') || /^[\0- \xef\xbb\xbf\xfe\xff]*(<(?!ftyp)|$)/.test(start);
+  start.startsWith('\x1f\x8b') || /^(?!\0{3}<ftyp)[\0- \xef\xbb\xbf\xfe\xff]*(<|$)/.test(start);
 
 /** A phone's photo has up to 50 million; a small file may hold many more, and stops whoever opens it. */
 const MOST_PIXELS = 51_000_000;

@@ -13,7 +13,7 @@ export function readProfile(asked: Asked): Profile {
     intro: text(asked.intro),
     cover: fileAddress(asked.cover_image),
     avatar: fileAddress(asked.avatar),
-    phone: text(asked.contact_phone).slice(0, 40),
+    phone: text(asked.contact_phone),
     hours: text(asked.business_hours).slice(0, 100),
     tags: [...new Set(textsOf(asked.tags).map((tag) => tag.slice(0, 40)))],
     album: textsOf(asked.album).map(fileAddress),
