@@ -4,6 +4,7 @@ import { request } from '@/core/api/request';
 import {
   cancelMallOrder,
   createMallOrder,
+  deleteMallAddress,
   getMallAddresses,
   getMallCart,
   getMallCatalog,
@@ -67,6 +68,7 @@ it.each([
   ['for a while for a change on a dead line', () => updateMallCartItem('6', 2), getMallAddresses, 2],
   ['to the end for what is ordered from the cart', () => updateMallCartItem('6', 2), getMallCart, 1],
   ['to the end for an order', order, getMallAddresses, 1],
+  ['for a while for an address, the cart too', () => deleteMallAddress(1), getMallCart, 2],
 ])('waits %s', async (_, change, read, calls) => {
   jest.useFakeTimers();
   service.mockReturnValue(new Promise(() => {}));

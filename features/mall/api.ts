@@ -39,14 +39,14 @@ const CREATE_ORDER = 'orders/create';
 /** On a dead line a change ends only after 15 s, for which no other page should have to wait. */
 const LONGEST_WAIT_MS = 4_000;
 
-/** What the account has changed, and the service not answered yet; with each, how long other pages wait for it. */
+/** What the account has changed, and the service not answered yet: how long the cart waits for it, and other pages. */
 const changes = new Map<Promise<unknown>, Promise<unknown>>();
 onAccountChange(() => changes.clear());
 
 /**
  * What is read while a change is on its way may be older than that, and would be shown, or ordered, as it was before.
- * An order is awaited to its end: nobody should look for it in vain, and order again. So is everything by the cart:
- * people order what it shows.
+ * An order is awaited to its end: nobody should look for it in vain, and order again. So are the cart's own changes by
+ * the cart: people order what it shows.
  */
 async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fields, failed: string) {
   const address = `${MALL_API_ROOT}/${path}`;
@@ -57,8 +57,10 @@ async function requestMallData(path: string, method: 'GET' | 'POST', payload: Fi
   const change = accountPost(address, payload, failed);
   if (path === QUOTE) return change;
   const inTime = withTimeLimit(change, LONGEST_WAIT_MS, new Error('Too slow')).catch(() => {});
-  changes.set(change, path === CREATE_ORDER ? change : inTime);
-  return change.finally(() => changes.delete(change));
+  const byOthers = path === CREATE_ORDER ? change : inTime;
+  const byCart = path.startsWith(CART) ? change : byOthers;
+  changes.set(byCart, byOthers);
+  return change.finally(() => changes.delete(byCart));
 }
 
 const get = (path: string, failed: string, query: Fields = {}) => requestMallData(path, 'GET', query, failed);

@@ -108,6 +108,7 @@ export function createInbox() {
   const update = () => view.set(look());
 
   async function load(step: 'first' | 'quiet') {
+    hasNews = false;
     const isShown = await loader.load(step, askLists, { join: joinLists });
     if (hasNews) reloadInTurn();
     return isShown;
@@ -124,8 +125,8 @@ export function createInbox() {
 
   /** For what others do. A new load ends the one before: somebody who follows and unfollows would let none arrive. */
   function reloadInTurn() {
-    hasNews = loader.busy;
-    if (!hasNews) reload();
+    if (loader.busy) hasNews = true;
+    else reload();
   }
 
   /** The last call wins: a burst of messages costs one load. */

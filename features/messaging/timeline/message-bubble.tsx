@@ -20,7 +20,10 @@ import { getGiftMessageImage, getGiftMessageTitle } from '../gift-message';
 import { ChatButton } from '../kit/chat-button';
 import { useChatLightStyles } from '../kit/light-theme';
 
-/** More than the longest text needs, unless it is thousands of empty ones, which would put all others out of reach. */
+/**
+ * More than the longest text needs, unless it is thousands of empty ones, which would put all others out of reach. Only
+ * for a text that could have as many: a browser cuts the upper accents off a limited one.
+ */
 const MOST_LINES = 1000;
 
 export type MessageBubbleProps = {
@@ -51,10 +54,11 @@ export function MessageBubble({ item, playbackId, onImagePress, onGiftPress }: M
       </ChatButton>
     );
   }
+  const text = formatMessageText(plain);
   return (
     <View style={bubble}>
-      <Text selectable numberOfLines={MOST_LINES} style={[styles.text, { color }]}>
-        {formatMessageText(plain)}
+      <Text selectable numberOfLines={text.length > MOST_LINES ? MOST_LINES : 0} style={[styles.text, { color }]}>
+        {text}
       </Text>
     </View>
   );

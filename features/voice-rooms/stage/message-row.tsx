@@ -14,6 +14,9 @@ import { GLASS, RoomAvatar, RoomIcon, RoomTag } from '../room/room-kit';
 import { VOICE_ROOM_COLORS as COLORS, formatRoomEntryName, getGiftDisplayText, resolveAssetUrl } from '../room/rules';
 import { useRoom, useVisit } from '../room/visit';
 
+/** More than the longest text needs, unless it is hundreds of empty ones. */
+const MOST_LINES = 80;
+
 type RowProps = { message: RoomMessage };
 
 export const MessageRow = memo(function MessageRow({ message }: RowProps) {
@@ -114,8 +117,7 @@ function ChatRow({ message }: RowProps) {
             style={styles.emoji}
           />
         ) : (
-          // More than the longest text needs, unless it is hundreds of empty lines.
-          <Text numberOfLines={80} style={styles.text}>
+          <Text numberOfLines={message.content.length > MOST_LINES ? MOST_LINES : 0} style={styles.text}>
             {message.content}
           </Text>
         )}
