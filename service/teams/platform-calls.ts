@@ -205,7 +205,7 @@ export function platformTeamCalls(calls: Calls, { platformTeams: teams, people, 
   post(`${ROOT}/create`, (asked, me) => teams.found(readProfile(asked), me));
   post(`${ROOT}/update`, (asked, me) => teams.change(ledBy(me, standingTeam(asked)), readProfile(asked)));
   post(`${ROOT}/disband`, (asked, me) => teams.disband(ledBy(me, standingTeam(asked))));
-  post(`${ROOT}/apply`, (asked, me) => teams.apply(standingTeam(asked), me, text(asked.message)));
+  post(`${ROOT}/apply`, (asked, me) => teams.apply(standingTeam(asked), me, text(asked.message).slice(0, 100)));
 
   post(`${ROOT}/review`, (asked, me) => {
     const team = teams.teamOf(me);
