@@ -26,6 +26,7 @@ it.each([
   ['a cancelled project of another kind', { signup_model: 'free', cancellation_status: 'done', ...window }, 'open'],
   ['nothing', null, 'closed'],
   ['another status before the start', { signup_status: 'upcoming', signup_start_time: now + 1 }, 'soon'],
+  ['read before the start, which has passed since', { signup_status: 'upcoming', ...window }, 'soon'],
   ['shut, with the matches still to come', { signup_status: 'closed', start_time: now + 1 }, 'closed'],
   [
     'over, with the matches still to come',

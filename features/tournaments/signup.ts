@@ -20,7 +20,8 @@ export function signupOf(record: SignupWindow | null | undefined, now = Date.now
   const start = readTime(record.signup_start_time ?? (isShut ? null : record.start_time));
   const end = readTime(record.signup_end_time ?? record.end_time);
   if (end && now >= end.getTime()) return 'closed';
-  if (start && now < start.getTime()) return 'soon';
+  // A page that waits for the start still holds "upcoming" when it has come.
+  if (status === 'upcoming' || (start && now < start.getTime())) return 'soon';
   if (isShut) return 'closed';
   return status || (start && end) ? 'open' : 'closed';
 }

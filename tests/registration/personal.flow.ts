@@ -45,6 +45,7 @@ test('a player enters, withdraws and enters again, and pays what the page foreto
   await button(page, '查看报名详情').click();
   await expect(page.getByText('当前状态已与服务器同步')).toBeVisible();
   await button(page, '进入报名管理').click();
+  await expect(page.getByLabel('参赛方式：线下参赛')).toBeVisible();
   await button(page, '撤回报名').click();
   await expect(page.getByText('确认撤回报名？100 钻石退还原付款账户。抵用券退回各持有人')).toBeVisible();
   const slow = await holdReply(page, '**/personal-registration/withdraw');

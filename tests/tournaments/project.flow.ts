@@ -31,6 +31,20 @@ test('a project shows its matches and teams and leads to its signup', async ({ v
   await expect(page).toHaveURL('/events/squad-signup?tournamentId=302&categoryId=3021');
 });
 
+test('whoever waits for a signup can press as soon as it has opened', async ({ visit, service }) => {
+  const { clock, tournaments } = service.world;
+  const { signup } = tournaments.byId(302)!;
+  signup.from = clock.now() + 3600;
+  const page = await visit({ as: PLAYER, path: '/events/list' });
+  await page.clock.install();
+  await page.goto('/events/projects/detail?comp_id=302&category_id=3021');
+  await expect(page.getByRole('button', { name: '报名未开始' })).toBeDisabled();
+
+  clock.advance(3600);
+  await page.clock.fastForward(3_602_000);
+  await expect(page.getByRole('button', { name: '立即报名' })).toBeEnabled();
+});
+
 test('a tab is marked at once, and its fifty matches follow', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: PROJECT });
   const matches = page.getByRole('button', { name: /^查看比赛：/ });

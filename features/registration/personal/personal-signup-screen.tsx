@@ -26,7 +26,7 @@ import { SignupBar } from './signup-bar';
 import { loadSignupData } from './signup-data';
 import { ConfirmDialog, WithdrawDialog } from './signup-dialogs';
 import { type SignupViewProps, createPersonalSignupPage } from './signup-page';
-import { isRegistered, modeOf, showsAttempt, takesSignup } from './signup-state';
+import { isRegistered, showsAttempt, shownModeOf, takesSignup } from './signup-state';
 
 export function PersonalRegistrationLiveScreen() {
   const params = useSignupParams();
@@ -112,7 +112,7 @@ function Content(view: SignupViewProps) {
   return (
     <>
       <ProjectCard data={data} />
-      <ProfileCard data={data} mode={modeOf(state)} />
+      <ProfileCard data={data} mode={shownModeOf(state)} />
       <KeptRoom isWaiting={!state.quote}>
         <LatestRegistrationCard {...view} />
         <FeeCard quote={state.quote} player={data.player} />

@@ -59,6 +59,12 @@ export const takesSignup = (state: SignupState) => !isRegistered(state) || state
 export const modeOf = ({ attempt, data, entry }: SignupState): ParticipationMode =>
   attempt || !data || data.modes === 'both' ? entry.mode : data.modes;
 
+/** Of a registration that stands, its own: the choice is for the next one. */
+export function shownModeOf(state: SignupState): ParticipationMode {
+  const standing = !state.attempt && isRegistered(state) ? state.quote?.latest_registration : null;
+  return standing?.participation_mode ?? modeOf(state);
+}
+
 export const showsAttempt = ({ attempt, busy, confirmTarget }: SignupState) => !!attempt && !busy && !confirmTarget;
 
 /** The balance plays no part: it is the dialog that says what is missing. */

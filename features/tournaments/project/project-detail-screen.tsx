@@ -5,7 +5,9 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
+import { serviceClock } from '@/core/realtime/service-clock';
 import { getParamText } from '@/core/route-param';
+import { DAY_MS, readTime } from '@/core/time';
 import { goBack } from '@/shell/go-back';
 import { warn } from '@/shell/warn';
 import { Light } from '@/ui/kits';
@@ -74,6 +76,17 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
 
   const data = load.is === 'ready' ? load.data : undefined;
   const record = data?.record.hasProject ? data.record : undefined;
+
+  // The places go within minutes: whoever waits here can press as soon as the signup has opened.
+  const opensAt = readTime(record?.project.signup_start_time)?.getTime() ?? 0;
+  useEffect(() => {
+    // Both clocks must have passed it: the service's opens the signup, and the phone's the button.
+    const wait = opensAt + 1000 - Math.min(serviceClock.now(), Date.now());
+    if (wait <= 0 || wait > DAY_MS) return;
+    const timer = setTimeout(() => void loader.load('quiet', ask), wait);
+    return () => clearTimeout(timer);
+  }, [opensAt, ask, loader]);
+
   const isWaiting = load.is === 'loading' || (load.is === 'ready' && load.running === 'refresh');
 
   return (
