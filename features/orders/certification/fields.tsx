@@ -135,7 +135,7 @@ export const PriceSection = ({ rows, onChange }: PriceSectionProps) => (
               }
             />
           </View>
-          <Text style={[texts.support, styles.yuan]}>元</Text>
+          <Text style={[texts.support, styles.unit]}>钻石</Text>
         </View>
       ))}
     </WrappedGrid>
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   value: { textAlign: 'right' },
   option: { minHeight: 48 },
   price: { alignItems: 'flex-end' },
-  yuan: { lineHeight: 46 },
+  unit: { lineHeight: 46 },
   samples: { gap: 10 },
   sample: { padding: 12, borderWidth: 1, borderColor: Dark.skin.line, borderRadius: 12 },
 });
