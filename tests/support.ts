@@ -32,6 +32,8 @@ export const test = base.extend<{ savesData: boolean; service: Service; visit: (
       await context.addInitScript(noteToasts);
       await context.addInitScript(setDataSaving, savesData);
       const page = await context.newPage();
+      // Told anew at each pick to hand its file dialogs over, a busy browser can miss one.
+      page.on('filechooser', () => {});
       await page.goto(path);
       return page;
     };
