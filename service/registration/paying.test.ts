@@ -102,4 +102,22 @@ test('a captain pays for a squad with the coupons of its members, and only the c
     (await squads()).map(({ status }: any) => status),
     ['withdrawn'],
   );
+
+  assert.equal((await submit('d')).code, 1);
+  await me.call('/api/v4/platform-team/disband', { team_id: 3101 });
+  // With what the team had paid for earlier entries.
+  assert.equal(me.person.money, 8888 + 200);
+});
+
+test('what is said of the squads that played is what the matches show', async () => {
+  const { me } = await open();
+  const { list } = (await me.get(`${S}/my-participations`, { limit: 50 })).data;
+  for (const { comp_id, squad_name, placement_rank, match_count, obligation_released } of list) {
+    const matches = (await me.get('/api/v3/tournament/published-schedules', { comp_id, limit: 50 })).data.list;
+    const own = matches.filter(({ participants: { a, b } }: any) => [a.name, b.name].includes(squad_name));
+    const begun = own.filter(({ schedule_status }: any) => schedule_status > 0);
+    // Before the last eight nothing is published.
+    if (!obligation_released) assert.equal(begun.length, match_count);
+    else if (placement_rank) assert.equal(own.length, { 1: 3, 3: 2, 5: 1 }[placement_rank as number] ?? 0);
+  }
 });

@@ -87,6 +87,9 @@ export const squadName = ({ team, no }: Squad) => `${team.name} ${no}队`;
 /** Whether it holds a place in its project. */
 export const isEntered = ({ status }: Registration) => ['submitted', 'approved', 'locked'].includes(status);
 
+export const canWithdraw = ({ status, project, disqualifiedFor }: Squad) =>
+  (status === 'submitted' || status === 'approved') && !project.isLocked && !disqualifiedFor;
+
 export const includes = ({ players }: Registration, { id }: Party) => players.some((player) => player.id === id);
 
 /** How it stands among the participants. */

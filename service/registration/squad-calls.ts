@@ -9,6 +9,7 @@ import {
   type Payment,
   type Place,
   type Squad,
+  canWithdraw,
   includes,
   isEntered,
   newSquad,
@@ -38,9 +39,6 @@ const receiptRecord = (squad: Squad, payment: Payment) => ({
   payer_user_id: payment.payer.id,
   refund_pending: false,
 });
-
-const canWithdraw = ({ status, project, disqualifiedFor }: Squad) =>
-  (status === 'submitted' || status === 'approved') && !project.isLocked && !disqualifiedFor;
 
 export function squadCalls({ signedIn }: Calls, { clock, platformTeams, registrations: desk }: World) {
   const requests = createRequests<Squad>();

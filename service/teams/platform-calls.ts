@@ -2,6 +2,7 @@ import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/ca
 import { talvoNumber } from '../people/people.ts';
 import type { Party } from '../people/person.ts';
 import { isOnline } from '../people/profile.ts';
+import { canWithdraw } from '../registration/registrations.ts';
 import { regionOf } from '../start/regions.ts';
 import type { Calls, World } from '../world.ts';
 import {
@@ -83,7 +84,7 @@ function channelOf(asked: Asked) {
   return channel;
 }
 
-export function platformTeamCalls(calls: Calls, { platformTeams: teams, people, live, clock }: World) {
+export function platformTeamCalls(calls: Calls, { platformTeams: teams, registrations, people, live, clock }: World) {
   const { get, post } = calls.family({ success: 200 }).signedIn;
 
   const teamRecord = (team: PlatformTeam) => ({
@@ -204,7 +205,14 @@ export function platformTeamCalls(calls: Calls, { platformTeams: teams, people, 
 
   post(`${ROOT}/create`, (asked, me) => teams.found(readProfile(asked), me));
   post(`${ROOT}/update`, (asked, me) => teams.change(ledBy(me, standingTeam(asked)), readProfile(asked)));
-  post(`${ROOT}/disband`, (asked, me) => teams.disband(ledBy(me, standingTeam(asked))));
+  post(`${ROOT}/disband`, (asked, me) => {
+    const team = ledBy(me, standingTeam(asked));
+    // Nobody could withdraw them afterwards.
+    for (const squad of registrations.squads()) {
+      if (squad.team === team && canWithdraw(squad)) registrations.withdraw(squad, squad.payments.at(-1)!);
+    }
+    teams.disband(team);
+  });
   post(`${ROOT}/apply`, (asked, me) => teams.apply(standingTeam(asked), me, text(asked.message).slice(0, 100)));
 
   post(`${ROOT}/review`, (asked, me) => {

@@ -106,7 +106,12 @@ export function tournamentCalls({ open }: Calls, { clock, tournaments }: World) 
         signup_end_time: tournament.signup.to,
         fee: project.fee,
       },
-      schedule: { start_time: dates.from, end_time: dates.to, venue, mode: '' },
+      schedule: {
+        start_time: dates.from,
+        end_time: dates.to,
+        venue: project.place === 'online' ? '线上赛场' : venue,
+        mode: '',
+      },
       content: {
         cover: `/pictures/cover/${project.id}.svg`,
         intro_html: introduction(project, tournament),

@@ -53,7 +53,8 @@ test('every project has the details and the participants that a client insists o
     const { info, categories } = await ask(`${V3}/bootstrap`, { comp_id });
     assert.equal(info.comp_id, comp_id);
     for (const { category_id, type, signup_count } of categories) {
-      const { content } = await ask(`${V3}/project-detail`, { comp_id, category_id });
+      const { content, registration, schedule } = await ask(`${V3}/project-detail`, { comp_id, category_id });
+      assert.equal(registration.participation_mode === '仅线上', schedule.venue === '线上赛场');
       const texts = [content.intro_html, content.rules_html, content.reward_html];
       assert.ok(texts.every((html) => typeof html === 'string'));
 

@@ -42,6 +42,8 @@ type Sketch = Partial<Pick<Squad, 'remark' | 'disqualifiedFor' | 'result'>> & {
   status: Status;
   /** How often it was paid for: once, unless told. */
   rounds?: number;
+  /** Whose place among the entrants it takes, so that the matches bear its result out; the last one's, unless told. */
+  seat?: number;
 };
 
 const signups: Sketch[] = [
@@ -52,10 +54,11 @@ const signups: Sketch[] = [
   { in: 3331, status: 'approved', rounds: 0 },
 ];
 
-const played = (project: number, rank: number, matches: number, wins: number): Sketch => ({
+const played = (project: number, rank: number, matches: number, wins: number, seat?: number): Sketch => ({
   in: project,
   status: 'locked',
   result: { rank, matches, wins },
+  seat,
 });
 
 const squads: Sketch[] = [
@@ -65,12 +68,12 @@ const squads: Sketch[] = [
   { in: 3061, status: 'rejected', remark: '本项目仅限女性选手参加，请调整名单。' },
   { in: 3026, status: 'locked' },
   { in: 3396, status: 'cancelled' },
-  played(3171, 0, 2, 1),
-  played(3181, 0, 1, 1),
+  played(3171, 0, 2, 1, 1),
+  played(3181, 0, 1, 1, 5),
   played(3221, 0, 0, 0),
-  played(3351, 5, 3, 2),
-  played(3291, 3, 6, 5),
-  played(3321, 1, 5, 5),
+  played(3351, 5, 3, 2, 0),
+  played(3291, 3, 6, 5, 2),
+  played(3321, 1, 5, 5, 4),
   played(3381, 9, 2, 1),
 ];
 
@@ -83,7 +86,7 @@ export function registerEarlier({ people, notices, platformTeams }: Around, desk
   const payer = people.named('小满不打野');
   const team = platformTeams.teamOf(payer)!;
 
-  function add(registration: Registration, { rounds = 1, ...sketch }: Sketch) {
+  function add(registration: Registration, { rounds = 1, seat = -1, ...sketch }: Sketch) {
     const { tournament, project, players, payments } = registration;
     const submittedAt = tournament.signup.from + (2 + (desk.all.length % 7)) * HOUR;
     const reviewAt = sketch.status === 'submitted' ? 0 : submittedAt + HOUR;
@@ -97,8 +100,8 @@ export function registerEarlier({ people, notices, platformTeams }: Around, desk
       payments.push({ ...terms, id: desk.nextId(), round, paidAt, refund: reason ? { at, reason } : null });
     }
 
-    // It takes the place of the last who came, so that no project is overfull and the matches know of it.
-    if (isEntered(registration)) registration.entry = Object.assign(project.entries.at(-1)!, entrantOf(registration));
+    // It takes the place of one who came, so that no project is overfull and the matches know of it.
+    if (isEntered(registration)) registration.entry = Object.assign(project.entries.at(seat)!, entrantOf(registration));
     desk.all.push(registration);
     for (const person of people.all.filter((one) => isReadyAccount(one) && players.includes(one))) {
       notices.add(person, { ...noticeOf(registration), at: submittedAt });

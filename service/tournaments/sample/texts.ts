@@ -11,31 +11,26 @@ export const description = ({ id, name, organizer, venue, phone, signup, dates, 
 <table>
   <tr><th>环节</th><th>时间</th></tr>
   <tr><td>报名</td><td>${time(signup.from)} 至 ${time(signup.to)}</td></tr>
-  <tr><td>签到</td><td>${time(dates.from - 30 * 60)} 起，开赛前结束</td></tr>
+  ${venue ? `<tr><td>现场签到</td><td>${time(dates.from - 30 * 60)} 起，开赛前结束</td></tr>` : ''}
   <tr><td>比赛</td><td>${time(dates.from)} 至 ${time(dates.to)}</td></tr>
 </table>
 <p><img src="/pictures/photo/${100 + (id % 11) * 4}.svg" alt="往届现场"></p>
 <h2>参赛提示</h2>
 <ul>
-  <li>报名后请加入赛事群，对阵和房间号会在群里公布。</li>
+  <li>对阵会在“赛事赛程”里公布。</li>
   <li>${venue ? '现场提供统一设备，也可以自带键盘、鼠标和耳机。' : '请提前测试网络，建议使用有线连接。'}</li>
   <li>${phone ? `有疑问请拨打 ${phone}，每天 10:00–22:00。` : '有疑问请在应用内联系在线客服。'}</li>
 </ul>`;
 
-/** Signup rules that all projects of a tournament share. */
+/** Signup rules that all projects of a tournament share. What they say of refunds is what the desk does. */
 export const commonRules = `
 <h2>报名</h2>
 <ol>
-  <li>使用本人账号和实名信息报名，同一项目只能报名一次。</li>
-  <li>报名截止后名单锁定，队伍最多更换一名队员。</li>
-  <li>报名费在比赛取消时全额退回，选手自行退赛按下表处理。</li>
+  <li>使用本人账号和实名信息报名，同一项目每人只能报名一次。</li>
+  <li>报名被驳回或比赛取消时，报名费全额退回；因违纪取消参赛资格时不退回。</li>
+  <li>个人赛：审核通过前可以撤回报名，报名费全额退回；通过后不能撤回。</li>
+  <li>战队赛：名单锁定前，队长可以撤回报名，报名费全额退回。</li>
 </ol>
-<table>
-  <tr><th>退赛时间</th><th>退回报名费</th><th>其他影响</th></tr>
-  <tr><td>报名截止前</td><td>100%</td><td>无</td></tr>
-  <tr><td>开赛 24 小时前</td><td>50%</td><td>由候补递补</td></tr>
-  <tr><td>开赛 24 小时内</td><td>不退回</td><td>下一期不享有优先名额</td></tr>
-</table>
 <h2>赛场礼仪</h2>
 <ul>
   <li>迟到 10 分钟判负一局，迟到 20 分钟视为弃权。</li>
