@@ -100,10 +100,10 @@ export function createPosts() {
       return post;
     },
 
-    /** What lists may show to somebody, the newest first. */
+    /** What lists may show to somebody, the newest first. No other way leads authors to what they hide from others. */
     shownTo: (person: Person | null) =>
       all
-        .filter(({ visibility }) => visibility === Visibility.everybody)
+        .filter(({ visibility, author }) => visibility === Visibility.everybody || author === person)
         .filter((post) => !person || !(post.hiddenFrom.has(person) || person.blocked.has(post.author.id)))
         .sort((one, other) => other.at - one.at || other.id - one.id),
 

@@ -38,6 +38,7 @@ test('lists leave out what is private, hidden or of somebody blocked', async () 
   owner.person.blocked.set(world.people.named('星野').id, 0);
   const ids = await listed({}, owner.token);
   for (const id of [secret, samplePosts.poll, samplePosts.voice]) assert.ok(!ids.includes(id));
+  assert.ok((await listed({}, player.token)).includes(secret));
   assert.equal((await owner.call('/api/goods/goodsdetail', { id: secret })).msg, 0);
   assert.equal((await detail(player, secret)).content, '<p>你好</p>');
 });

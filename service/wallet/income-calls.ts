@@ -10,8 +10,6 @@ import type { Calls, World } from '../world.ts';
 import { RECHARGE_PERCENT, REGISTRATION_REWARD } from './invitations.ts';
 
 const PAGE = 10;
-/** The `type` of the coin log that lists orders only. */
-const FROM_ORDERS = 4;
 
 const linkOf = (id: number, origin: string) => `${origin}/?daren_id=${id}`;
 
@@ -47,10 +45,10 @@ export function incomeCalls({ open, signedIn }: Calls, { invitations, giftBox }:
     })),
   );
 
+  /** The same for every `type`: the total that opens it as 4 counts all of the income, too. */
   signedIn.post('/api/user/gifmoney_log', (asked, me) => {
     const lines = giftBox(me)
       .earnings.map((earning, place) => ({ ...earning, id: place + 1 }))
-      .filter(({ kind }) => whole(asked.type) !== FROM_ORDERS || kind === 'order')
       .sort((a, b) => b.at - a.at || b.id - a.id);
     const shown = page(lines, asked, PAGE);
     return { ...shown, data: shown.data.map(logRecord) };

@@ -57,7 +57,6 @@ test("only a tier's first recharge is doubled, and no further one is promised to
 test('the coin log adds up to the income, with gifts, orders and deductions', async () => {
   await player.call('/api/gift/giftfouser', { user_id: coach.id, gift_id: 3, num: 2 });
   const served = world.orders.all.find(({ status, companion }) => status === 1 && companion.person === coach.person)!;
-  const ordersBefore = (await coinLog(4)).length;
   world.orders.complete(served);
 
   const lines = await coinLog(0);
@@ -66,5 +65,5 @@ test('the coin log adds up to the income, with gifts, orders and deductions', as
   assert.match(lines[0].description, /^陪玩收入/);
   assert.deepEqual([lines[1].nickname, lines[1].income_detail.receiver_income], ['小满不打野', 104]);
   assert.ok(lines.some(({ money }) => money < 0));
-  assert.equal((await coinLog(4)).length, ordersBefore + 1);
+  assert.deepEqual(await coinLog(4), lines);
 });
