@@ -19,6 +19,7 @@ const rankByPrice = (companion: Companion) => firstPrice(companion)?.amount ?? N
 
 export function companionCalls({ open, signedIn }: Calls, world: World) {
   const { clock, people, live, companions, notices } = world;
+  const samplePeople = new Set(people.all);
 
   const gameIcons = games.map(({ id, title, image }) => ({ id, title, image, status: 1 }));
 
@@ -118,8 +119,9 @@ export function companionCalls({ open, signedIn }: Calls, world: World) {
     return {
       userinfo: {
         ...publicRecord(person, world),
-        gameage: `${2 + (person.id % 9)}年`,
-        online_time: companions.of(person).length > 0 ? '20:00-24:00' : '',
+        // No screen asks for these two.
+        gameage: samplePeople.has(person) ? `${2 + (person.id % 9)}年` : '',
+        online_time: samplePeople.has(person) && companions.of(person).length > 0 ? '20:00-24:00' : '',
         is_follow: me.follows.has(person.id) ? 1 : 0,
         giftlog: gifts.slice(0, 8),
         giftCount: gifts.reduce((sum, { gift_num }) => sum + gift_num, 0),

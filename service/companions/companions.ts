@@ -68,6 +68,8 @@ export function createCompanions({ clock, people }: Ground, all: Companion[]) {
     of: (person: Person) => onShow().filter((companion) => companion.person === person),
     /** In whatever state of review. */
     ownedBy: (person: Person) => all.filter((companion) => companion.person === person),
+    /** What somebody works with, also while a change to it is under review. */
+    certifiedOf: (person: Person) => all.filter((companion) => companion.person === person && companion.isCertified),
     sendForReview,
 
     apply: (person: Person, game: number, application: Application) => {

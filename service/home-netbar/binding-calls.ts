@@ -34,7 +34,7 @@ function move(binding: Binding | null | undefined, from: BindingStatus, to: Bind
 }
 
 export function bindingCalls({ signedIn }: Calls, { venues, bindings, companions }: World) {
-  const isEligible = (person: Person) => companions.of(person).length > 0;
+  const isEligible = (person: Person) => companions.certifiedOf(person).length > 0;
 
   signedIn.get(`${V1}/players`, (asked) =>
     itemsOf(bindings.at(venues.find(asked.venue_id), 'bound').map(playerRecord), asked),

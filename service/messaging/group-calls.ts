@@ -1,6 +1,6 @@
 import { type Asked, Refusal, fileAddress, page, text, whole } from '../frame/calls.ts';
 import { timeText } from '../frame/times.ts';
-import { isReadyAccount, talvoNumber } from '../people/people.ts';
+import { talvoNumber } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
 import type { Calls, World } from '../world.ts';
 import { ONLY_PAGE, markRead, messageRow, readMessage, unreadOf } from './conversations.ts';
@@ -68,7 +68,7 @@ export function groupCalls({ signedIn }: Calls, { clock, groups, notices, live }
     const member = existing ?? groups.admit(group, me, group.autoJoin ? 1 : 0);
     const joined = member.status === 1;
     if (!existing) groups.tellOfChange(group, member, joined ? 'join' : 'apply');
-    if (member.status === 0 && !isReadyAccount(group.owner)) clock.after(OWNER_TAKES, () => letIn(group, member));
+    if (member.status === 0 && !group.owner.decides) clock.after(OWNER_TAKES, () => letIn(group, member));
     return { group_id: group.id, member_status: member.status, joined, existing: Boolean(existing) };
   });
 

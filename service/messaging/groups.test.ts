@@ -24,11 +24,15 @@ test('an owner who never signs in accepts after a while; one who does decides al
   assert.deepEqual([await next(), await next(), await next()], ['apply', 'apply', 'approve']);
 });
 
-test('until the platform has approved it, only its founder finds a group', async () => {
-  await player.call(`${GROUP}/create`, { title: '新来的群', description: '你好' });
-  assert.equal((await find(''))[0].title, '新来的群');
+test('until the platform has approved it, only its founder finds a group, and then alone decides who joins', async () => {
+  const newcomer = await enter('13700000001');
+  await newcomer.call(`${GROUP}/create`, { title: '新来的群', description: '你好' });
+  assert.equal((await find('', newcomer))[0].title, '新来的群');
   assert.deepEqual(await find('新来的群', coach), []);
 
   world.clock.advance(15);
-  assert.equal((await find('新来的群', coach)).length, 1);
+  const [{ id }] = await find('新来的群', coach);
+  await coach.call(`${GROUP}/join`, { group_id: id });
+  world.clock.advance(60);
+  assert.equal((await find('新来的群', coach))[0].group_status, 0);
 });

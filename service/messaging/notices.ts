@@ -1,7 +1,7 @@
 import type { Ground } from '../ground.ts';
 import type { Party, Person } from '../people/person.ts';
 
-/** A comment, a like, or news from the platform. New followers and orders are told of too, but not kept here. */
+/** A comment, a like, or news from the platform. New followers are told of too, but not kept here. */
 export type NoticeKind = 'ping' | 'zan' | 'xitong';
 
 export type Notice = {
@@ -49,7 +49,12 @@ export function createNotices({ clock, live }: Ground) {
       announce(to, kind, title ?? content, id);
     },
     tellOfFollower: (to: Person, follower: Person) => announce(to, 'guanzhu', `${follower.nickname} 关注了你`),
-    tellOfOrder: (seller: Person) => announce(seller, 'order', '你有一个新的订单'),
+    tellOfOrder: (seller: Person) => {
+      const title = '你有一个新的订单';
+      // Whoever is away finds it on coming back.
+      add(seller, { kind: 'xitong', title, content: '请到「陪陪中心」的服务订单里确认接单。' });
+      announce(seller, 'order', title);
+    },
     /** The newest first. */
     of: (person: Person, kind: NoticeKind) =>
       all.filter((notice) => notice.to === person && notice.kind === kind).toSorted((one, other) => other.at - one.at),

@@ -58,7 +58,7 @@ export function enrollmentCalls({ open, signedIn }: Calls, { venues, papers, enr
     const application = enrollments.applications.get(me);
     const verified = me.settings.is_renzheng === 1;
     return {
-      applicant: { talvo_id: talvoNumber(me), masked_name: verified ? `${[...me.nickname][0]}**` : '', verified },
+      applicant: { talvo_id: talvoNumber(me), masked_name: verified ? `${me.initial}**` : '', verified },
       application: application ? applicationRecord(application) : null,
       ...(own && { owner: ownerRecord(own) }),
     };

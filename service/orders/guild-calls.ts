@@ -6,7 +6,6 @@ import type { Guild } from './guilds.ts';
 
 const PAGE_SIZE = 10;
 const NO_GUILD = 4;
-const FEE_PERCENT = 10;
 
 const guildRecord = ({ id, title, intro, founder }: Guild) => ({
   id,
@@ -56,7 +55,8 @@ export function guildCalls({ signedIn }: Calls, { guilds, people }: World) {
       ...guildRecord(guild),
       status: guild.status,
       liyou: '',
-      feilv: FEE_PERCENT,
+      // Orders give a guild no share.
+      feilv: 0,
       reguser: guilds.membersOf(guild, true).length,
       reguserwei: guilds.membersOf(guild, false).length,
     };

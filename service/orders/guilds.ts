@@ -1,6 +1,5 @@
 import { Refusal } from '../frame/calls.ts';
 import type { Ground } from '../ground.ts';
-import { isReadyAccount } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
 
 const REVIEW_SECONDS = 20;
@@ -54,7 +53,7 @@ export function createGuilds({ clock, people }: Ground) {
       if (guild.founder === person) throw new Refusal('不能加入自己的公会');
       if (memberships.has(person)) throw new Refusal('你已加入或申请了公会');
       const membership = enrol(guild, person);
-      if (!isReadyAccount(guild.founder)) clock.after(REVIEW_SECONDS, () => (membership.isApproved = true));
+      if (!guild.founder.decides) clock.after(REVIEW_SECONDS, () => (membership.isApproved = true));
     },
   };
 }

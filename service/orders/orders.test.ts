@@ -20,6 +20,7 @@ test('an order costs the own price less a coupon, pays the seller once, and is r
   const { id } = (await call(buyer, 'paygoods', { ...twoGames, price: 30, lufei: 0 })).data;
   assert.equal(buyer.person.money, money - 60 + 8);
   assert.equal((await socket.next('system.notification.created')).data.legacy_type, 'order');
+  assert.equal(world.notices.of(seller.person, 'xitong')[0]!.title, '你有一个新的订单');
 
   const review = { id, body: '很耐心', dafen: 4 };
   const steps: [Caller, string, object, number][] = [
@@ -76,6 +77,7 @@ test('a seller whom the service plays accepts an order; a cancelled one comes ba
   const cancelled = await buy();
   assert.equal(couponsUsed(), usedBefore + 1);
   await call(buyer, 'tuipass', { id: cancelled, type: 1 });
+  assert.match((await call(seller, 'status', { id: cancelled, status: 1 })).msg, /已申请取消/);
   world.clock.advance(20);
   assert.deepEqual([statusOf(kept), statusOf(cancelled), buyer.person.money], [1, 3, money]);
   assert.equal(couponsUsed(), usedBefore);
@@ -117,10 +119,22 @@ test('a service is on show only while what was last sent in has passed', async (
   const change = { id, dec: '中单', money_list, images: '', status: 1 };
   assert.equal((await call(stranger, 'edit_goods', change)).code, 0);
   await call(buyer, 'edit_goods', change);
-  assert.deepEqual(await onShow(), []);
+  assert.deepEqual([await onShow(), (await buyer.call('/api/four/GetUser_mine')).data.goods_id], [[], id]);
   world.clock.advance(20);
   assert.equal((await onShow())[0].dec, '中单');
 
   await call(buyer, 'delGoods', { id });
   assert.equal((await call(buyer, 'game_auth', { game_id: 1 })).data.game, null);
+});
+
+test('a rating is the mean of what buyers gave, however many gave none', () => {
+  const companion = world.companions.certifiedOf(seller.person).find(({ orders }) => orders === 0)!;
+  const booking = { companion, buyer: buyer.person, price: companion.prices[0]!, count: 1, remark: '' };
+  const served = [1, 5, 5, 0, 0].map((stars) => ({ stars, order: world.orders.place(booking) }));
+  for (const { order } of served) {
+    world.orders.accept(order, seller.person);
+    world.orders.complete(order);
+  }
+  for (const { order, stars } of served) if (stars) world.orders.review(order, buyer.person, stars, '很耐心');
+  assert.equal(companion.rating, 3.67);
 });

@@ -6,7 +6,6 @@ import type { Ground } from '../ground.ts';
 import type { Venue } from '../home-netbar/venues.ts';
 import type { Notices } from '../messaging/notices.ts';
 import type { VenueOrders } from '../netbar-owner/orders.ts';
-import { isReadyAccount } from '../people/people.ts';
 import type { Person } from '../people/person.ts';
 import { toCents } from '../people/wallet.ts';
 import type { Coupon, Coupons } from '../registration/coupons.ts';
@@ -132,7 +131,7 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
       if (coupon) coupon.state = 'used';
       const order = add({ ...booking, coupon });
       notices.tellOfOrder(sellerOf(order));
-      if (!isReadyAccount(sellerOf(order))) {
+      if (!sellerOf(order).decides) {
         answerLater(order, () => {
           if (!order.isCancelled) order.status = SERVED;
         });
@@ -142,8 +141,9 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
 
     accept: (order: Order, me: Person) => {
       allowIf(me === sellerOf(order) && order.status === WAITING);
+      // The seller's list doesn't tell of it.
+      if (order.isCancelled) throw new Refusal('买家已申请取消，该订单将退款');
       order.status = SERVED;
-      order.isCancelled = false;
     },
 
     cancel: (order: Order, me: Person) => {
@@ -175,9 +175,11 @@ export function createOrders({ clock, wallet, giftBox, notices, venueOrders, cou
       if (me !== order.buyer || order.status !== COMPLETED) throw new Refusal('订单完成后才能点评');
       if (order.reviewedAt) throw new Refusal('该订单已点评');
       const { companion } = order;
-      const weight = companion.rating ? companion.orders : 0;
+      // This order is still among them.
+      const unrated = all.filter((one) => one.companion === companion && one.status === COMPLETED && !one.reviewedAt);
+      const ratings = companion.orders - unrated.length;
       order.reviewedAt = clock.now();
-      companion.rating = toCents((companion.rating * weight + stars) / (weight + 1));
+      companion.rating = toCents((companion.rating * ratings + stars) / (ratings + 1));
       companion.reviews.unshift({ author: me, stars, text, at: order.reviewedAt });
     },
   };

@@ -7,17 +7,15 @@ import { readChanges } from './applications.ts';
 import { serviceRecord } from './records.ts';
 
 export function workspaceCalls({ signedIn }: Calls, { companions, giftBox }: World) {
-  const servicesOf = (me: Person) => companions.ownedBy(me).filter(({ isCertified }) => isCertified);
-
   function own(id: unknown, me: Person) {
-    const found = servicesOf(me).find((companion) => companion.id === whole(id));
+    const found = companions.certifiedOf(me).find((companion) => companion.id === whole(id));
     if (!found) throw new Refusal('服务不存在');
     return found;
   }
 
   signedIn.post('/api/games/userIndex', (_, me) => ({
     info: { id: me.id, gift_money: freeIn(giftBox(me)), money_total: giftBox(me).income },
-    game: servicesOf(me).map(serviceRecord),
+    game: companions.certifiedOf(me).map(serviceRecord),
   }));
 
   signedIn.post('/api/games/zanting', ({ id, type }, me) => {
@@ -25,7 +23,7 @@ export function workspaceCalls({ signedIn }: Calls, { companions, giftBox }: Wor
   });
 
   signedIn.post('/api/games/zanting_yijian', ({ type }, me) => {
-    for (const companion of servicesOf(me)) companion.isPaused = whole(type) === 1;
+    for (const companion of companions.certifiedOf(me)) companion.isPaused = whole(type) === 1;
   });
 
   signedIn.post('/api/games/delGoods', ({ id }, me) => companions.remove(own(id, me)));

@@ -9,7 +9,6 @@ import { earlierEntries } from './wallet.ts';
 export const PASSWORD = 'talvo123';
 export const readyAccounts = ready.map(({ role, mobile }) => ({ role, mobile }));
 
-/** Whether somebody is expected to sign in and decide for themselves; the service plays all the others. */
 export const isReadyAccount = ({ mobile }: Person) => ready.some((account) => account.mobile === mobile);
 
 export const helpDesk: Party = { id: 1, nickname: '官方客服', avatar: '/pictures/avatar/1.svg' };
@@ -32,6 +31,7 @@ export function createPeople() {
       password: PASSWORD,
       teenPassword: '',
       avatar: `/pictures/avatar/${lastId}.svg`,
+      initial: sketch.nickname.slice(0, 1),
       sex: lastId % 2 ? 1 : 2,
       intro: '',
       city: '',
@@ -55,6 +55,7 @@ export function createPeople() {
       money: 0,
       entries: earlierEntries(sketch.money ?? 0),
       netbarNo: '',
+      decides: false,
       follows: new Map(),
       blocked: new Map(),
       settings: { is_renzheng: 0, is_tuisong: 1, is_see_follow: 0, is_see_fans: 0, is_qsn: 0, ...settings },
@@ -64,7 +65,7 @@ export function createPeople() {
     return person;
   }
 
-  for (const { role: _, ...sketch } of ready) add(sketch);
+  for (const { role: _, ...sketch } of ready) add({ ...sketch, decides: true });
   others.forEach(add);
   befriend(all);
 
@@ -79,6 +80,7 @@ export function createPeople() {
     signIn: (person: Person) => {
       const token = randomUUID();
       tokens.set(token, person);
+      person.decides = true;
       return token;
     },
     /** What they wrote stays, without their name. */

@@ -18,6 +18,8 @@ export type Growth = { event: string; experience: number; at: number };
 
 export type Person = Party & {
   mobile: string;
+  /** Of the verified name; the sample people have none but their nickname. */
+  initial: string;
   password: string;
   /** Switches teen mode off again. */
   teenPassword: string;
@@ -50,6 +52,8 @@ export type Person = Party & {
   /** Diamonds. */
   money: number;
   entries: Entry[];
+  /** Has signed in, or is expected to; the service plays all the others. */
+  decides: boolean;
   /** The venue that an owner runs. */
   netbarNo: string;
   settings: Settings;

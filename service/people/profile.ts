@@ -76,7 +76,7 @@ export const publicRecord = (person: Person, { clock, people, live, companions }
   zhan: person.likes,
   caifuzhi: person.wealth,
   meilizhi: person.charm,
-  goods_id: companions.of(person)[0]?.id ?? '',
+  goods_id: companions.certifiedOf(person)[0]?.id ?? '',
   online: isOnline(person, live) ? 1 : 0,
   appearance: appearanceOf(person),
 });

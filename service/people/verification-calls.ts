@@ -14,15 +14,17 @@ export function verificationCalls({ signedIn }: Calls, { clock, levels, notices 
     return application ? { status: 0, id: application.id, body: '' } : { status: '', id: '', body: '' };
   });
 
-  /** Neither name nor number is kept: nobody here compares them with anything. */
+  /** Of the name one letter is kept, and nothing of the number: nobody here compares them with anything. */
   signedIn.post('/api/user/renzheng_pass', ({ faren_name, faren_sfz, images }, me) => {
     if (me.settings.is_renzheng || applications.has(me)) throw new Refusal('你已提交过实名认证');
-    if (!text(faren_name)) throw new Refusal('请填写姓名');
+    const [initial] = text(faren_name);
+    if (!initial) throw new Refusal('请填写姓名');
     if (!/^\d{17}[\dX]$/i.test(text(faren_sfz))) throw new Refusal('请填写正确的身份证号');
     if (!text(images)) throw new Refusal('请上传身份证照片');
     lastId += 1;
     const application = { id: lastId };
     applications.set(me, application);
+    me.initial = initial;
     clock.after(REVIEW_TAKES, () => pass(me, application));
     return application;
   });
