@@ -23,8 +23,8 @@ export type Person = Party & {
   password: string;
   /** Switches teen mode off again. */
   teenPassword: string;
-  /** 1 male, 2 female. */
-  sex: 1 | 2;
+  /** 1 male, 2 female, 0 as long as they haven't told. */
+  sex: 0 | 1 | 2;
   intro: string;
   city: string;
   /** Like 2000-03-05, or empty. */

@@ -56,7 +56,7 @@ export const publicRecord = (person: Person, { clock, people, live, companions }
   nickname: person.nickname,
   avatar: person.avatar,
   bg_img: person.cover,
-  sex: person.sex,
+  sex: person.sex || undefined,
   vip: person.vip ? 1 : 0,
   vip_lv: person.vip || '',
   lv: levelOf(person),

@@ -49,7 +49,7 @@ export function signInCalls({ open, signedIn }: Calls, world: World) {
   function register(mobile: string, nickname: string, avatar: string, inviterId: number) {
     const name = nickname.slice(0, LONGEST_NAME) || `玩家${mobile.slice(-4)}`;
     // Until they choose one, they sign in by code only.
-    const person = people.add({ mobile, nickname: name, password: '', ...(avatar && { avatar }) });
+    const person = people.add({ mobile, nickname: name, password: '', sex: 0, ...(avatar && { avatar }) });
     wallet.earn(person, 100, '新人礼包');
     notices.add(person, {
       kind: 'xitong',
