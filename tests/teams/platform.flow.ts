@@ -19,6 +19,7 @@ async function say(page: Page, words: string) {
   await pressTwice(button(page, '发送'));
   await expect(page.getByLabel('频道消息')).toHaveValue('');
   await expect(page.getByText(words)).toHaveCount(1);
+  await expect(page.getByText(words)).toBeInViewport();
 }
 
 test('one founds a team, another joins it, both talk, and it changes hands', async ({ visit, service }) => {
@@ -52,6 +53,12 @@ test('one founds a team, another joins it, both talk, and it changes hands', asy
   await guest.reload();
   await say(guest, '请多指教');
   await expect(guest.getByText('今晚八点集合')).toBeVisible();
+
+  const { platformTeams, people } = service.world;
+  const captain = people.byMobile(OWNER)!;
+  const team = platformTeams.teamOf(captain)!;
+  for (let nth = 1; nth <= 20; nth += 1) platformTeams.say(team, captain, 'chat', `第 ${nth} 条`);
+  await say(guest, '明天见');
 
   await segment(founder, '成员列表').click();
   await button(founder, '转让队长 橘子海').click();

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 
 import { keysOf } from '@/core/loading/rows';
@@ -20,6 +20,10 @@ const timeOf = (seconds: number) =>
 export function MessageList({ messages }: { messages: PlatformTeamMessage[] }) {
   const list = useRef<ScrollViewInstance>(null);
   const keys = keysOf(messages, ({ id }) => id);
+  const newest = messages.at(-1)?.id;
+  const showNewest = () => list.current?.scrollToEnd({ animated: false });
+  // On a full page each message pushes one out, and the size may stay as it is.
+  useEffect(showNewest, [newest]);
   return (
     <ScrollView
       tabIndex={0}
@@ -27,7 +31,7 @@ export function MessageList({ messages }: { messages: PlatformTeamMessage[] }) {
       nestedScrollEnabled
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.messages}
-      onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+      onContentSizeChange={showNewest}
     >
       {messages.map((message, place) => (
         <View key={keys[place]} style={styles.message}>
