@@ -36,11 +36,13 @@ test('one founds a team, another joins it, both talk, and it changes hands', asy
   await button(founder, '立即创建').click();
   await expect(founder.getByText('资料审核中')).toBeVisible();
   await expect(founder.getByText('广东省 / 东莞市')).toBeVisible();
-  service.world.clock.advance(20);
 
   const guest = await visit({ as: '13900001020', path: '/teams' });
   const applied = await watchRequests(guest, `${API}/apply`);
-  await search(guest, '蓝鲸');
+  await search(guest, '蓝鲸一队');
+  await expect(guest.getByText('暂无匹配的战队')).toBeVisible();
+  service.world.clock.advance(20);
+  await search(guest, '蓝鲸一队');
   await button(guest, /蓝鲸一队/).click();
   await pressTwice(button(guest, '申请加入'));
   await expect(guest.getByText('申请已提交，等待队长审核')).toBeVisible();

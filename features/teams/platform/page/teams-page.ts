@@ -130,11 +130,10 @@ export function createTeamsPage(teamId: number | null, atFirst: Place, ways: Way
       };
     },
 
-    /** Another keyword, sorting or page. */
+    /** Another keyword, sorting or page; or the same search once more, for a team that was still under review. */
     choose: (change: Partial<Choice>) => {
-      const before = JSON.stringify(choice.get());
       choice.patch(change);
-      if (JSON.stringify(choice.get()) !== before) showChoice();
+      showChoice();
     },
 
     confirm: (confirmation: Confirmation) => state.patch({ confirmation }),
