@@ -77,6 +77,20 @@ test('a paid order is shipped, received, sent back and refunded', async () => {
   }
 });
 
+test('a parcel arrives by itself, and three days later its order is received, unless it is being sent back', async () => {
+  const orders = [await order(), await order()];
+  for (const no of orders) world.wechat.pay(await openPayment(no));
+  world.clock.advance(60);
+  const [, returned] = orders;
+  await send(`orders/${returned}/return`, { reason_type: 'other', reason: '不想要了', evidence_images: [] });
+
+  world.clock.advance(24 * 3600);
+  for (const no of orders) assert.equal((await read(`orders/${no}/logistics`)).status_text, '已签收');
+  assert.deepEqual(await Promise.all(orders.map(statusOf)), [30, 60]);
+  world.clock.advance(3 * 24 * 3600);
+  assert.deepEqual(await Promise.all(orders.map(statusOf)), [40, 60]);
+});
+
 test('an order names the district as the checkout does, by its name of today', async () => {
   const { data } = await send('orders/create', { ...threeMugs, address_id: 3, request_id: randomUUID() });
   assert.equal((await read(`orders/${data.order_no}`)).address.district_name, '上城区');

@@ -59,6 +59,8 @@ export type OrderGround = { clock: Clock; wechat: Wechat };
 
 const TIME_TO_PAY = 30 * 60;
 const TIME_TO_SHIP = 60;
+const TIME_TO_DELIVER = 24 * 3600;
+export const TIME_TO_AUTO_RECEIPT = 3 * 24 * 3600;
 /** Nobody works in this shop: each step of a return or a refund takes so long, and always goes well. */
 export const TIME_OF_A_STEP = 20;
 
@@ -98,7 +100,14 @@ export function createMallOrders({ clock, wechat }: OrderGround) {
     later(order, TIME_TO_SHIP, () => {
       order.status = SHIPPED;
       order.shippedAt = clock.now();
-      order.parcel = handedOver('迅风速运', `XF${order.no.slice(1)}`, order.shippedAt);
+      const parcel = handedOver('迅风速运', `XF${order.no.slice(1)}`, order.shippedAt);
+      order.parcel = parcel;
+      // It arrives during a return too: nobody can send back what never came.
+      clock.after(TIME_TO_DELIVER, () => signFor(parcel, clock.now()));
+      later(order, TIME_TO_DELIVER + TIME_TO_AUTO_RECEIPT, () => {
+        order.status = RECEIVED;
+        order.receipt = { at: clock.now(), source: 'auto' };
+      });
     });
   }
 

@@ -13,6 +13,7 @@ import {
   REFUNDING,
   RETURNING,
   SHIPPED,
+  TIME_TO_AUTO_RECEIPT,
   UNPAID,
 } from './orders.ts';
 import type { Parcel } from './parcels.ts';
@@ -29,8 +30,6 @@ const STATUS_TEXTS: Record<number, string> = {
   [REFUNDING]: '退款处理中',
   [REFUNDED]: '已退款',
 };
-
-const TIME_TO_AUTO_RECEIPT = 3 * 24 * 3600;
 
 const returnAddress = {
   return_contact: '商城售后仓',
