@@ -88,7 +88,7 @@ export function createPeople() {
       all.splice(all.indexOf(person), 1);
       for (const other of all) other.follows.delete(person.id);
       for (const [token, owner] of tokens) if (owner === person) tokens.delete(token);
-      Object.assign(person, { nickname: '已注销用户', avatar: '' });
+      Object.assign(person, { nickname: '已注销用户', avatar: '', decides: false });
     },
   };
 }
