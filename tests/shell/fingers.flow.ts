@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { loseRequest, watchRequests } from '../mishaps.ts';
-import { button, shown, tab } from '../page.ts';
+import { button, scrollTo, shown, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 /** Like a finger, which doesn't look at what lies there by the second touch. */
@@ -99,6 +99,22 @@ test('a login by keyboard: Enter opens what it asks to agree to, and the space k
   await button(page, '登 录').press(' ');
   await tab(page, '我的').press(' ');
   await expect(page).toHaveURL('/me');
+});
+
+test('the Tab key and screen readers meet the rows of a long list in the order in which they are seen', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: '/messages/chat?toid=10002' });
+  const rows = page.locator('[data-index]').filter({ visible: true });
+  async function expectOrder() {
+    const tops = await rows.evaluateAll((all) => all.map((row) => row.getBoundingClientRect().top));
+    expect(tops.length).toBeGreaterThan(5);
+    expect(tops).toEqual(tops.toSorted((one, other) => one - other));
+  }
+  await expect(expectOrder).toPass();
+  await openInPlace(page, '/square');
+  await scrollTo(page.locator('[data-index="15"]'), 400);
+  await expectOrder();
 });
 
 for (const [as, path, text] of [

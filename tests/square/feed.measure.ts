@@ -28,14 +28,16 @@ test('1,000 posts', async ({ visit }) => {
   await reportMountedRows('cards mounted after them', cards);
   report('clips and videos requested by scrolling', mediaRequests, 0);
 
-  const comments = button(page, '查看评论').first();
-  await comments.scrollIntoViewIfNeeded();
   const name = page.getByText(
-    await comments
+    await button(page, '查看评论')
+      .first()
       .locator('../..')
       .getByText(/^第\d+位$/)
       .innerText(),
   );
+  // Once it is in sight, others come before it.
+  const comments = button(page.locator('[data-index]', { has: name }), '查看评论');
+  await comments.scrollIntoViewIfNeeded();
   const place = await name.boundingBox();
   await comments.click();
   await expect(button(page, '返回')).toBeVisible();

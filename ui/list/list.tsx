@@ -5,6 +5,7 @@ import { Platform, type RefreshControlProps } from 'react-native';
 import { ScrollView } from '../page/scroll-view';
 import { WhileSeen } from '../page/while-seen';
 import { AppRefreshControl, AppRefreshIndicator, useAppRefreshIndicator } from './refresh';
+import { Row } from './row';
 
 const SHOW_NEW_ROWS = { disabled: true };
 /** On a phone the list brings its own. */
@@ -71,6 +72,7 @@ export function AppList<T>({
         getItemType={
           getItemType && ((item, ...place) => (item === undefined ? undefined : getItemType(item, ...place)))
         }
+        CellRendererComponent={Row}
         renderScrollComponent={BROWSER_SCROLL_VIEW}
         {...refresh.webRefreshGestureHandlers}
         maintainVisibleContentPosition={maintainVisibleContentPosition ?? (refresh.isAtTop ? SHOW_NEW_ROWS : undefined)}
