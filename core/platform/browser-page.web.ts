@@ -1,6 +1,6 @@
 import { tellOnlyNewLayouts } from './layout-rules.web';
 import { askAgainForPictures, drawBeforePictures } from './picture-rules.web';
-import { pressByKey, shieldPressedPlaces } from './press-rules.web';
+import { goOnByTab, pressByKey, shieldPressedPlaces } from './press-rules.web';
 import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
 export const pageAddress = (): string => window.location.href;
@@ -48,6 +48,7 @@ export function setUpPage(): void {
   closeBeforeLeaving();
   shieldPressedPlaces();
   pressByKey();
+  goOnByTab();
   askAgainForPictures();
   drawBeforePictures();
   tellOnlyNewLayouts();

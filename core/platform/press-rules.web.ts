@@ -100,3 +100,21 @@ export function pressByKey(): void {
     if (!event.repeat) target.click();
   });
 }
+
+/** A page loses the keyboard while another covers it. Back there, the Tab key would start from the top again. */
+export function goOnByTab(): void {
+  const isSeen = (element: HTMLElement) => element.getClientRects().length > 0;
+  let left: HTMLElement[] = [];
+  document.addEventListener('focusout', ({ target }) => {
+    if (!isSeen(target as HTMLElement)) left.push(target as HTMLElement);
+  });
+  document.addEventListener('focusin', () => {
+    left = left.filter((element) => element.isConnected && !isSeen(element));
+  });
+  document.addEventListener('keydown', (event) => {
+    const place = left.filter(isSeen).at(-1);
+    if (event.key !== 'Tab' || document.activeElement !== document.body || !place) return;
+    event.preventDefault();
+    place.focus({ preventScroll: true });
+  });
+}

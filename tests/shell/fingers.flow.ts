@@ -101,6 +101,16 @@ test('a login by keyboard: Enter opens what it asks to agree to, and the space k
   await expect(page).toHaveURL('/me');
 });
 
+test('the Tab key goes on from where a page was left', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/square' });
+  const post = button(page, '查看动态详情').nth(3);
+  await post.press('Enter');
+  await button(page, '返回').press('Enter');
+  await expect(post).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(post).toBeFocused();
+});
+
 test('the Tab key and screen readers meet the rows of a long list in the order in which they are seen', async ({
   visit,
 }) => {
