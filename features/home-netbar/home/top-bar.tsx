@@ -86,6 +86,7 @@ export function RegionButton({ region, width, disabled, onPress }: RegionButtonP
   return (
     <Press
       accessibilityLabel="选择地区"
+      description={name || '全部地区'}
       disabled={disabled}
       style={[styles.pill, styles.region, { width }]}
       onPress={onPress}

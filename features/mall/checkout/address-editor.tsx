@@ -15,6 +15,7 @@ import { cleanMobile } from './address-form';
 export function AddressEditor({ book }: { book: AddressBook }) {
   const { form, formError } = useStore(book);
   const { running } = useStore(book.deeds);
+  const region = form.province_code ? formatAdministrativeRegion(form, ' / ') : '选择省、市、区';
   return (
     <>
       <ScrollView
@@ -40,10 +41,13 @@ export function AddressEditor({ book }: { book: AddressBook }) {
         />
         <View style={styles.region}>
           <Text style={look.strong}>所在地区</Text>
-          <Press accessibilityLabel="选择收货地区" style={styles.box} onPress={book.openRegionPicker}>
-            <Text style={[form.province_code ? look.body : look.label, look.fill]}>
-              {form.province_code ? formatAdministrativeRegion(form, ' / ') : '选择省、市、区'}
-            </Text>
+          <Press
+            accessibilityLabel="选择收货地区"
+            description={region}
+            style={styles.box}
+            onPress={book.openRegionPicker}
+          >
+            <Text style={[form.province_code ? look.body : look.label, look.fill]}>{region}</Text>
             <Ionicons name="chevron-forward" size={18} color={MALL_COLORS.muted} />
           </Press>
         </View>

@@ -19,6 +19,7 @@ export function WaybillForm({ page }: { page: OrderPage }) {
   const { carrier, otherName, trackingNo, error } = useStore(waybill);
   const isSending = useStore(page.deeds).running === 'sending back';
   const [isPicking, setIsPicking] = useState(false);
+  const carrierName = carrier?.name ?? '请选择承运公司';
 
   return (
     <View style={styles.form}>
@@ -26,12 +27,13 @@ export function WaybillForm({ page }: { page: OrderPage }) {
       <Text style={look.strong}>退货承运公司（必选）</Text>
       <Press
         accessibilityLabel="选择退货承运公司"
+        description={carrierName}
         disabled={isSending}
         style={[look.field, look.row]}
         onPress={() => setIsPicking(true)}
       >
         <Text numberOfLines={1} style={[carrier ? look.body : look.label, look.fill]}>
-          {carrier?.name ?? '请选择承运公司'}
+          {carrierName}
         </Text>
         <Ionicons name="chevron-down" size={16} color={MALL_COLORS.muted} />
       </Press>
