@@ -9,30 +9,19 @@ type RowProps = ViewProps & { ref: RefObject<ViewInstance | null>; index: number
  */
 export function Row({ index, ...props }: RowProps) {
   const { ref } = props;
-  useLayoutEffect(() => putInOrder((ref.current as unknown as Element).parentElement!), [index, ref]);
-  return <View {...props} {...{ dataSet: { index } }} />;
+  useLayoutEffect(() => {
+    const row = ref.current as unknown as HTMLElement;
+    row.dataset.index = String(index);
+    putInPlace(row);
+    // Of several that are reused at once, each looks for its place among those that have one.
+    return () => void delete row.dataset.index;
+  }, [index, ref]);
+  return <View {...props} />;
 }
 
-const indexOf = (row: HTMLElement) => Number(row.dataset.index);
-const longer = <T,>(one: T[], other: T[]) => (other.length > one.length ? other : one);
-
-/** Moves as few rows as it can: a film in one that moves would stop. */
-function putInOrder(list: Element) {
-  const rows = [...list.children] as HTMLElement[];
-  const sorted = [...rows].sort((one, other) => indexOf(one) - indexOf(other));
-  if (rows.every((row, place) => row === sorted[place])) return;
-  const chains: HTMLElement[][] = [];
-  for (const row of rows) {
-    const before = chains.filter((chain) => indexOf(chain.at(-1)!) < indexOf(row));
-    chains.push([...before.reduce(longer, []), row]);
-  }
-  const staying = new Set(chains.reduce(longer, []));
-  const focused = document.activeElement as HTMLElement;
-  sorted.forEach((row, place) => {
-    if (staying.has(row)) return;
-    const before = sorted[place - 1];
-    if (before) before.after(row);
-    else list.prepend(row);
-  });
-  if (focused !== document.activeElement) focused.focus({ preventScroll: true });
+/** Only the reused row moves: a film in another would stop. */
+function putInPlace(row: HTMLElement) {
+  const rows = ([...row.parentElement!.children] as HTMLElement[]).filter((one) => one.dataset.index);
+  const next = rows.find((one) => Number(one.dataset.index) > Number(row.dataset.index));
+  if (rows[rows.indexOf(row) + 1] !== next) row.parentElement!.insertBefore(row, next ?? null);
 }
