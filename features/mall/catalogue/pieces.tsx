@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle, useWindowDimensions } from 'react-native';
 
 import { asNumber } from '@/core/api/readers';
+import { FittedText } from '@/ui/fitted-text';
 import { Picture } from '@/ui/media/picture';
 import { APP_BACK_BUTTON_SIZE } from '@/ui/page/back-button';
 import { getPageContentWidth } from '@/ui/page/page-metrics';
@@ -51,10 +52,10 @@ type PriceProps = { yuan: string; size: number; isLowest?: boolean };
 
 export function Price({ yuan, size, isLowest = false }: PriceProps) {
   return (
-    <Text numberOfLines={1} style={[styles.price, { fontSize: size, lineHeight: Math.round(size * 1.35) }]}>
+    <FittedText style={[styles.price, { fontSize: size, lineHeight: Math.round(size * 1.35) }]}>
       {priceText(yuan)}
       {isLowest && <Text style={styles.from}> 起</Text>}
-    </Text>
+    </FittedText>
   );
 }
 

@@ -7,6 +7,7 @@ import { NetbarEnrollmentEntry } from '@/features/netbar-owner/enrollment-entry'
 import { pushProtectedRoute } from '@/shell/access/login-prompt';
 import { policyHref } from '@/shell/policies/policies';
 import { EventCenterFloatingButton } from '@/ui/controls/event-centre-button';
+import { FittedText } from '@/ui/fitted-text';
 import { openRoute } from '@/ui/page/open-route';
 import { ResponsiveScreen } from '@/ui/page/responsive-screen';
 import { Press } from '@/ui/skinned/press';
@@ -85,11 +86,7 @@ function SectionTitle({ title, note }: { title: string; note?: string }) {
       <Text accessibilityRole="header" style={styles.sectionTitle}>
         {title}
       </Text>
-      {note !== undefined && (
-        <Text numberOfLines={1} style={styles.note}>
-          {note}
-        </Text>
-      )}
+      {note !== undefined && <FittedText style={styles.note}>{note}</FittedText>}
     </View>
   );
 }

@@ -31,7 +31,7 @@ export function IntroPanel({ info }: { info: TournamentInfo }) {
 
 type InfoRowProps = { icon: IoniconName; label: string; value: string };
 
-const InfoRow = (props: InfoRowProps) => <Row {...props} lines={[props.value]} linesEach={2} />;
+const InfoRow = (props: InfoRowProps) => <Row {...props} lines={[props.value]} />;
 
 const separators = /[、，,;；\n\r]+/;
 
@@ -41,9 +41,9 @@ function InfoListRow(props: InfoRowProps) {
   return <Row {...props} lines={names.filter(Boolean)} />;
 }
 
-type RowProps = InfoRowProps & { lines: string[]; linesEach?: number };
+type RowProps = InfoRowProps & { lines: string[] };
 
-function Row({ icon, label, value, lines, linesEach }: RowProps) {
+function Row({ icon, label, value, lines }: RowProps) {
   if (!value) return null;
   return (
     <View style={styles.row}>
@@ -51,7 +51,7 @@ function Row({ icon, label, value, lines, linesEach }: RowProps) {
       <Text style={styles.label}>{label}</Text>
       <View style={styles.value}>
         {lines.map((line, index) => (
-          <Text key={index} selectable numberOfLines={linesEach} style={styles.line}>
+          <Text key={index} selectable style={styles.line}>
             {line}
           </Text>
         ))}

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
+import { FittedText } from '@/ui/fitted-text';
 import { RowPicture } from '@/ui/list/row-picture';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
@@ -87,22 +88,19 @@ function Cover({ source }: { source?: string }) {
 }
 
 /** Large numbers are written smaller: cut off they would be wrong. */
-function SignupCount({ count }: { count: string }) {
-  const fontSize = Math.min(10, SIDE_WIDTH / (6 + 0.6 * count.length));
-  return (
-    <View style={styles.untouchable}>
-      <Text numberOfLines={1} style={[styles.count, { fontSize }]}>
-        已报名人数：{count}
-      </Text>
-    </View>
-  );
-}
+const SignupCount = ({ count }: { count: string }) => (
+  <View style={styles.untouchable}>
+    <FittedText minimumFontScale={0.4} style={styles.count}>
+      已报名人数：{count}
+    </FittedText>
+  </View>
+);
 
 function SignupButton({ name, onPress }: { name: string; onPress: () => void }) {
   return (
     <Press accessibilityLabel={`立即报名${name}`} style={styles.reach} onPress={onPress}>
       <LinearGradient colors={['#A75AFF', '#7828F5']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.signup}>
-        <Text style={styles.signupLabel}>立即报名</Text>
+        <FittedText style={styles.signupLabel}>立即报名</FittedText>
         <MaterialCommunityIcons name="chevron-right" size={15} color="#FFFFFF" />
       </LinearGradient>
     </Press>
@@ -166,12 +164,13 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   /** A tap goes through to the card. */
-  untouchable: { pointerEvents: 'none' },
-  count: { color: '#B9B5D6', lineHeight: 16 },
+  untouchable: { maxWidth: '100%', pointerEvents: 'none' },
+  count: { color: '#B9B5D6', fontSize: 10, lineHeight: 16 },
   // As large as a finger, without moving what is seen.
   reach: { margin: -8, padding: 8 },
   signup: {
     minWidth: 82,
+    maxWidth: SIDE_WIDTH,
     minHeight: 32,
     flexDirection: 'row',
     alignItems: 'center',
@@ -179,5 +178,5 @@ const styles = StyleSheet.create({
     paddingLeft: 4,
     borderRadius: 16,
   },
-  signupLabel: { ...TEXT.small, color: '#FFFFFF', fontWeight: '800' },
+  signupLabel: { ...TEXT.small, flexShrink: 1, color: '#FFFFFF', fontWeight: '800' },
 });

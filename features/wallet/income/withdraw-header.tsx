@@ -114,7 +114,7 @@ const DIVIDER = 'rgba(255, 255, 255, 0.16)';
 const styles = StyleSheet.create({
   header: { gap: 12, paddingBottom: 10 },
   balance: { gap: 14, padding: 18, borderRadius: 20 },
-  amountLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  amountLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   amount: { flexShrink: 1, color: '#FFFFFF', fontSize: 34, lineHeight: 42, fontWeight: '900' },
   coinName: {
     flexShrink: 0,

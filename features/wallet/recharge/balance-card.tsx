@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     borderColor: HOME_COLORS.border,
     borderRadius: 22,
   },
-  texts: { flex: 1, paddingVertical: 8 },
+  texts: { flexGrow: 1, flexShrink: 1, paddingVertical: 8 },
   label: { ...TEXT.small, color: HOME_COLORS.secondary, fontWeight: '700' },
   balanceRow: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
   diamond: { width: 36, height: 30, marginLeft: -6 },
@@ -71,5 +71,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.8)',
   },
   pillLabel: { ...TEXT.note, color: HOME_COLORS.primary, fontWeight: '700' },
-  treasure: { width: 120, height: 100 },
+  // Gives way to a long balance.
+  treasure: { flexShrink: 99, width: 120, height: 100 },
 });

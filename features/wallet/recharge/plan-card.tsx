@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatAmount } from '@/core/amount';
 import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
+import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
@@ -31,12 +32,12 @@ export function PlanCard({ item, active, artwork, onPress }: PlanCardProps) {
     >
       {item.bonus > 0 && <Text style={styles.ribbon}>首充双倍</Text>}
       <Image accessibilityLabel="" source={artwork} contentFit="contain" style={styles.artwork} />
-      <Text numberOfLines={1} style={styles.diamonds}>
+      <FittedText style={styles.diamonds}>
         {formatAmount(item.diamonds)}
         <Text style={styles.unit}> 钻石</Text>
-      </Text>
+      </FittedText>
       <View style={styles.bonusPlace}>
-        {item.bonus > 0 && <Text numberOfLines={1} style={styles.bonus}>{`首充得 ${formatAmount(item.bonus)}`}</Text>}
+        {item.bonus > 0 && <FittedText style={styles.bonus}>{`首充得 ${formatAmount(item.bonus)}`}</FittedText>}
       </View>
       <Text numberOfLines={1} style={[styles.price, active && styles.activePrice]}>
         {readPriceLabel(item)}
