@@ -167,5 +167,5 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 0 },
   notice: { padding: 12, borderRadius: 12, backgroundColor: MALL_COLORS.primarySoft },
   noticeText: { flex: 1, color: MALL_COLORS.primary },
-  actions: { justifyContent: 'flex-end' },
+  actions: { flexWrap: 'wrap', justifyContent: 'flex-end' },
 });

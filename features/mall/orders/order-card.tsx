@@ -35,10 +35,12 @@ export const OrderCard = memo(function OrderCard({ order }: { order: MallOrder }
             </Text>
           </View>
           <Goods items={items} pieces={pieces} />
-          <View style={look.row}>
-            <Text style={[look.note, look.fill]}>{formatMallDate(order.created_at)}</Text>
-            <Text style={look.note}>订单金额</Text>
-            <Text style={styles.amount}>¥{formatMallPrice(order.pay_amount)}</Text>
+          <View style={[look.row, styles.sums]}>
+            <Text style={look.note}>{formatMallDate(order.created_at)}</Text>
+            <View style={[look.row, styles.sums]}>
+              <Text style={look.note}>订单金额</Text>
+              <Text style={styles.amount}>¥{formatMallPrice(order.pay_amount)}</Text>
+            </View>
           </View>
           <View style={[look.row, styles.actions]}>
             <Text style={[look.note, look.fill]}>共 {pieces} 件</Text>
@@ -82,6 +84,7 @@ const styles = StyleSheet.create({
   status: { ...TEXT.small, maxWidth: '45%', fontWeight: '700' },
   goods: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, gap: 4 },
+  sums: { flexShrink: 1, flexWrap: 'wrap', justifyContent: 'space-between' },
   amount: { ...TEXT.title, color: MALL_COLORS.ink, fontWeight: '800' },
   actions: { gap: 2, paddingTop: 12, borderTopWidth: 1, borderTopColor: MALL_COLORS.line },
 });

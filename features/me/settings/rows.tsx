@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppSwitch } from '@/ui/controls/switch';
+import { FittedText } from '@/ui/fitted-text';
 import type { MaterialIconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { Press } from '@/ui/skinned/press';
@@ -54,11 +55,7 @@ export function SettingRow({
   const content = (
     <>
       <Label {...label} />
-      {!!value && (
-        <Text numberOfLines={1} style={[styles.value, { color: valueColor }]}>
-          {value}
-        </Text>
-      )}
+      {!!value && <FittedText style={[styles.value, { color: valueColor }]}>{value}</FittedText>}
       {showChevron && <MaterialCommunityIcons aria-hidden name="chevron-right" size={20} color={Dark.skin.muted} />}
     </>
   );
@@ -91,7 +88,7 @@ const styles = StyleSheet.create({
   heading: { ...TEXT.small, marginBottom: 8, marginLeft: 4, color: Dark.skin.muted, fontWeight: '700' },
   rows: { gap: 0, padding: 0, overflow: 'hidden' },
   // The line of the first row lies outside the card.
-  row: { height: 72, marginTop: -1, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: Dark.skin.line },
+  row: { minHeight: 72, marginTop: -1, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: Dark.skin.line },
   plate: { width: 38, height: 38, borderRadius: 12, backgroundColor: Dark.skin.soft },
   value: { ...TEXT.body, maxWidth: 132, textAlign: 'right' },
 });

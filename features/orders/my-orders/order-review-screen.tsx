@@ -125,7 +125,7 @@ const Stars = ({ count, onChange }: { count: number; onChange: (count: number) =
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  stars: { flexDirection: 'row', marginLeft: -6 },
+  stars: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -6 },
   star: { padding: 5 },
   field: { minHeight: 150 },
 });
