@@ -74,6 +74,7 @@ export function TabLayout() {
           tabBarInactiveTintColor: INACTIVE_COLOR,
           tabBarLabelPosition: 'below-icon',
           tabBarLabelStyle: styles.label,
+          tabBarAllowFontScaling: false,
           tabBarHideOnKeyboard: true,
           tabBarStyle: getTabBarStyle(bottom, width),
           tabBarButton: FloatingTabButton,

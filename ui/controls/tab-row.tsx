@@ -12,7 +12,7 @@ import {
   useWindowDimensions,
 } from 'react-native';
 
-import { Text } from '../text';
+import { FittedText } from '../fitted-text';
 
 export type Tab<Key> = {
   key: Key;
@@ -125,9 +125,9 @@ function TabButton<Key>({ tab, selected, look, disabled, onSelect, onLayout }: T
       onPress={() => onSelect(tab.key)}
     >
       {tab.icon}
-      <Text numberOfLines={1} style={[look.label, isSelected && look.selectedLabel]}>
+      <FittedText minimumFontScale={0.65} style={[look.label, isSelected && look.selectedLabel]}>
         {tab.label}
-      </Text>
+      </FittedText>
       {!!mark && <View style={mark} />}
     </Pressable>
   );

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { texts } from '@/features/orders/texts';
+import { FittedText } from '@/ui/fitted-text';
 import type { IoniconName } from '@/ui/icon-names';
 import { Dark } from '@/ui/kits';
 import { createButton } from '@/ui/skinned/button';
 import { Press } from '@/ui/skinned/press';
-import { Text } from '@/ui/text';
 
 import { VIOLET } from '../colors';
 
@@ -64,7 +64,7 @@ type SmallActionProps = { icon: IoniconName; title: string; disabled?: boolean; 
 const SmallAction = ({ icon, title, ...press }: SmallActionProps) => (
   <Press {...press} accessibilityLabel={title} style={styles.small}>
     <Ionicons name={icon} size={22} color={Dark.skin.text} />
-    <Text style={texts.caption}>{title}</Text>
+    <FittedText style={texts.caption}>{title}</FittedText>
   </Press>
 );
 
@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
     backgroundColor: '#0A0F28',
   },
   actions: { width: '100%', maxWidth: 720, flexDirection: 'row', alignItems: 'center', alignSelf: 'center', gap: 4 },
-  small: { minWidth: 54, minHeight: 48, alignItems: 'center', justifyContent: 'center', gap: 3 },
+  small: { width: 54, minHeight: 48, alignItems: 'center', justifyContent: 'center', gap: 3 },
   wide: { flex: 1, marginLeft: 8 },
 });

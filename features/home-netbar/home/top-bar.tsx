@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { AdministrativeRegion } from '@/core/api/regions';
 import { AppTextInput } from '@/ui/controls/text-input';
+import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
@@ -35,7 +36,7 @@ export function TopBar({ side, onSideChange, children }: TopBarProps) {
             {key === side && (
               <LinearGradient colors={[HOME_COLORS.primaryEnd, HOME_COLORS.primary]} style={styles.thumb} />
             )}
-            <Text style={[styles.segmentLabel, key === side && styles.selectedLabel]}>{label}</Text>
+            <FittedText style={[styles.segmentLabel, key === side && styles.selectedLabel]}>{label}</FittedText>
           </Press>
         ))}
       </View>
@@ -48,7 +49,7 @@ export function PlayerSearchPill({ onPress }: { onPress: () => void }) {
   return (
     <Press accessibilityLabel="打开玩家搜索" style={[styles.pill, styles.search]} onPress={onPress}>
       <Ionicons name="search" size={16} color={HINT_COLOR} />
-      <Text style={styles.hint}>搜索玩家…</Text>
+      <FittedText style={styles.hint}>搜索玩家…</FittedText>
     </Press>
   );
 }
@@ -115,7 +116,7 @@ const styles = StyleSheet.create({
   segmentLabel: { ...TEXT.body, color: HOME_COLORS.secondary, fontWeight: '700' },
   selectedLabel: { color: HOME_COLORS.surface },
   search: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5, paddingLeft: 11, paddingRight: 8 },
-  hint: { ...TEXT.small, color: HINT_COLOR },
+  hint: { ...TEXT.small, flexShrink: 1, color: HINT_COLOR },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: HOME_COLORS.text, fontSize: 13 },
   region: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
   regionName: { ...TEXT.caption, fontWeight: '700' },

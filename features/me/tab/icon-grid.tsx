@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
+import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
-import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 import { HOME_COLORS } from '@/ui/tokens';
 
@@ -21,9 +21,7 @@ export function IconGrid({ items, columns = 5, onItemPress }: IconGridProps) {
           ) : (
             <Image accessibilityLabel="" source={item.icon} contentFit="contain" style={styles.picture} />
           )}
-          <Text numberOfLines={1} style={styles.label}>
-            {item.label}
-          </Text>
+          <FittedText style={styles.label}>{item.label}</FittedText>
         </Press>
       ))}
     </View>

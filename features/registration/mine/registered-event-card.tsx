@@ -37,9 +37,7 @@ export const RegisteredEventCard = memo(function RegisteredEventCard(props: Regi
   const Frame = place === 'list' ? Dark.Card : Press;
   const pill = !!eventStatusText && (
     <View style={[styles.pill, sizes.pill]}>
-      <Text numberOfLines={1} style={[styles.status, { fontSize: sizes.status }]}>
-        {eventStatusText}
-      </Text>
+      <FittedText style={[styles.status, { fontSize: sizes.status }]}>{eventStatusText}</FittedText>
     </View>
   );
 

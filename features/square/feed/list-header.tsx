@@ -2,6 +2,7 @@ import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { StyleSheet, View } from 'react-native';
 
 import { TabRow } from '@/ui/controls/tab-row';
+import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
 import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
@@ -30,7 +31,7 @@ export function SquareListHeader(props: SquareListHeaderProps) {
       <View style={styles.top}>
         <Press accessibilityLabel="搜一搜" style={styles.search} onPress={onSearchPress}>
           <MaterialCommunityIcons name="magnify" size={20} color={SquareColors.muted} />
-          <Text style={styles.searchText}>搜一搜</Text>
+          <FittedText style={styles.searchText}>搜一搜</FittedText>
         </Press>
         <TabRow tabs={topTabs} selected={currenttop} look={topTab} onSelect={onTopTabPress} />
       </View>
@@ -92,7 +93,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: SquareColors.surface,
   },
-  searchText: { ...TEXT.body, color: SquareColors.muted },
+  searchText: { ...TEXT.body, flexShrink: 1, color: SquareColors.muted },
   heading: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingHorizontal: 2 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { maxWidth: '48%', paddingVertical: 6, paddingHorizontal: 11, borderWidth: 1, borderRadius: 16 },

@@ -6,7 +6,6 @@ import { ENTERTAINMENT_COLORS, ENTERTAINMENT_TABS } from '@/shell/tabs/voice-tab
 import { AppTextInput } from '@/ui/controls/text-input';
 import { FittedText } from '@/ui/fitted-text';
 import { Press } from '@/ui/skinned/press';
-import { Text } from '@/ui/text';
 import { TEXT } from '@/ui/text-sizes';
 
 import { Lobby } from './kit';
@@ -44,7 +43,7 @@ export function TopBar({ side, isSearchOpen, isGoingLive, onSwitch, onGoLive, on
           ) : (
             <>
               <MaterialCommunityIcons name="microphone" size={16} color={primary} />
-              <Text style={styles.action}>开播</Text>
+              <FittedText style={styles.action}>开播</FittedText>
             </>
           )}
         </Press>
@@ -119,7 +118,7 @@ const styles = StyleSheet.create({
   sideTitle: { ...TEXT.body, flexShrink: 1, fontWeight: '800' },
   button: { ...pill, width: 38, height: 38, justifyContent: 'center' },
   goLive: { width: 68, gap: 1 },
-  action: { ...TEXT.body, color: primary, fontWeight: '800' },
+  action: { ...TEXT.body, flexShrink: 1, color: primary, fontWeight: '800' },
   search: { ...pill, height: 40, gap: 8, marginBottom: 10, paddingHorizontal: 14 },
   input: { flex: 1, minWidth: 0, height: '100%', padding: 0, color: text, fontSize: 14 },
 });
