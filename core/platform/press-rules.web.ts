@@ -114,7 +114,10 @@ export function goOnByTab(): void {
   document.addEventListener('keydown', (event) => {
     const place = left.filter(isSeen).at(-1);
     if (event.key !== 'Tab' || document.activeElement !== document.body || !place) return;
-    event.preventDefault();
-    place.focus({ preventScroll: true });
+    // Who has scrolled on meanwhile goes on from there.
+    const { top, bottom } = place.getBoundingClientRect();
+    if (bottom > 0 && top < window.innerHeight) place.focus({ preventScroll: true });
+    // A button that rests by now takes no focus.
+    if (document.activeElement === place) event.preventDefault();
   });
 }

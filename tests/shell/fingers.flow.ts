@@ -104,11 +104,19 @@ test('a login by keyboard: Enter opens what it asks to agree to, and the space k
 test('the Tab key goes on from where a page was left', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: '/square' });
   const post = button(page, '查看动态详情').nth(3);
-  await post.press('Enter');
-  await button(page, '返回').press('Enter');
-  await expect(post).toBeVisible();
+  async function visitPost() {
+    await post.press('Enter');
+    await button(page, '返回').press('Enter');
+    await expect(post).toBeVisible();
+  }
+  await visitPost();
   await page.keyboard.press('Tab');
   await expect(post).toBeFocused();
+
+  await visitPost();
+  await post.evaluate((place) => place.setAttribute('disabled', ''));
+  await page.keyboard.press('Tab');
+  await expect(page.locator(':focus')).toBeVisible();
 });
 
 test('the Tab key and screen readers meet the rows of a long list in the order in which they are seen', async ({

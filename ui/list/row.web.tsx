@@ -19,9 +19,12 @@ export function Row({ index, ...props }: RowProps) {
   return <View {...props} />;
 }
 
-/** Only the reused row moves: a film in another would stop. */
+/** A row that stands right stays: one that moves loses the focus, and a film in it would stop. */
 function putInPlace(row: HTMLElement) {
+  const focused = document.activeElement as HTMLElement;
   const rows = ([...row.parentElement!.children] as HTMLElement[]).filter((one) => one.dataset.index);
   const next = rows.find((one) => Number(one.dataset.index) > Number(row.dataset.index));
-  if (rows[rows.indexOf(row) + 1] !== next) row.parentElement!.insertBefore(row, next ?? null);
+  if (rows[rows.indexOf(row) + 1] === next) return;
+  row.parentElement!.insertBefore(row, next ?? null);
+  if (row.contains(focused)) focused.focus({ preventScroll: true });
 }
