@@ -112,8 +112,9 @@ export function goOnByTab(): void {
     left = left.filter((element) => element.isConnected && !isSeen(element));
   });
   document.addEventListener('keydown', (event) => {
-    const place = left.filter(isSeen).at(-1);
-    if (event.key !== 'Tab' || document.activeElement !== document.body || !place) return;
+    if (event.key !== 'Tab' || document.activeElement !== document.body) return;
+    const place = left.findLast(isSeen);
+    if (!place) return;
     // Who has scrolled on meanwhile goes on from there.
     const { top, bottom } = place.getBoundingClientRect();
     if (bottom > 0 && top < window.innerHeight) place.focus({ preventScroll: true });

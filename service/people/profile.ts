@@ -56,6 +56,7 @@ export const publicRecord = (person: Person, { clock, people, live, companions }
   nickname: person.nickname,
   avatar: person.avatar,
   bg_img: person.cover,
+  // A profile takes every number but 2 for a man.
   sex: person.sex || undefined,
   vip: person.vip ? 1 : 0,
   vip_lv: person.vip || '',
