@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { OWNER, PLAYER } from '../accounts.ts';
 import { loseRequest, watchRequests } from '../mishaps.ts';
-import { button, scrollTo, shown, tab } from '../page.ts';
+import { button, draw, scrollTo, shown, tab } from '../page.ts';
 import { expect, openInPlace, test } from '../support.ts';
 
 /** Like a finger, which doesn't look at what lies there by the second touch. */
@@ -74,6 +74,18 @@ test('Back closes what is open and then leaves the page, be it the first or a la
   await expect(page).toHaveURL('/me/settings');
   await page.goBack();
   await expect(page).toHaveURL(/teams/);
+});
+
+test('a phone’s keyboard stays when the browser brings the field into view for which it came', async ({ visit }) => {
+  const page = await visit({ as: PLAYER, path: '/voice/create' });
+  const notice = page.getByLabel('房间公告');
+  await notice.click();
+  await page.setViewportSize({ width: 390, height: 430 });
+  await notice.scrollIntoViewIfNeeded();
+  await draw(page, 5);
+  // Not `fill`, which brings back a lost focus.
+  await page.keyboard.type('ok');
+  await expect(notice).toHaveValue('ok');
 });
 
 test('the answers of a dialog stay in sight where its text is long', async ({ visit }) => {

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Dark } from '@/ui/kits';
@@ -14,9 +14,6 @@ import { darkStyles } from '../kit/dark-look';
 import { ApplicationForm } from './application-form';
 import { ReviewState, leaveVerification } from './review-state';
 import { STATUS, useVerification } from './use-verification';
-
-/** A browser takes every scroll for a drag, also the one that follows the focus. */
-const DISMISS_KEYBOARD = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 export function VerificationScreen() {
   const { top, bottom } = useSafeAreaInsets();
@@ -38,7 +35,7 @@ export function VerificationScreen() {
         <ResponsiveScreen
           scrollRef={page}
           style={{ paddingTop: top }}
-          keyboardDismissMode={DISMISS_KEYBOARD}
+          keyboardDismissMode="on-drag"
           keyboardShouldPersistTaps="handled"
         >
           <View style={[styles.column, { paddingBottom: bottom }]}>

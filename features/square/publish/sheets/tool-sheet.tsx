@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Platform, ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AppBottomDrawer } from '@/ui/overlay/bottom-drawer';
+import { ScrollView } from '@/ui/page/scroll-view';
 
 import { GlyphButton } from '../controls';
 import { Publish } from '../look';
@@ -16,9 +17,6 @@ import {
   validatePublishToolDraft,
 } from '../tools';
 import { ToolFields } from './tool-fields';
-
-/** A browser hides the keyboard at every scroll, also at the one that brings a field into sight. */
-const DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 type ToolSheetProps = {
   /** Null while the sheet is closed. */
@@ -68,7 +66,7 @@ export function ToolSheet({ kind, tools, balance, onSave, onClose }: ToolSheetPr
     >
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode={DISMISS_MODE}
+        keyboardDismissMode="on-drag"
         contentContainerStyle={styles.fields}
       >
         {kind && (
