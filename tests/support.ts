@@ -71,7 +71,8 @@ function watchHistorySteps() {
     Object.assign(window, { isStepping: arrives });
     go(delta);
   };
-  window.addEventListener('popstate', () => Object.assign(window, { isStepping: false }));
+  // The client keeps some from those who listen later.
+  window.addEventListener('popstate', () => Object.assign(window, { isStepping: false }), true);
 }
 
 /** Follows a link without loading the client anew. */

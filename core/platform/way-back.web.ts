@@ -27,6 +27,15 @@ type Opened = Place & { close: () => void };
 const opened: Opened[] = [];
 let hasBottom = false;
 
+/** What waits while a step that the router has taken is on its way. */
+let next: (() => void)[] | undefined;
+
+/** The router waits 100 ms for a step. A busy page takes it later, and would lose the entry written meanwhile. */
+function inOrder(act: () => void): void {
+  if (next) next.push(() => inOrder(act));
+  else act();
+}
+
 /** Whether one entry was made no later than the other, in the same load. */
 function isUpTo(state: State, other: State): boolean {
   const [one, two] = [readEntry(state), readEntry(other)];
@@ -36,7 +45,8 @@ function isUpTo(state: State, other: State): boolean {
 /** Nobody is told of a Back from the first page of a load. So an entry that looks the same is laid under it. */
 function layBottom() {
   const state = history.state as State;
-  if (hasBottom || readEntry(state).number !== 0) return;
+  // While a step is on its way, another entry is about to be the current one.
+  if (hasBottom || next || readEntry(state).number !== 0) return;
   hasBottom = true;
   history.replaceState({ ...state, isBottom: true }, '');
   history.pushState(state, '');
@@ -59,18 +69,31 @@ export function onWayBack(close: () => void): () => void {
  */
 export function closeBeforeLeaving(): void {
   const go = history.go.bind(history);
+  const pushState = history.pushState.bind(history);
+  const replaceState = history.replaceState.bind(history);
   /** What to do when the step that the client itself has taken arrives. */
   let arrive: ((event: PopStateEvent) => void) | undefined;
 
+  history.pushState = (...entry) => inOrder(() => pushState(...entry));
+  history.replaceState = (...entry) => inOrder(() => replaceState(...entry));
   history.go = (delta) => {
-    // What opened while the router was still leaving a page, such as the login prompt, lies over the one before it.
-    const pass = () => {
+    const start = performance.now();
+    const pass = (event?: PopStateEvent) => {
+      const waiting = next ?? [];
+      arrive = next = undefined;
+      // What opened while the router was still leaving a page, such as the login prompt, lies over the one before it.
       for (const one of opened) Object.assign(one, readPlace());
+      for (const act of waiting) act();
+      // By then the router has stopped waiting, or is about to. It would take the step for the user's.
+      if (performance.now() - start > 90) event?.stopPropagation();
     };
-    arrive = pass;
-    // Beyond the last entry none arrives; the router waits no longer either.
-    setTimeout(() => arrive === pass && (arrive = undefined), 100);
-    go(delta);
+    inOrder(() => {
+      next = [];
+      arrive = pass;
+      // Beyond the last entry none arrives.
+      setTimeout(() => arrive === pass && pass(), 3000);
+      go(delta);
+    });
   };
 
   /**

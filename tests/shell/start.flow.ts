@@ -143,10 +143,18 @@ test('teen mode keeps to the events area', async ({ visit }) => {
 });
 
 test('a guest is asked to sign in and comes back to the link', async ({ visit, service }) => {
-  const page = await visit({ path: '/netbar/A1007?from=share' });
+  const page = await visit({ path: 'about:blank' });
+  // A busy page takes its steps in the history late.
+  await page.addInitScript(() => {
+    const go = history.go.bind(history);
+    history.go = (delta) => void setTimeout(() => go(delta), 150);
+  });
+  await page.goto('/netbar/A1007?from=share');
   await expect(tab(page, '首页')).toBeVisible();
   await page.getByRole('button', { name: '去登录' }).click();
+  const step = page.evaluate(() => new Promise<void>((done) => addEventListener('popstate', () => done(), true)));
   await signIn(page, service.world.smsCodes, PLAYER);
+  await step;
   await expect(page).toHaveURL(/\/netbar\/A1007\?from=share$/);
   await page.goBack();
   await expect(tab(page, '首页')).toBeVisible();
