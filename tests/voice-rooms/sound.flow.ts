@@ -196,3 +196,33 @@ test('when the sound fails everything else works, and the button never says off 
   await expect(page.getByText('语音连接失败')).toBeVisible();
   await expect(button(page, '关闭麦克风')).toBeVisible();
 });
+
+test('an iPhone in silent mode plays the room, and still lends it the microphone', async ({ visit }) => {
+  const page = await visit({ as: PLAYER });
+  await page.addInitScript(() => {
+    const audioSession = { type: 'auto' };
+    Object.defineProperty(navigator, 'audioSession', { value: audioSession });
+    const { mediaDevices } = navigator;
+    const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = async (wanted) => {
+      if (audioSession.type === 'playback') throw new DOMException('No capture while it plays', 'InvalidStateError');
+      return getUserMedia(wanted);
+    };
+  });
+  await page.goto('/voice');
+  const expectSession = (type: string) =>
+    expect
+      .poll(() => page.evaluate(() => (navigator as never as { audioSession: { type: string } }).audioSession.type))
+      .toBe(type);
+
+  const sound = await tapSound(page);
+  await press(page, '进入星野的晚安电台');
+  await expectSession('playback');
+  await takeSeat(page);
+  await press(page, '开启麦克风');
+  await sound.expectCapturing(true);
+  await press(page, '关闭麦克风');
+  await expectSession('playback');
+  await leave(page);
+  await expectSession('auto');
+});
