@@ -2,6 +2,7 @@ import { ApiError } from '@/core/api/api-error';
 import { isObject, readText } from '@/core/api/envelope';
 import { createQueue, withTimeLimit } from '@/core/async';
 import { Refusal } from '@/core/errors';
+import { entryAddress } from '@/core/platform/browser-page';
 import { isIosWechatH5Browser, isWechatH5Browser, parseWebAddress } from '@/core/platform/wechat-browser';
 
 import { type WechatPageSignature, getWechatApiTicket } from './payments';
@@ -46,7 +47,7 @@ type PageInWechat = { pageUrl: string; userAgent: string };
 export function resolveWechatH5SignUrl({
   pageUrl,
   userAgent,
-  entryUrl = recordedEntryUrl,
+  entryUrl = initializeWechatH5EntryUrl(entryAddress),
 }: PageInWechat & { entryUrl?: string }): string {
   const signUrl = getWechatSignUrl(pageUrl);
   const entry = isIosWechatH5Browser(userAgent) ? parseWebAddress(entryUrl) : null;

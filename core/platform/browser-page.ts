@@ -4,6 +4,8 @@ export type StoredChange = { key: string | null; oldValue: string | null; newVal
 
 export const pageAddress = (): string => '';
 
+export const entryAddress = '';
+
 export const pageUserAgent = (): string => '';
 
 export function reloadPage(): void {}

@@ -5,6 +5,9 @@ import { closeBeforeLeaving, guardHistoryEntries } from './way-back.web';
 
 export const pageAddress = (): string => window.location.href;
 
+/** Where the page was opened, wherever the router has gone since. */
+export const entryAddress = window.location.href;
+
 export const pageUserAgent = (): string => navigator.userAgent;
 
 /** A step in the history, such as a screen that closes meanwhile, would take the place of the reload. */

@@ -81,3 +81,18 @@ test('a link to nothing says what is missing, and has a way back', async ({ visi
     await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
   }
 });
+
+test('on an iPhone WeChat gets the share card of a tournament signed for the address that was opened first', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER, path: 'about:blank' });
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: 'iPhone MicroMessenger/8.0' });
+    Object.assign(window, { wx: { config() {}, ready() {}, error() {} } });
+  });
+  await page.goto('/events?from=chat');
+  const opened = page.url();
+  const asked = page.waitForRequest('**/getApiTicketAction');
+  await openInPlace(page, '/events/detail?comp_id=301');
+  expect((await asked).postDataJSON()).toEqual({ url: opened });
+});
