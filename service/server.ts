@@ -12,6 +12,7 @@ import { companionCalls } from './companions/calls.ts';
 import { createCalls, isForm } from './frame/calls.ts';
 import { serveClient } from './frame/client.ts';
 import { overPoorLine } from './frame/poor-line.ts';
+import { sendInParts } from './frame/uploads.ts';
 import { giftCalls } from './gifts/calls.ts';
 import { netbarCalls } from './home-netbar/calls.ts';
 import { mallCalls } from './mall/calls.ts';
@@ -74,7 +75,7 @@ export async function startService({ port, host, client }: Where) {
   const calls = createCalls(app, world.people);
   for (const area of areas) area(calls, world);
   app.all('/api/*', (context) => context.json({ code: 0, msg: '本地服务还没有这个接口', data: null }, 404));
-  serveMedia(app);
+  serveMedia(app, sendInParts);
   world.uploads.serve(app);
   serveRecordings(app);
   if (client) serveClient(app, client, WECHAT_SCRIPT);

@@ -29,8 +29,10 @@ const pictures: Record<string, (seed: number, title: string) => string> = {
 
 const LONGEST_SOUND = 60;
 
+type SendInParts = (context: Context, file: { bytes: Uint8Array<ArrayBuffer>; type: string }) => Response;
+
 /** The service makes its pictures and sounds itself: /pictures/cover/12.svg is always the same one. */
-export function serveMedia(app: Hono) {
+export function serveMedia(app: Hono, sendInParts: SendInParts) {
   const drawing = (context: Context, svg: string) =>
     context.body(svg, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': A_DAY });
 
@@ -49,8 +51,8 @@ export function serveMedia(app: Hono) {
   });
   app.get('/sounds/:name', (context) => {
     const [seed = 0, seconds = 0] = (context.req.param('name').match(/\d+/g) ?? []).map(Number);
-    const sound = tune(seed, Math.min(seconds, LONGEST_SOUND));
-    return context.body(sound, 200, { 'Content-Type': 'audio/wav', 'Cache-Control': A_DAY });
+    context.header('Cache-Control', A_DAY);
+    return sendInParts(context, { bytes: tune(seed, Math.min(seconds, LONGEST_SOUND)), type: 'audio/wav' });
   });
   app.get('/static/yuliao/bg/1.jpg', (context) => drawing(context, backdrop(0)));
   app.get('/static/yuliao/laobanwei.png', (context) => drawing(context, bossSeat));

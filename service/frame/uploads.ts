@@ -40,16 +40,16 @@ export function createUploads(mostBytes = 1 << 30) {
       return `/uploads/${id}`;
     },
 
-    /** A video can only be wound in a browser when its parts can be asked for. */
     serve: (app: Hono) =>
       void app.get('/uploads/:id', (context) => {
         const file = files.get(context.req.param('id'));
-        return file ? part(context, file) : context.notFound();
+        return file ? sendInParts(context, file) : context.notFound();
       }),
   };
 }
 
-function part(context: Context, { bytes, type }: Stored) {
+/** A browser winds a video only when its parts can be asked for, and Safari plays nothing else. */
+export function sendInParts(context: Context, { bytes, type }: Stored) {
   const headers = { 'Content-Type': type, 'X-Content-Type-Options': 'nosniff', 'Accept-Ranges': 'bytes' };
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('range') ?? '') ?? [];
   const start = Number(from);

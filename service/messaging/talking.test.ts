@@ -31,6 +31,8 @@ test('two people talk: each hears of it, and the history keeps it', async () => 
   const { data: history } = await coach.call(`${CHAT}/history`, { toid: player.id, page: 1 });
   const [last] = history.data;
   assert.deepEqual([last.id, last.type, last.is_self], [heard.message_id, 'music', false]);
+  // Safari asks for two bytes of a sound, and plays none that comes whole.
+  assert.equal((await fetch(last.content, { headers: { Range: 'bytes=0-1' } })).status, 206);
   assert.ok(history.total > history.data.length);
   assert.equal(await unread(), 0);
 });
