@@ -41,6 +41,35 @@ test('a player says no once and yes once, and finds the diamonds in balance and 
   await expect.poll(() => pages.map((asked) => asked.postDataJSON().page)).toEqual([1, 2, 3]);
 });
 
+test('a first recharge that was made on another device is promised no longer', async ({ visit, service }) => {
+  const player = service.world.people.byMobile(PLAYER)!;
+  const { money } = player;
+  const page = await visit({ as: PLAYER, path: '/home/recharge' });
+  const other = await visit({ as: PLAYER, path: '/home/recharge' });
+  const tier = (price: number) => page.getByRole('radio', { name: `¥ ${price}` });
+  async function payElsewhere(price: number) {
+    await other.getByRole('radio', { name: `¥ ${price}` }).click();
+    await Promise.all([answerPayment(other, 'yes'), button(other, `支付 ¥${price}`).click()]);
+    await expect(other.getByText('充值成功')).toBeVisible();
+    await expect(other.getByText('充值成功')).toBeHidden();
+  }
+  await tier(30).click();
+  await expect(tier(30)).toContainText('首充双倍');
+  await payElsewhere(30);
+  await button(page, '支付 ¥30').click();
+  await expect(page.getByRole('alert')).toHaveText('该档位的首充奖励已更新，请核对后再支付');
+  await expect(tier(30)).not.toContainText('首充双倍');
+  await Promise.all([answerPayment(page, 'yes'), button(page, '支付 ¥30').click()]);
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(money + 900));
+
+  await button(page, '钻石明细').click();
+  await expect(page.getByText('使用明细')).toBeVisible();
+  await payElsewhere(68);
+  await button(page, '返回').click();
+  await expect(tier(68)).not.toContainText('首充双倍');
+  await expect(page.getByTestId('diamond-balance')).toHaveText(String(player.money));
+});
+
 test('one payment runs at a time, and WeChat opens over no other page', async ({ visit, service }) => {
   const player = service.world.people.byMobile(PLAYER)!;
   const { money } = player;

@@ -19,6 +19,7 @@ function open() {
     payments,
     account,
     readBalance: jest.fn(async () => String(balance)),
+    readTiers: async () => [PLAN],
     prepare: jest.fn(async () => ({}) as WechatAppPayParams),
     payInWechat: jest.fn<Promise<PayResult>, [WechatAppPayParams, () => void]>(async () => ({ status: 'success' })),
     endBonus: jest.fn(),

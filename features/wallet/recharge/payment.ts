@@ -1,15 +1,20 @@
 import type { AccountSessionGuard } from '@/core/account/guard';
 import type { CataloguePlan } from '@/core/commerce/recharge-catalogue';
 import type { Deeds } from '@/core/deeds';
+import { Refusal } from '@/core/errors';
 import type { WechatAppPayParams } from '@/core/platform/wechat-native';
 
 import { hasGrownBy } from './recharge';
 import { type PayResult, UNANSWERED } from './wechat-app-pay';
 
+const BONUS_CHANGED = '该档位的首充奖励已更新，请核对后再支付';
+
 export type RechargeMeans = {
   payments: Deeds<'pay', PayResult>;
   account: Pick<AccountSessionGuard, 'beginAccountSessionRead'>;
   readBalance: () => Promise<string>;
+  /** Anew, also for the page. */
+  readTiers: () => Promise<CataloguePlan[]>;
   prepare: (planId: string) => Promise<WechatAppPayParams>;
   payInWechat: (params: WechatAppPayParams, takeLateSuccess: () => void) => Promise<PayResult>;
   /** Of the tier that has been paid for. */
@@ -28,8 +33,14 @@ export function createRecharge({ payments, account, ...means }: RechargeMeans) {
     let isTold = false;
     return payments.run('pay', {
       prepare: async () => {
-        // Where it can't be read one may pay all the same, and nothing tells later.
-        const [params, balance] = await Promise.all([means.prepare(plan.id), means.readBalance().catch(() => '')]);
+        // Where these can't be read one may pay all the same, and nothing tells later.
+        const [params, balance, tiers] = await Promise.all([
+          means.prepare(plan.id),
+          means.readBalance().catch(() => ''),
+          means.readTiers().catch(() => []),
+        ]);
+        // Another device may have used it up.
+        if (tiers.some(({ id, bonus }) => id === plan.id && bonus !== plan.bonus)) throw new Refusal(BONUS_CHANGED);
         before = balance;
         return params;
       },

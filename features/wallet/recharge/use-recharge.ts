@@ -41,6 +41,7 @@ const pay = createRecharge({
   payments,
   account: accountSessionGuard,
   readBalance,
+  readTiers: refreshRechargeProductCatalog,
   prepare: prepareWechatPay,
   payInWechat,
   endBonus: endRechargeBonus,
@@ -66,18 +67,19 @@ export function useRecharge() {
       }),
     [loader],
   );
-  const readAgain = () => {
+  const readAgain = useCallback(() => {
     // A tier is doubled only once.
     refreshRechargeProductCatalog().catch(warn('充值商品目录刷新失败'));
-    return loadBalance('微信充值后刷新余额失败');
-  };
+    return loadBalance('充值页余额加载失败');
+  }, [loadBalance]);
   const [running] = useDeeds({ get: loader.get, readAgain }, payments);
   const { end } = useStore(payments);
   const [storeNotice, setStoreNotice] = useState(NO_NOTICE);
   const notice = end ? noticeOfEnd(end) : storeNotice;
 
+  // Another device may have paid since the last visit.
+  useFocusEffect(useCallback(() => void readAgain(), [readAgain]));
   useEffect(() => {
-    void loadBalance('充值页余额加载失败');
     return subscribeIphoneIapPayment((event) => {
       setStoreNotice((now) => noticeOfEvent(event) ?? now);
       if (event.type === 'success') void loadBalance('充值成功后刷新余额失败');
@@ -117,10 +119,6 @@ export function useTiers() {
   const [selectedId, select] = useState('');
   const selectedPlan = catalogue.plans.find(({ id }) => id === selectedId) ?? catalogue.plans[0];
   if (selectedPlan && selectedPlan.id !== selectedId) select(selectedPlan.id);
-
-  useEffect(() => {
-    refreshRechargeProductCatalog().catch(warn('充值商品目录刷新失败'));
-  }, []);
 
   return { ...catalogue, selectedPlan, select };
 }
