@@ -166,6 +166,19 @@ test('who is blocked from their profile is gone from the comments and the topic 
   await expect(shown(page, '带妈妈打了一局人机')).toBeInViewport();
 });
 
+test('the buttons of a video lie on its cover, as an iPhone shows no picture before it is played', async ({
+  visit,
+}) => {
+  const page = await visit({ as: PLAYER });
+  await page.addInitScript(() => {
+    for (const name of ['loadeddata', 'canplay']) addEventListener(name, (event) => event.stopPropagation(), true);
+  });
+  await page.goto(pathOf(samplePosts.video));
+  // The cover takes no touches, but whatever lies over the buttons hides them.
+  await page.addStyleTag({ content: '* { pointer-events: auto !important }' });
+  await page.locator('video').click({ trial: true });
+});
+
 test('a video is seen whole in full screen, and stops when its post is covered', async ({ visit }) => {
   const page = await visit({ as: PLAYER, path: pathOf(samplePosts.video) });
   const video = await page.locator('video').elementHandle();

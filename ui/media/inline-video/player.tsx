@@ -28,6 +28,12 @@ export type PlayerProps = {
   onError: () => void;
 };
 
+/**
+ * A browser's film is clear until it has a picture, which an iPhone loads only once it is played: the button for that
+ * must lie on the cover.
+ */
+const IS_CLEAR = Platform.OS === 'web';
+
 export function Player({ source, isHls, cover, contentFit = 'cover', onError }: PlayerProps) {
   const player = useVideoPlayer(isHls ? { uri: source, contentType: 'hls' } : source);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
@@ -59,8 +65,10 @@ export function Player({ source, isHls, cover, contentFit = 'cover', onError }: 
   }, [status, onError]);
 
   const wait = status === 'loading' && <Spinner color={Dark.skin.onSoft} style={styles.wait} />;
+  const isCovered = !hasPicture && !!cover;
   return (
     <>
+      {IS_CLEAR && isCovered && cover}
       <VideoView
         ref={view}
         player={player as ComponentProps<typeof VideoView>['player']}
@@ -76,12 +84,13 @@ export function Player({ source, isHls, cover, contentFit = 'cover', onError }: 
         onPictureInPictureStart={setApart(true)}
         onPictureInPictureStop={setApart(false)}
       />
-      {hasPicture ? wait : (cover ?? wait)}
+      {!IS_CLEAR && isCovered ? cover : wait}
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  video: { width: '100%', height: '100%' },
+  // Over what comes before it.
+  video: { position: 'relative', width: '100%', height: '100%' },
   wait: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });
