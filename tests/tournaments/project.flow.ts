@@ -39,10 +39,15 @@ test('whoever waits for a signup can press as soon as it has opened', async ({ v
   await page.clock.install();
   await page.goto('/events/projects/detail?comp_id=302&category_id=3021');
   await expect(page.getByRole('button', { name: '报名未开始' })).toBeDisabled();
+  const tournament = await page.context().newPage();
+  await tournament.goto('/events/detail?comp_id=302&tab=projects');
+  await expect(shown(tournament, '报名未开始').first()).toBeVisible();
 
   clock.advance(3600);
   await page.clock.fastForward(3_602_000);
   await expect(page.getByRole('button', { name: '立即报名' })).toBeEnabled();
+  await expect(shown(tournament, '立即报名').first()).toBeVisible();
+  await expect(shown(tournament, '报名未开始')).toHaveCount(0);
 });
 
 test('a tab is marked at once, and its fifty matches follow', async ({ visit }) => {

@@ -21,6 +21,7 @@ import { useLinkedTab } from '../linked-tab';
 import { openMatch } from '../open';
 import { TopBar } from '../pieces/top-bar';
 import type { TournamentProject } from '../records';
+import { useSignupStart } from '../use-signup-start';
 import { AboutPanel } from './about-panel';
 import { DetailTabs, readDetailTab } from './detail-tabs';
 import { Hero } from './hero';
@@ -52,6 +53,10 @@ export function EventDetailScreen() {
   const refresh = () => {
     if (!loader.busy) start('refresh');
   };
+  useSignupStart(load.is === 'ready' ? [load.data.info, ...load.data.categories] : [], () => {
+    const join = (next: Tournament, { matches }: Tournament) => ({ ...next, matches });
+    if (!loader.busy) void loader.load('quiet', (signal) => loadTournament(comp_id, signal), { join });
+  });
   const handleLoadMoreSchedules = (held: Tournament) =>
     loader.more(
       (signal) => loadMoreMatches(comp_id, held, signal),

@@ -5,9 +5,7 @@ import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native'
 
 import { Refusal, errorText } from '@/core/errors';
 import { useLoader } from '@/core/loading/use-loader';
-import { serviceClock } from '@/core/realtime/service-clock';
 import { getParamText } from '@/core/route-param';
-import { readTime } from '@/core/time';
 import { goBack } from '@/shell/go-back';
 import { warn } from '@/shell/warn';
 import { Light } from '@/ui/kits';
@@ -24,7 +22,7 @@ import { TournamentColors } from '@/ui/tokens';
 import { useLinkedTab } from '../linked-tab';
 import { resolveMediaSource } from '../media';
 import type { TournamentProjectDetail } from '../records';
-import { signupOf } from '../signup';
+import { useSignupStart } from '../use-signup-start';
 import { TournamentProjectParticipants } from './participants';
 import { isPersonalProject } from './project-facts';
 import { ProjectIdentityCard } from './project-identity-card';
@@ -36,8 +34,6 @@ import { SignupBar } from './signup-bar';
 
 const MAX_WIDTH = 430;
 const INSET = 16;
-/** From the start of a signup on, until it is open. */
-const ASKS_EVERY_MS = 2000;
 
 export function TournamentProjectDetailScreen() {
   const params = useLocalSearchParams();
@@ -80,18 +76,9 @@ function ProjectPage({ compId, categoryId, linkedTab }: ProjectPageProps) {
   const data = load.is === 'ready' ? load.data : undefined;
   const record = data?.record.hasProject ? data.record : undefined;
 
-  // The places go within minutes: whoever waits here can press as soon as the signup has opened.
-  const isSoon = signupOf(record?.project) === 'soon';
-  const opensAt = readTime(record?.project.signup_start_time)?.getTime() ?? Infinity;
-  useEffect(() => {
-    if (!isSoon) return;
-    const timer = setInterval(() => {
-      // Both clocks must have passed it: the service's opens the signup, and the phone's the button.
-      const isDue = Math.min(serviceClock.now(), Date.now()) > opensAt;
-      if (isDue && !loader.busy) void loader.load('quiet', ask);
-    }, ASKS_EVERY_MS);
-    return () => clearInterval(timer);
-  }, [isSoon, opensAt, ask, loader]);
+  useSignupStart(record ? [record.project] : [], () => {
+    if (!loader.busy) void loader.load('quiet', ask);
+  });
 
   const isWaiting = load.is === 'loading' || (load.is === 'ready' && load.running === 'refresh');
 
