@@ -131,3 +131,17 @@ test('two tabs confirm the same quote: one pays, and the other tells it at the n
   await expect(second.getByText('已支付 270 钻石')).toBeVisible();
   expect(service.world.people.byMobile(PLAYER)!.money).toBe(BALANCE - 270);
 });
+
+test('a press that comes after the end of the signup shows that it is over', async ({ visit, service }) => {
+  const { clock, tournaments } = service.world;
+  tournaments.byId(339)!.signup.to = clock.now() + 3600;
+  const page = await visit({ as: PLAYER, path: '/events/list' });
+  await page.clock.install();
+  await page.goto(SIGNUP);
+  await formSquad(page, 1);
+  clock.advance(3600);
+  await page.clock.fastForward(3_600_000);
+  await button(page, '确认名单并查看费用').click();
+  await expect(page.getByText(/^当前项目未开放报名/)).toBeVisible();
+  await expect(button(page, '确认名单并查看费用')).toBeDisabled();
+});

@@ -45,13 +45,20 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     page.enterRoster(squad.id, undefined);
   }
 
+  /** It may have closed since the page was drawn, whose buttons then still look alive. */
+  function isSignupOpen() {
+    const { signupOpen } = view();
+    if (!signupOpen) void load.loadSquadSignup('quiet');
+    return signupOpen;
+  }
+
   return {
     /** For as long as the page is seen; returns the end of that. */
     attend: () => deeds.attend(() => onShow),
 
     async createSquad(squad_no: number) {
-      const { signupOpen, captain, busy, selectedCategoryId, currentUserId } = view();
-      if (!signupOpen || !captain || busy) return;
+      const { captain, busy, selectedCategoryId, currentUserId } = view();
+      if (!isSignupOpen() || !captain || busy) return;
       await change(`create-${squad_no}`, {
         send: () => changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, currentUserId),
         isDone: () => view().activeSquad?.squad_no === squad_no,
@@ -61,7 +68,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     openMemberPicker(squad: SquadRegistration) {
-      if (view().canEditSquad(squad)) set({ pickerSquadId: squad.id });
+      if (isSignupOpen() && view().canEditSquad(squad)) set({ pickerSquadId: squad.id });
     },
 
     closeMemberPicker: () => set({ pickerSquadId: 0 }),
@@ -76,7 +83,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
 
     async saveRoster(squad: SquadRegistration) {
       const { canEditSquad, rosterFor, currentUserId } = view();
-      if (!canEditSquad(squad)) return;
+      if (!isSignupOpen() || !canEditSquad(squad)) return;
       const roster = rosterFor(squad);
       await change(`save-${squad.id}`, {
         send: () => sendRoster(squad, currentUserId),
@@ -94,7 +101,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
 
     async submitSquad(squad: SquadRegistration) {
       const { canEditSquad, entry, isComplete, rosterFor, perPersonPricing, currentUserId } = view();
-      if (!canEditSquad(squad)) return;
+      if (!isSignupOpen() || !canEditSquad(squad)) return;
       if (!entry.agreementChecked)
         return means.toast({ message: '请先阅读并同意赛事报名规则与用户协议。', type: 'error' });
       if (!isComplete(squad))
