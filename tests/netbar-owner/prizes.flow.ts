@@ -40,6 +40,12 @@ test('whatever breaks, a pause, a restock and a redemption happen once', async (
   await hear(page, '抽奖状态已更新');
   await expect(button(page, '恢复抽奖')).toBeEnabled();
 
+  // Below the last prize it opens beyond the window's edge.
+  await page.getByLabel('补充机械键盘的数量').fill('1');
+  await button(page, '补库存').last().click();
+  await expect(button(page, '确认补库存')).toBeInViewport({ ratio: 1 });
+  await button(page, '取消').click();
+
   await page.getByLabel('补充网费 1 小时的数量').fill('12');
   await button(page, '补库存').first().click();
   const retry = button(page, '重试原补库存请求');

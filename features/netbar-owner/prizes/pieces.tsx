@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 
 import { prizeImageSource } from '@/features/home-netbar/lottery-rules';
 import { LOTTERY_COLORS, netbarLotteryStyles as look } from '@/features/home-netbar/venue-look';
@@ -35,9 +35,13 @@ type QuestionProps = {
   onCancel?: () => void;
 };
 
+/** For one that a press has opened, maybe below the window's edge. Only a browser can do this. */
+const showWhole = (question: (ViewInstance & { scrollIntoView?: (to: object) => void }) | null) =>
+  question?.scrollIntoView?.({ block: 'nearest' });
+
 export function Question({ title, note, action, isBusy, isLocked, isBarred, onConfirm, onCancel }: QuestionProps) {
   return (
-    <View accessibilityLiveRegion="polite">
+    <View ref={onCancel && showWhole} accessibilityLiveRegion="polite">
       <Home.Card title={title} style={styles.question}>
         <Text style={look.text}>{note}</Text>
         <View style={look.row}>
