@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test';
 import { OWNER, PLAYER } from '../accounts.ts';
 import { loseRequest, watchRequests } from '../mishaps.ts';
 import { button, draw, scrollTo, shown, tab } from '../page.ts';
-import { expect, openInPlace, test } from '../support.ts';
+import { expect, openInPlace, pull, test } from '../support.ts';
 
 /** Like a finger, which doesn't look at what lies there by the second touch. */
 async function tapTwice(target: Locator) {
@@ -86,6 +86,8 @@ test('a phone’s keyboard stays when the browser brings the field into view for
   // Not `fill`, which brings back a lost focus.
   await page.keyboard.type('ok');
   await expect(notice).toHaveValue('ok');
+  await pull(page);
+  await expect(notice).not.toBeFocused();
 });
 
 test('the answers of a dialog stay in sight where its text is long', async ({ visit }) => {
