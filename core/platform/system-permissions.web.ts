@@ -1,5 +1,4 @@
 import type { AndroidPermissionType, SystemPermission } from './permission-types';
-import { audioSession } from './voice/audio-session.web';
 
 const always = (granted: boolean): SystemPermission => ({
   read: async () => ({ granted }),
@@ -12,13 +11,7 @@ export const systemPermissions: Record<AndroidPermissionType, SystemPermission> 
   microphone: {
     // Some browsers can't tell without asking, so only the request asks.
     read: async () => ({ granted: false }),
-    request: async () => {
-      const { type } = audioSession;
-      audioSession.type = 'auto';
-      const answer = await (await import('expo-audio')).requestRecordingPermissionsAsync();
-      if (!answer.granted) audioSession.type = type;
-      return answer;
-    },
+    request: async () => (await import('expo-audio')).requestRecordingPermissionsAsync(),
   },
   // A page can hand the user a download, but has no album to write to.
   'media-library-write': always(false),

@@ -1,4 +1,3 @@
-import { audioSession } from './audio-session.web';
 import { openLoudspeaker } from './loudspeaker.web';
 import { openMicrophone } from './microphone.web';
 import { volumeOf } from './packets';
@@ -74,7 +73,6 @@ export function createVoiceEngine(address: string): VoiceEngine {
 
     startLocalAudio: async () => {
       if (!line) throw new Error('The microphone is only opened within a room');
-      audioSession.type = 'auto';
       microphone ??= openMicrophone({
         onPacket: (samples) => {
           measure(LOCAL_USER, samples);
@@ -86,10 +84,7 @@ export function createVoiceEngine(address: string): VoiceEngine {
       loudspeaker?.wake();
     },
 
-    stopLocalAudio: async () => {
-      closeMicrophone();
-      if (loudspeaker) audioSession.type = 'playback';
-    },
+    stopLocalAudio: async () => closeMicrophone(),
     exitRoom: async () => exit(),
 
     destroy: async () => {

@@ -1,4 +1,4 @@
-import { audioSession } from './audio-session.web';
+import { playInSilentMode } from './audio-session.web';
 import { FULL_SCALE, VOICE_RATE } from './packets';
 
 /** Seconds. A voice begins this far ahead, so that a packet which is a little late leaves no gap. */
@@ -10,7 +10,7 @@ const GESTURES = ['click', 'keydown'];
 
 /** Plays each speaker's packets one after the other, and all speakers together. */
 export function openLoudspeaker() {
-  audioSession.type = 'playback';
+  const endPlaying = playInSilentMode();
   const context = new AudioContext({ sampleRate: VOICE_RATE });
   const endsAt = new Map<string, number>();
 
@@ -39,7 +39,7 @@ export function openLoudspeaker() {
     close: () => {
       for (const gesture of GESTURES) window.removeEventListener(gesture, wake, true);
       context.close().catch(() => {});
-      audioSession.type = 'auto';
+      endPlaying();
     },
   };
 }
