@@ -171,6 +171,7 @@ test('the buttons of a video lie on its cover, as an iPhone shows no picture bef
 }) => {
   const page = await visit({ as: PLAYER });
   await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: 'iPhone' });
     for (const name of ['loadeddata', 'canplay']) addEventListener(name, (event) => event.stopPropagation(), true);
   });
   await page.goto(pathOf(samplePosts.video));

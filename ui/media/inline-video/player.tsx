@@ -13,6 +13,8 @@ import {
 } from 'react';
 import { AppState, Platform, StyleSheet } from 'react-native';
 
+import { pageUserAgent } from '@/core/platform/browser-page';
+
 import { Dark } from '../../kits';
 import { Spinner } from '../../spinner';
 
@@ -29,10 +31,10 @@ export type PlayerProps = {
 };
 
 /**
- * A browser's film is clear until it has a picture, which an iPhone loads only once it is played: the button for that
- * must lie on the cover.
+ * An iPhone's browser loads no picture before a film is played: its button must lie on the cover. Elsewhere the film has
+ * a ground of its own until then.
  */
-const IS_CLEAR = Platform.OS === 'web';
+const isOverCover = /iphone|ipad/i.test(pageUserAgent());
 
 export function Player({ source, isHls, cover, contentFit = 'cover', onError }: PlayerProps) {
   const player = useVideoPlayer(isHls ? { uri: source, contentType: 'hls' } : source);
@@ -68,7 +70,7 @@ export function Player({ source, isHls, cover, contentFit = 'cover', onError }: 
   const isCovered = !hasPicture && !!cover;
   return (
     <>
-      {IS_CLEAR && isCovered && cover}
+      {isOverCover && isCovered && cover}
       <VideoView
         ref={view}
         player={player as ComponentProps<typeof VideoView>['player']}
@@ -84,7 +86,7 @@ export function Player({ source, isHls, cover, contentFit = 'cover', onError }: 
         onPictureInPictureStart={setApart(true)}
         onPictureInPictureStop={setApart(false)}
       />
-      {!IS_CLEAR && isCovered ? cover : wait}
+      {!isOverCover && isCovered ? cover : wait}
     </>
   );
 }
