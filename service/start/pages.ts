@@ -17,10 +17,10 @@ const userAgreement = `
 <h2>三、钻石与订单</h2>
 <p>钻石用于送礼物和预约电竞师，<strong>充值前请确认金额</strong>。订单取消时按下表退回：</p>
 <table>
-  <tr><th>取消时间</th><th>由谁取消</th><th>退回比例</th></tr>
-  <tr><td>接单前</td><td>买家</td><td>100%</td></tr>
-  <tr><td>接单后</td><td>电竞师</td><td>100%</td></tr>
-  <tr><td>完成后</td><td>不能取消</td><td>不退回</td></tr>
+  <tr><th>取消时间</th><th>退回比例</th><th>由谁取消</th></tr>
+  <tr><td>接单前</td><td>100%</td><td>买家</td></tr>
+  <tr><td>接单后</td><td>100%</td><td>电竞师</td></tr>
+  <tr><td>完成后</td><td>不退回</td><td>不能取消</td></tr>
 </table>
 <h2>四、友好交流</h2>
 <p>请尊重每一位队友和对手。辱骂、骚扰、引战的内容会被删除，情节严重的账号将被封禁。</p>
