@@ -10,12 +10,15 @@ export const entryAddress = window.location.href;
 
 export const pageUserAgent = (): string => navigator.userAgent;
 
-/** A step in the history, such as a screen that closes meanwhile, would take the place of the reload. */
+let isReloading = false;
+
 export function reloadPage(): void {
-  const reload = () => window.location.reload();
-  window.addEventListener('popstate', reload, true);
-  reload();
+  isReloading = true;
+  window.location.reload();
 }
+
+/** A step in the history, such as a screen that closes meanwhile, takes the place of the reload. */
+const reloadAfterStep = () => window.addEventListener('popstate', () => isReloading && window.location.reload(), true);
 
 /** False is certain; true may also mean a line that leads nowhere. */
 export const hasLine = (): boolean => navigator.onLine;
@@ -47,6 +50,8 @@ export function keepPlaceForOpener(): void {
 
 /** What a browser lacks to behave as a phone does. */
 export function setUpPage(): void {
+  // First, since others keep some steps to themselves.
+  reloadAfterStep();
   guardHistoryEntries();
   closeBeforeLeaving();
   shieldPressedPlaces();

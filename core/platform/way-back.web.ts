@@ -85,7 +85,7 @@ export function closeBeforeLeaving(): void {
       for (const one of opened) Object.assign(one, readPlace());
       for (const act of waiting) act();
       // By then the router has stopped waiting, or is about to. It would take the step for the user's.
-      if (performance.now() - start > 90) event?.stopPropagation();
+      if (performance.now() - start > 90) event?.stopImmediatePropagation();
     };
     inOrder(() => {
       next = [];

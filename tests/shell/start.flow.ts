@@ -148,13 +148,13 @@ test('a guest is asked to sign in and comes back to the link', async ({ visit, s
   await page.addInitScript(() => {
     const go = history.go.bind(history);
     history.go = (delta) => void setTimeout(() => go(delta), 150);
+    addEventListener('popstate', () => Object.assign(window, { hasStepped: true }), true);
   });
   await page.goto('/netbar/A1007?from=share');
   await expect(tab(page, '首页')).toBeVisible();
   await page.getByRole('button', { name: '去登录' }).click();
-  const step = page.evaluate(() => new Promise<void>((done) => addEventListener('popstate', () => done(), true)));
   await signIn(page, service.world.smsCodes, PLAYER);
-  await step;
+  await page.waitForFunction(() => 'hasStepped' in window);
   await expect(page).toHaveURL(/\/netbar\/A1007\?from=share$/);
   await page.goBack();
   await expect(tab(page, '首页')).toBeVisible();
