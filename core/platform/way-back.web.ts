@@ -28,11 +28,11 @@ const opened: Opened[] = [];
 let hasBottom = false;
 
 /** What waits while a step that the router has taken is on its way. */
-let next: (() => void)[] | undefined;
+let afterStep: (() => void)[] | undefined;
 
 /** The router waits 100 ms for a step. A busy page takes it later, and would lose the entry written meanwhile. */
 function inOrder(act: () => void): void {
-  if (next) next.push(() => inOrder(act));
+  if (afterStep) afterStep.push(() => inOrder(act));
   else act();
 }
 
@@ -46,7 +46,7 @@ function isUpTo(state: State, other: State): boolean {
 function layBottom() {
   const state = history.state as State;
   // While a step is on its way, another entry is about to be the current one.
-  if (hasBottom || next || readEntry(state).number !== 0) return;
+  if (hasBottom || afterStep || readEntry(state).number !== 0) return;
   hasBottom = true;
   history.replaceState({ ...state, isBottom: true }, '');
   history.pushState(state, '');
@@ -79,8 +79,8 @@ export function closeBeforeLeaving(): void {
   history.go = (delta) => {
     const start = performance.now();
     const pass = (event?: PopStateEvent) => {
-      const waiting = next ?? [];
-      arrive = next = undefined;
+      const waiting = afterStep ?? [];
+      arrive = afterStep = undefined;
       // What opened while the router was still leaving a page, such as the login prompt, lies over the one before it.
       for (const one of opened) Object.assign(one, readPlace());
       for (const act of waiting) act();
@@ -88,7 +88,7 @@ export function closeBeforeLeaving(): void {
       if (performance.now() - start > 90) event?.stopImmediatePropagation();
     };
     inOrder(() => {
-      next = [];
+      afterStep = [];
       arrive = pass;
       // Beyond the last entry none arrives.
       setTimeout(() => arrive === pass && pass(), 3000);

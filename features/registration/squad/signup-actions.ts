@@ -45,11 +45,9 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     page.enterRoster(squad.id, undefined);
   }
 
-  /** It may have closed since the page was drawn, whose buttons then still look alive. */
-  function isSignupOpen() {
-    const { signupOpen } = view();
-    if (!signupOpen) void load.loadSquadSignup('quiet');
-    return signupOpen;
+  /** The signup may have closed since the page was drawn, whose buttons then still look alive. */
+  function readAgainIfClosed() {
+    if (!view().signupOpen) void load.loadSquadSignup('quiet');
   }
 
   return {
@@ -57,8 +55,8 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     attend: () => deeds.attend(() => onShow),
 
     async createSquad(squad_no: number) {
-      const { captain, busy, selectedCategoryId, currentUserId } = view();
-      if (!isSignupOpen() || !captain || busy) return;
+      const { signupOpen, captain, busy, selectedCategoryId, currentUserId } = view();
+      if (!signupOpen || !captain || busy) return readAgainIfClosed();
       await change(`create-${squad_no}`, {
         send: () => changePlatformSquad('create', { category_id: selectedCategoryId, squad_no }, currentUserId),
         isDone: () => view().activeSquad?.squad_no === squad_no,
@@ -68,7 +66,8 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
     },
 
     openMemberPicker(squad: SquadRegistration) {
-      if (isSignupOpen() && view().canEditSquad(squad)) set({ pickerSquadId: squad.id });
+      if (!view().canEditSquad(squad)) return readAgainIfClosed();
+      set({ pickerSquadId: squad.id });
     },
 
     closeMemberPicker: () => set({ pickerSquadId: 0 }),
@@ -83,7 +82,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
 
     async saveRoster(squad: SquadRegistration) {
       const { canEditSquad, rosterFor, currentUserId } = view();
-      if (!isSignupOpen() || !canEditSquad(squad)) return;
+      if (!canEditSquad(squad)) return readAgainIfClosed();
       const roster = rosterFor(squad);
       await change(`save-${squad.id}`, {
         send: () => sendRoster(squad, currentUserId),
@@ -101,7 +100,7 @@ export function createSignupActions(page: SignupPage, means: SignupMeans, load: 
 
     async submitSquad(squad: SquadRegistration) {
       const { canEditSquad, entry, isComplete, rosterFor, perPersonPricing, currentUserId } = view();
-      if (!isSignupOpen() || !canEditSquad(squad)) return;
+      if (!canEditSquad(squad)) return readAgainIfClosed();
       if (!entry.agreementChecked)
         return means.toast({ message: '请先阅读并同意赛事报名规则与用户协议。', type: 'error' });
       if (!isComplete(squad))
