@@ -9,9 +9,8 @@ if (unknown.length > 0) {
   process.exit(1);
 }
 
-const run = (command, output) => spawnSync(command, { shell: true, stdio: ['ignore', output, 'inherit'] }).status === 0;
+const run = (command) => spawnSync(command, { shell: true, stdio: ['ignore', 'inherit', 'inherit'] }).status === 0;
 const folders = areas.map((area) => `tests/${area}/`).join(' ');
 
-const passed =
-  run('npm run --silent build', 'ignore') && run(`playwright test -c playwright.measure.mts ${folders}`, 'inherit');
+const passed = run('npm run --silent build') && run(`playwright test -c playwright.measure.mts ${folders}`);
 process.exitCode = passed ? 0 : 1;

@@ -31,8 +31,8 @@ const half = Math.ceil(availableParallelism() / 2);
 
 // The longest first, so that the short ones fill the time beside it.
 const checks = Object.entries({
-  // The build lists its files on standard output, and its faults on the other.
-  'browser flows': `npm run --silent build > ${devNull} && playwright test --reporter=dot ${only.flows}`,
+  'browser flows': `npm run --silent build && playwright test --reporter=dot ${only.flows}`,
+  // The bundler lists its files on standard output, and its faults on the other.
   'phone flows': `npm run --silent build:phone > ${devNull} && playwright test -c playwright.phone.mts --workers=${half} --reporter=dot ${only.flows}`,
   'types, app and tests': 'tsc --noEmit',
   'types, phone': 'tsc --noEmit -p tsconfig.phone.json',

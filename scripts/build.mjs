@@ -1,0 +1,21 @@
+// Builds the client for the browser. A service or tests may be reading the last build: it stays until the new one is whole.
+import { spawnSync } from 'node:child_process';
+import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
+
+console.log('Building the client into dist …');
+mkdirSync('generated', { recursive: true });
+const own = mkdtempSync('generated/build-');
+// Ctrl+C reaches the bundler too; what it leaves is cleared away below.
+process.on('SIGINT', () => {});
+
+// Of what the bundler says, only its faults are shown: it lists every file, and where they lie for now.
+const { status } = spawnSync(`expo export -p web --output-dir ${own}/new`, {
+  shell: true,
+  stdio: ['inherit', 'ignore', 'inherit'],
+});
+if (status === 0) {
+  if (existsSync('dist')) renameSync('dist', `${own}/last`);
+  renameSync(`${own}/new`, 'dist');
+}
+rmSync(own, { recursive: true, force: true });
+process.exitCode = status ?? 1;
