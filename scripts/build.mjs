@@ -5,9 +5,6 @@ import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs'
 console.log('Building the client into dist …');
 mkdirSync('generated', { recursive: true });
 const own = mkdtempSync('generated/build-');
-// Ctrl+C reaches the bundler too; what it leaves is cleared away below.
-process.on('SIGINT', () => {});
-
 // Of what the bundler says, only its faults are shown: it lists every file, and where they lie for now.
 const { status } = spawnSync(`expo export -p web --output-dir ${own}/new`, {
   shell: true,

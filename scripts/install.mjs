@@ -23,6 +23,7 @@ function installed() {
 /** Both commands may be started at once. A socket has one owner, and closes with its process, however that ends. */
 async function takeTurn() {
   mkdirSync('generated', { recursive: true });
+  // Neither it nor those who wait at it keep this process running.
   const turn = createServer((waiting) => waiting.unref()).unref();
   try {
     await once(turn.listen(TURN), 'listening');
@@ -39,7 +40,7 @@ async function waitForOther() {
   try {
     await once(other, 'connect');
   } catch {
-    // It was killed, and only its file is left. Whoever else sees that has removed it too before anybody goes on.
+    // Its process is gone, and only the file is left. The pause lets whoever else sees that remove it too.
     rmSync(TURN, { force: true });
     await wait(300);
     return;
@@ -49,6 +50,7 @@ async function waitForOther() {
 }
 
 if (installed() !== lock) await takeTurn();
+// Whoever had to wait may find them installed.
 if (installed() !== lock) {
   console.log('Installing packages …');
   // The packages bring a Node of their own, which must not run while it is being replaced.
