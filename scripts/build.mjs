@@ -1,4 +1,5 @@
-// Builds the client for the browser. A service or tests may be reading the last build: it stays until the new one is whole.
+// Builds the client for the browser. The last build stays until the new one is whole,
+// since a service or tests may be reading it.
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
 
@@ -10,6 +11,7 @@ const { status } = spawnSync(`expo export -p web --output-dir ${own}/new`, {
   shell: true,
   stdio: ['inherit', 'ignore', 'inherit'],
 });
+// An interrupted bundler says 0 too; Ctrl+C must therefore end this process as well, as it does by itself.
 if (status === 0) {
   if (existsSync('dist')) renameSync('dist', `${own}/last`);
   renameSync(`${own}/new`, 'dist');
